@@ -4,14 +4,15 @@
 
 #include <cstdlib>
 
-// With BRIEF=1 in its environment, a benchmark only shows that it still does its work: it repeats little, and
-// leaves out RequireLimit.
+// If BRIEF=1 is set in the environment, the benchmarks only prove that they still do their work: they run few
+// repetitions, and skip RequireLimit.
 inline bool IsBrief()
 {
     return std::getenv("BRIEF") != nullptr;
 }
 
-// Brief: as many as the work needs to show.
+// Returns the number of repetitions. `brief` is for a brief run, and must be enough to prove that the work is
+// done.
 inline int Rounds(int count, int brief = 1)
 {
     return IsBrief() ? brief : count;
@@ -23,8 +24,8 @@ inline bool& HasFailed()
     return failed;
 }
 
-// A figure counts only when its work was done: else the benchmark ends with this error. Inside the measured
-// loop, leave it when this gives false.
+// If the work wasn't done, its time means nothing: reports the error and makes the program fail. Leave the
+// measured loop if this returns false.
 inline bool Require(benchmark::State& state, bool done, const char* error)
 {
     if (!done) {
@@ -34,13 +35,13 @@ inline bool Require(benchmark::State& state, bool done, const char* error)
     return done;
 }
 
-// The same for a figure that depends on how busy the machine is.
+// The same for limits that depend on how busy the machine is. A brief run doesn't check them.
 inline bool RequireLimit(benchmark::State& state, bool kept, const char* error)
 {
     return IsBrief() || Require(state, kept, error);
 }
 
-// The last step of main, and its result: 1 when nothing was measured, or not all that was required held.
+// Call this last in main, and return its result. It is 1 if nothing was measured or a requirement failed.
 inline int RunBenchmarks(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);

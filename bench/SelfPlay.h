@@ -6,7 +6,7 @@
 #include "shell/menus/MainMenu.h"
 #include "support/ShellTest.h"
 
-// The whole game as it plays itself, with pictures and sound. Once in a process.
+// Plays the whole game automatically, with pictures and sound. Create only one in a process.
 class SelfPlay : public ShellTest
 {
 public:
@@ -20,7 +20,7 @@ public:
                     .realChapters = true});
     }
 
-    // False when it doesn't get to the end, or had no sound. The end of a brief one is the first scene.
+    // False if the game doesn't reach its end, or has no sound. A brief run ends at the first scene.
     bool Play()
     {
         const auto isOver = [] {

@@ -8,7 +8,7 @@
 
 constexpr double MOST_MEGABYTES = 500;
 
-// What the process holds of the machine's memory.
+// Returns the main memory that this process occupies.
 inline double GetMegabytes()
 {
     double pages = 0;
@@ -23,7 +23,7 @@ inline double GetSeconds(clockid_t clock)
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// The seconds that some work takes.
+// Returns how many seconds the work takes.
 template <class Work>
 double TimeClock(Work work, clockid_t clock = CLOCK_MONOTONIC)
 {
@@ -32,15 +32,15 @@ double TimeClock(Work work, clockid_t clock = CLOCK_MONOTONIC)
     return GetSeconds(clock) - start;
 }
 
-// The seconds that this thread alone spends on the work. Neither other programs count, nor the threads that
-// draw where there is no graphics card.
+// Returns the processor time that this thread spends on the work, in seconds. This leaves out other programs,
+// and the threads that draw if there is no graphics card.
 template <class Work>
 double TimeThread(Work work)
 {
     return TimeClock(work, CLOCK_THREAD_CPUTIME_ID);
 }
 
-// A sound card that plays into the void: without any, no sound is read.
+// Uses a sound card that plays nothing. Without any sound card, the game wouldn't read its sounds.
 inline void UseSilentSoundCard()
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

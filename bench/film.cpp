@@ -1,5 +1,6 @@
-// A film of the story: what it costs to bring its frames to their textures, beside the time in which
-// libtheora decodes them; and what playing it with music takes of the processor and of the main thread.
+// Measures a film of the story: the time to convert a frame and upload it to its texture, compared with the
+// time that libtheora needs to decode it; and how much processor time the film and its music take, in total
+// and on the main thread.
 
 #include "Require.h"
 #include "Usage.h"
@@ -19,7 +20,7 @@
 namespace {
 const std::string FILM = GameRoot("/data/gate/made/films/Main_Gate_Start1.ogv");
 
-// The engine with a window that nobody sees.
+// The engine with an invisible window.
 class Engine : public GameTest
 {
 public:
@@ -32,7 +33,7 @@ Engine& GetEngine()
     return engine;
 }
 
-// The next picture, after the last one the first again.
+// Reads the next frame. After the last frame, starts again with the first.
 bool ReadFrame(TheoraReader& film)
 {
     bool rewound = false;
@@ -40,7 +41,7 @@ bool ReadFrame(TheoraReader& film)
         const TheoraReader::Result result = film.ReadFrame();
         if (result == TheoraReader::Result::Frame)
             return true;
-        // The headers, which come again after a rewind, are skipped.
+        // Skips the headers, which are read again after a rewind.
         if (result == TheoraReader::Result::End && (std::exchange(rewound, true) || !film.Rewind()))
             return false;
     }
@@ -78,7 +79,7 @@ void BringFrameToTexture(benchmark::State& state)
     gfx.ReleaseTexture(texture);
 }
 
-// In real time, 60 frames a second; the yardstick is the same frame without film and music.
+// Runs in real time, at 60 frames a second. Compare it with the same frames without film and music.
 void PlayFilmWithMusic(benchmark::State& state)
 {
     GetEngine();

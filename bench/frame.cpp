@@ -1,5 +1,5 @@
-// A frame of the main menu, from the events to the picture, beside one without any panel; and what the frames
-// ask of the heap.
+// Measures a frame of the main menu, from the events to the picture, compared with a frame without any panel.
+// Also counts how often the frames allocate memory.
 #include "Require.h"
 #include "core/Singleton.h"
 #include "render/device/GfxDevice.h"
@@ -16,7 +16,7 @@ public:
     Game()
     {
         StartGame(true);
-        // The logos, the loading bar and the way to the menu.
+        // Wait until the logos and the loading bar are over, and the menu is open.
         m_hasMenu = RunUntil([] { return Find("MainMenu") != nullptr; }, 60);
         RunSeconds(3);
     }
@@ -37,7 +37,7 @@ void Measure(benchmark::State& state, Game& game)
         game.RunFrame();
     state.counters["allocations"] = benchmark::Counter(static_cast<double>(CountAllocations() - before),
                                                        benchmark::Counter::kAvgIterations);
-    // The cursor is drawn even without a panel.
+    // Each frame draws at least the cursor, even without a panel.
     Require(state, static_cast<std::int64_t>(gfx.GetDrawCalls() - calls) >= state.iterations(),
             "frames were not drawn");
 }

@@ -1,5 +1,6 @@
-// What the interface costs the main thread: frames at rest with the bar and with the diary, which may ask
-// nothing of the heap, and the longest frame while a close-up opens, beside a frame at rest.
+// Measures the time that the interface takes on the main thread: frames at rest with the bar and with the
+// diary, which must not allocate memory, and the longest frame while a close-up opens, compared with a frame
+// at rest.
 #include "Require.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -21,7 +22,7 @@ public:
         BecomeKnown();
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         GoTo("Hall");
-        // The glints of the scene are made anew each time.
+        // Glints would allocate memory when they first appear.
         Scene()->ClearHighlights();
     }
 
@@ -43,7 +44,7 @@ public:
         diary.Close();
     }
 
-    // An iteration is one opening, and its time that of its longest frame.
+    // Each iteration opens the close-up once. Its time is that of the longest frame.
     void CloseUp(benchmark::State& state)
     {
         std::vector<double> ratios;
@@ -72,13 +73,14 @@ private:
 
     void Rest(benchmark::State& state)
     {
-        // Until all has faded in and is written, and the achievement's notice has gone.
+        // Wait until everything has faded in, the diary's texts are written, and the achievement's notice is
+        // gone.
         RunFrames(150, 0.1f);
         long allocations = 0;
         for ([[maybe_unused]] auto _ : state)
             allocations += CountAllocationsOfFrames(1);
         state.counters["allocations"] = static_cast<double>(allocations);
-#ifndef SANITIZED_BUILD // which also counts what the graphics driver asks for
+#ifndef SANITIZED_BUILD // the sanitizer also counts the graphics driver's allocations
         Require(state, allocations == 0, "frames ask for memory");
 #endif
     }

@@ -1,5 +1,5 @@
-// A frame of a level at rest and of one in which an item is carried, beside a frame of the same panel without
-// a level. None of them may ask anything of the heap.
+// Measures a frame of a level at rest, and of a level in which the player drags an item, compared with a
+// frame of the same panel without a level. None of these frames may allocate memory.
 #include "Require.h"
 #include "support/Allocations.h"
 #include "support/LevelTest.h"
@@ -36,7 +36,7 @@ public:
     void AtRest(benchmark::State& state)
     {
         const GameLevel& level = OpenShelf();
-        // The last zone is the one that takes the longest to find.
+        // The zones are tested in order, so the last one takes the longest to find.
         PointAt(level.GetZones()[ZONES - 1].Get());
         Measure(state, [](int) {});
         Require(state, level.GetHoverZone(), "no zone has the hover");
@@ -68,7 +68,7 @@ private:
     template <class Step>
     void Measure(benchmark::State& state, Step step)
     {
-        // The first second of play makes its values in the profile.
+        // In the first second of play, new values are added to the profile.
         RunSeconds(1.5f);
         int frame = 0;
         long allocations = 0;

@@ -1,5 +1,6 @@
-// Reading of data, each beside its yardstick: an XML document through the framework should take at most 1.5
-// times as long as its parser alone, and unpacking a body at most a fifth of a walk along the code tree.
+// Measures how fast data is read. Reading an XML document through the framework should take at most 1.5 times
+// as long as the parser alone. Unpacking a file should take at most a fifth of the time that it takes to
+// follow the code tree bit by bit.
 
 #include "Require.h"
 #include "core/math/Random.h"
@@ -19,8 +20,8 @@
 namespace {
 constexpr int CONTROLS = 3000;
 
-// As long as the description of a large scene, and as irregular as one written by hand: otherwise the
-// processor would learn the text by heart.
+// The document is as long as the description of a large scene, and as irregular as one written by hand. With
+// a regular text, the processor's branch prediction would learn the pattern.
 std::string MakeDocument()
 {
     math::Random random;
@@ -53,7 +54,7 @@ std::string MakeDocument()
 
 int elementsRead = 0;
 
-// Reads what a description of a control reads.
+// Reads the same attributes as the loader of a control.
 class BenchLoad : public ILoadable
 {
 public:
@@ -81,7 +82,8 @@ private:
     std::uint32_t m_color = 0;
 };
 
-// The same for an attribute. Its "type" is none of a control: asked for as such, each would cost a log line.
+// Reads the same attributes as the loader of a control's attribute. Reads "type" as a text: GetType expects
+// the type of a control, and would write an error to the log each time.
 class BenchAttributeLoad : public ILoadable
 {
 public:
@@ -126,7 +128,7 @@ void XmlParserAlone(benchmark::State& state)
     }
 }
 
-// The tree and the coded body as they stand in a pack of one file.
+// The code tree and the compressed text, as a pack of one file contains them.
 struct PackedBody {
     explicit PackedBody(const std::string& text)
     {

@@ -1,5 +1,5 @@
-// The memory doesn't grow from chapter to chapter. It is read at each loading screen, which is the same place
-// for all; the yardstick is the first.
+// Checks that the game's memory doesn't grow from chapter to chapter. The memory is measured at each
+// chapter's loading screen, which always shows the same things, and compared with that of the first chapter.
 #include "Require.h"
 #include "SelfPlay.h"
 
@@ -9,14 +9,14 @@
 #include <utility>
 
 namespace {
-// Megabytes, in the whole game. What stays is the chapters' descriptions, the code that the driver compiles,
-// and gaps between small things that are too small to go back.
+// Megabytes in the whole game. This much may remain: the descriptions of the chapters, shaders compiled by
+// the driver, and gaps in the heap that are too small to be returned to the system.
 constexpr double MOST_GROWTH = 40;
 
 class Chapters : public SelfPlay
 {
 public:
-    // Small, since drawing without a graphics card would outweigh all else.
+    // A small window: without a graphics card, drawing would take longer than everything else.
     Chapters() : SelfPlay(160, 90) {}
 
     void Measure(benchmark::State& state)
@@ -35,7 +35,7 @@ private:
     void Step() override
     {
         SelfPlay::Step();
-        // The least, since what was shown before takes some frames to go.
+        // The lowest value counts, because the previous scene is only freed after some frames.
         if (Find("Loading"))
             m_atLoading = std::min(m_atLoading.value_or(GetMegabytes()), GetMegabytes());
         else if (m_atLoading && CurrentLevel())
@@ -48,7 +48,8 @@ private:
 
 void FromChapterToChapter(benchmark::State& state)
 {
-    // Threads that draw in place of a graphics card keep some freed textures, as chance has it.
+    // Without a graphics card, threads draw the picture, and keep a random number of freed textures. So use
+    // no threads.
     setenv("LP_NUM_THREADS", "0", 1);
     Chapters().Measure(state);
 }

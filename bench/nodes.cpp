@@ -1,5 +1,5 @@
-// What the tree of nodes costs in a frame, without the drawing itself: ten times as many nodes should cost at
-// most twelve times as much, and a hidden panel nothing.
+// Measures the time that the scene tree takes in a frame, without the drawing itself. Ten times as many nodes
+// should take at most twelve times as long, and a hidden panel no time at all.
 
 #include "Require.h"
 #include "core/App.h"
@@ -23,7 +23,7 @@ std::shared_ptr<const MODEL_DESCRIPTOR> MakePicture()
     return model;
 }
 
-// A panel of models, ten in a group, all of them on the screen.
+// Returns a panel with groups of ten models, all of them on the screen.
 TransformNode* MakePanel(int nodes)
 {
     static const std::shared_ptr<const MODEL_DESCRIPTOR> picture = MakePicture();
@@ -45,7 +45,7 @@ void DrawFrame()
     Gfx::Instance().FlushQueue();
 }
 
-// One more frame, to see that it brings so many sprites to the renderer.
+// Draws one more frame, and checks that it passes this many sprites to the renderer.
 void RequireSprites(benchmark::State& state, std::int64_t count)
 {
     struct Last : IDrawable {
@@ -77,7 +77,8 @@ void MovingNodes(benchmark::State& state)
     panel->Release();
 }
 
-// Shows the panel alone, and leaves out the first frames, which fill the caches.
+// Shows only this panel, and returns the seconds per frame. The first frames don't count, because they fill
+// the caches.
 double TimeMovingFrame(TransformNode& panel, int frames)
 {
     constexpr int WARMING = 3;
@@ -93,8 +94,8 @@ double TimeMovingFrame(TransformNode& panel, int frames)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
 }
 
-// The pace of a shared machine changes by half from one second to the next. So the two sizes take turns
-// within milliseconds here, and "factor" is the median of their quotients.
+// The speed of a shared machine can change by half from one second to the next. So this measures both sizes
+// in turn, within milliseconds. "factor" is the median of their ratios.
 void TenTimesTheMovingNodes(benchmark::State& state)
 {
     TransformNode* few = MakePanel(1000);
@@ -113,7 +114,7 @@ void TenTimesTheMovingNodes(benchmark::State& state)
     many->Release();
 }
 
-// The yardstick of the hidden panel is a scene without any.
+// Compare this with the hidden panel.
 void EmptyScene(benchmark::State& state)
 {
     for (auto _ : state)

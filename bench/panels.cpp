@@ -1,5 +1,6 @@
-// How long the descriptions of a large screen take: out of the data cache they should come at least five
-// times as fast as out of their XML document. Both are read from memory; the document's file is left out.
+// Measures how long it takes to load the descriptions of a large screen. The data cache should be at least
+// five times as fast as the XML document. Both are read from memory, so reading the document's file doesn't
+// count.
 
 #include "Require.h"
 #include "core/App.h"
@@ -17,7 +18,7 @@
 namespace {
 constexpr int PANELS = 20;
 
-// Twenty panels of fifty controls, as menus and scenes have them.
+// Twenty panels with fifty controls each, similar to menus and scenes.
 std::string MakeDocument()
 {
     std::string text = "<Panels>\n";
@@ -40,7 +41,7 @@ std::string MakeDocument()
     return text + "</Panels>\n";
 }
 
-// Takes each panel out of the cache as soon as it is announced.
+// Only notes where the cache holds each panel, so that the benchmark can load the panels itself.
 class Panels : public PanelManager
 {
 public:
@@ -110,7 +111,7 @@ void OpenPanels(benchmark::State& state, bool visible)
     panel->SetVisible(visible);
     Timer::SetPlayback(true);
     Timer::Instance().SetDeltaTime(0.2);
-    // A new panel takes no input for a moment.
+    // A new panel takes no input at first.
     for (int i = 0; i < 10; ++i)
         PanelManager::Instance().Update();
     for (auto _ : state)

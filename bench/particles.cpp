@@ -1,5 +1,5 @@
-// What 10,000 particles cost in a frame, moved and turned into quads, beside the mere writing of as many
-// quads.
+// Measures how long a frame takes to move 10,000 particles and turn them into quads, compared with only
+// writing as many quads.
 
 #include "Require.h"
 #include "core/Singleton.h"
@@ -25,7 +25,7 @@ private:
     void TestBody() override {}
 };
 
-// The scene is drawn outside of the measured time.
+// Draws the scene outside the measured time.
 template <class Work>
 void MeasureFrames(benchmark::State& state, Work work)
 {

@@ -1,4 +1,5 @@
-// A picture file becomes a texture, beside the time that libpng alone takes to decode it.
+// Measures how long it takes to load a picture file into a texture, compared with the time that libpng alone
+// needs to decode it.
 
 #include "Require.h"
 #include "platform/Window.h"
@@ -37,7 +38,7 @@ void PngToTexture(benchmark::State& state)
         const int texture = gfx.GetTexture(path);
         if (!Require(state, texture != -1, "no texture"))
             break;
-        // The frame that follows is no part of the loading.
+        // The frame that follows isn't part of the loading.
         state.PauseTiming();
         gfx.ReleaseTexture(texture);
         gfx.Render();

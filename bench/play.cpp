@@ -1,6 +1,6 @@
-// Once the game is built, ./play reaches the first logo in under a second, with its look at the packages and
-// at the build. The yardstick is the program alone. Both open a window; without a display, one that nobody
-// sees.
+// Checks that ./play reaches the first logo in under a second once the game is built. This includes its check
+// of the installed packages and of the build. Compare it with the program alone. Both open a window, which is
+// invisible if there is no display.
 #include "Require.h"
 #include "Usage.h"
 #include "platform/System.h"
@@ -16,7 +16,8 @@
 namespace {
 constexpr double MOST_SECONDS = 1;
 
-// From its start until the log tells of the logo, which the next frame draws. Below 0 when that never comes.
+// Returns the seconds from the program's start until the log mentions the logo, which is drawn in the next
+// frame. Below 0 if the log never mentions it.
 double TimeToLogo(std::string program)
 {
     const TempFolder home;
@@ -60,7 +61,7 @@ int main(int argc, char** argv)
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
 
-    // The first start builds.
+    // The first start builds the game, so don't measure it.
     const TempFolder home;
     setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
     if (System::Run({GameRoot("/play"), "-Without", "Graphics"}) != 0)

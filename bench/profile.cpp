@@ -1,5 +1,6 @@
-// A player with 5,000 values is saved, and loaded, well within a frame of 16,667 microseconds. The yardsticks
-// move the same bytes to and from the disk, and look the same key up in a plain map.
+// Measures how long it takes to save and to load a player with 5,000 values. Both should take much less than
+// a frame of 16,667 microseconds. Compare them with writing and reading the same bytes, and the access to a
+// value with that to a plain map.
 
 #include "game/profile/Profile.h"
 #include "Require.h"

@@ -1,5 +1,6 @@
-// A frame in which a piece of a jigsaw is dragged, beside one at rest. Nothing is drawn, which would cost
-// both the same and hide the difference. Neither may ask anything of the heap.
+// Measures a frame in which the player drags a piece of a jigsaw, compared with a frame at rest. Neither may
+// allocate memory. Nothing is drawn, because drawing takes the same time in both and would hide the
+// difference.
 #include "Require.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "support/LevelTest.h"
@@ -28,12 +29,12 @@ public:
         mgPuzzle& jigsaw = *OpenLevel<mgPuzzle>("hundred", "Toys");
         if (drags)
             Grab(jigsaw.GetLoosePieces().back());
-        // The first second of play makes its values in the profile.
+        // In the first second of play, new values are added to the profile.
         RunSeconds(1.5f);
         int frame = 0;
         long allocations = 0;
         for ([[maybe_unused]] auto _ : state) {
-            // From edge to edge, where the piece is held back.
+            // Drag from edge to edge of the picture, where the piece is held back.
             MovePointer(static_cast<float>(frame++ * 8 % 1280), 360);
             allocations += CountAllocationsOfFrames(1);
         }

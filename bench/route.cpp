@@ -1,5 +1,6 @@
-// The route through a chapter, which is sought after every action: under 1 ms for 40 places of 15 actions
-// each, and ten times that for 400. The yardstick asks as many conditions of one place.
+// Measures how long it takes to find the route through a chapter, which happens after every action. This
+// should take under 1 ms for 40 places with 15 actions each, and ten times as long for 400 places. Compare it
+// with checking the conditions of one place as many times.
 #include "adventure/map/Route.h"
 #include "Require.h"
 #include "adventure/actions/LocationActions.h"
@@ -19,8 +20,7 @@ std::string MakeAction(const std::string& panel, const std::string& zone, const 
            "</ScriptFunction></AdventureAction>";
 }
 
-// Each place has three ways out and twelve things to do, of which half are done and every third needs an
-// item.
+// Each place has three exits and twelve tasks. Half of the tasks are done, and every third needs an item.
 std::string MakeChapter(const std::string& chapter, int places)
 {
     std::string text = "<Root>";
@@ -60,7 +60,8 @@ void TheRoute(benchmark::State& state)
 {
     const std::string chapter = "Chapter" + std::to_string(state.range(0));
     const std::string start = "place_0";
-    // First as when a scene opens, which marks the places visited; then as at the end of an action.
+    // Call this once, as a scene does when it opens, to mark the visited places. Then measure what happens at
+    // the end of an action.
     RefreshRoute(chapter, start);
     Profile::Instance().Lock(true);
     for ([[maybe_unused]] auto _ : state) {

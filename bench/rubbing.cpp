@@ -1,4 +1,5 @@
-// A frame with a stroke over a large cover, beside one over a small cover and one without a stroke.
+// Measures a frame with a stroke over a large cover, compared with a stroke over a small cover and with a
+// frame without a stroke.
 #include "Require.h"
 #include "minigames/painting/mgHatching.h"
 #include "render/Gfx.h"
@@ -10,7 +11,8 @@
 namespace {
 constexpr int BRUSH = 64;
 
-// The window is tiny and the covers are hidden, so that strokes and uploads don't drown in drawing.
+// The window is tiny and the covers are hidden. Otherwise, drawing would take much longer than the strokes
+// and uploads.
 class Game : public LevelTest
 {
 public:
@@ -25,11 +27,12 @@ public:
     {
         OpenCover(width, height);
         Grab("item_pencil");
-        // Long enough for the first upload of the whole cover, and for its copy to be forgotten.
+        // Wait until the whole cover has been uploaded for the first time, and the copy in main memory is
+        // freed.
         RunSeconds(1.5f);
         int frame = 0;
         for ([[maybe_unused]] auto _ : state) {
-            // To and fro, row by row.
+            // Move to and fro, row by row.
             const int x = 32 + 16 * std::abs(frame % 32 - 16);
             const int y = 48 + 16 * std::abs(frame / 32 % 12 - 6);
             MovePointer(static_cast<float>(x), strokes ? static_cast<float>(y) : 600);
@@ -48,7 +51,7 @@ public:
 private:
     void TestBody() override {}
 
-    // A model of one colour all over, with a texture of its own.
+    // Creates a model of a single colour, with a texture of its own.
     std::string AddPicture(int width, int height, std::uint32_t color)
     {
         const std::string name = "picture" + std::to_string(++m_pictures);
@@ -66,7 +69,7 @@ private:
         PanelManager::Instance().CloseAllPanels(false);
         const std::string paper = AddPicture(width, height, 0xFF0000FF);
         const std::string cover = AddPicture(width, height, 0xFFFF0000);
-        // So soft that nothing is worn through, which would make later strokes cheaper.
+        // The brush is so soft that it never rubs through the cover, which would make later strokes faster.
         const std::string brush = AddPicture(BRUSH, BRUSH, 0x01FFFFFF);
         LoadXml(FormatString(R"(<Panels><Panel name="Toys_%s">
             <PanelControl name="background_note" mdl_idx="%s" hide="true"/>

@@ -1,5 +1,5 @@
-// What a command of a script costs beside its work: less than a microsecond. The yardsticks do the same work
-// without a script.
+// Measures how much time a script's command adds to its actual work. This should be less than a microsecond.
+// Compare it with the same work in C++.
 
 #include "Require.h"
 #include "core/Log.h"
@@ -50,7 +50,7 @@ void NestedCommands(benchmark::State& state)
     RunScript(state, "condition", "gsAND(gsNot(gsEqual2(1, 2))) -> gsOR(true)", 4);
 }
 
-// A logic block tells the log of each command.
+// Logs each write, because a script's logic block does so.
 void LoggedWritesInCode(benchmark::State& state)
 {
     for (auto _ : state)
@@ -69,7 +69,7 @@ void WritesInALogicBlock(benchmark::State& state)
 BENCHMARK(ReadsInCode);
 BENCHMARK(ReadsInACondition);
 BENCHMARK(NestedCommands);
-// Few, since each one grows the log.
+// Few iterations, because each one makes the log longer.
 BENCHMARK(LoggedWritesInCode)->Iterations(Rounds(2000));
 BENCHMARK(WritesInALogicBlock)->Iterations(Rounds(2000));
 } // namespace

@@ -1,5 +1,5 @@
-// A frame of a search among 60 objects while the pointer moves over them, beside a frame of the same panel
-// without a scene. Neither may ask anything of the heap.
+// Measures a frame of a search among 60 objects while the pointer moves over them, compared with a frame of
+// the same panel without a scene. Neither may allocate memory.
 #include "Require.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
@@ -25,7 +25,7 @@ public:
         SetUp();
         RegisterLevel<ListsAll>("Heap_HO", "Mill");
         std::string panel = R"(<Root><Panels><Panel name="Main_Mill_Heap_HO"/><Panel name="Mill_Heap_HO">)";
-        // Two objects a word, so that 24 are in play.
+        // Two objects for each word, so that the 12 labels ask for 24 objects at a time.
         for (int i = 0; i < OBJECTS; ++i)
             panel +=
                 FormatString(R"(<PanelControl name="thing number %i_%i" mdl_idx="mill_red" x="%i" y="%i"/>)",
@@ -61,10 +61,11 @@ public:
 private:
     void TestBody() override {}
 
-    // True when the pointer has met a zone.
+    // True if the pointer has been over a zone.
     bool Measure(benchmark::State& state)
     {
-        // Until the first second of play has made its values in the profile, and the bar has faded in.
+        // In the first second of play, new values are added to the profile. After that, the bar still fades
+        // in.
         RunSeconds(3);
         int frame = 0;
         long allocations = 0;

@@ -1,5 +1,6 @@
-// 30,000 small sprites from 8 pictures, drawn in 64 runs of one picture each at 1280 x 720 with the gamma
-// pass: by the renderer, and by a bare OpenGL program that makes the same calls.
+// Measures a frame with 30,000 small sprites at 1280 x 720, with the gamma pass. The sprites use 8 textures,
+// and are drawn in 64 runs with one texture each. Compares the renderer with a plain OpenGL program that
+// makes the same calls.
 
 #include "Require.h"
 #include "platform/System.h"
@@ -262,12 +263,12 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The display that nobody sees claims a smaller desktop, and the window would be shrunk to that.
+    // SDL's invisible display reports a smaller desktop, and the window would be shrunk to fit it.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
-    // Where the gamma shader is found.
+    // The gamma shader is in this folder.
     System::SetCurrentFolder(GameRoot());
-    // A game has loaded pictures before it draws. Once such a block was freed, malloc keeps the memory that
-    // the driver takes and gives back in every call.
+    // Allocate and free a large block, as a game does when it loads pictures. From then on, malloc keeps the
+    // memory that the driver allocates and frees in every call, instead of returning it to the system.
     benchmark::DoNotOptimize(std::vector<char>(16 << 20).data());
     return RunBenchmarks(argc, argv);
 }

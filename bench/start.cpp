@@ -1,6 +1,6 @@
-// From the program's start to a menu that takes clicks, which may take 1.5 times as long as decoding the
-// pictures and sounds that were read on the way, and reads nothing of any chapter. At rest the menu
-// allocates nothing.
+// Measures the time from the program's start to a menu that takes clicks. It should be at most 1.5 times as
+// long as decoding the pictures and sounds that the start reads. Also checks that the start reads no files of
+// the chapters, and that the menu allocates no memory at rest.
 #include "Require.h"
 #include "Usage.h"
 #include "audio/MusicManager.h"
@@ -24,10 +24,10 @@
 namespace {
 namespace fs = std::filesystem;
 
-// Bytes. Of music and long sounds the start reads only the beginning.
+// Bytes. At the start, the game only reads the beginning of longer sound files.
 constexpr std::uintmax_t SMALLEST_STREAM = 32'000;
 
-// Tells which files below data/ any process has read.
+// Notes which files in data/ are read, by any process.
 class Watch
 {
 public:
@@ -39,7 +39,7 @@ public:
     }
     ~Watch() { close(m_queue); }
 
-    // As the game names them.
+    // Returns the files that were read since the last call, relative to the project's folder.
     std::set<std::string> TakeRead() const
     {
         std::set<std::string> files;
@@ -63,17 +63,17 @@ private:
 class Game : public GameTest
 {
 public:
-    // Frames of a second pass the logos and fades.
+    // Each frame advances the game by a second, to pass the logos and fades quickly.
     bool ReachMenu()
     {
-        // Small, since drawing without a graphics card would outweigh all else.
+        // A small window: without a graphics card, drawing would take longer than everything else.
         StartGame(true, LinkGame(TempPath("game"), 160, 90));
         for (int frame = 0; frame < 1000 && !(MainMenu::Find() && MainMenu::Find()->IsActive()); ++frame)
             RunFrames(1, 1);
         return MainMenu::Find() != nullptr;
     }
 
-    // A window of its own is part of any start.
+    // Only decodes the pictures and sounds among these files. Also opens a window, because every start does.
     bool Decode(const std::set<std::string>& files)
     {
         StartWithPictures(160, 90);
@@ -81,7 +81,8 @@ public:
         for (const std::string& file : files) {
             const std::string path = GameRoot("/" + file);
             SoundData sound;
-            // A JPEG brings the PNG of its name as its alpha.
+            // If a JPEG and a PNG have the same name, the PNG is the JPEG's alpha channel, and is loaded with
+            // it.
             const bool isAlpha =
                 file.ends_with(".png") && files.contains(fs::path(file).replace_extension("jpg"));
             if (file.ends_with(".jpg") || (file.ends_with(".png") && !isAlpha))
@@ -97,10 +98,11 @@ public:
     {
         if (!Require(state, ReachMenu(), "no menu"))
             return;
-        // A sound or a song that begins is an event: it takes a file or a voice, and a line of the log.
+        // Play no sounds and no music: when one begins, it allocates memory to open its file and to write to
+        // the log.
         SoundManager::Instance().Disable();
         MusicManager::Instance().Pause();
-        // Until rain and dust are as thick as they get.
+        // Wait until rain and dust are as dense as they get.
         RunFrames(200, 0.1f);
         const long before = CountAllocations();
         const auto frames = state.max_iterations;
@@ -119,7 +121,8 @@ private:
     void TestBody() override {}
 };
 
-// The services start once in a process, so each run gets a new one. Below 0 when the work wasn't done.
+// Returns the seconds that the work takes, or a number below 0 if it wasn't done. Each run needs a new
+// process, because the services can start only once.
 double MeasureInNewProcess(const std::function<bool(Game&)>& work)
 {
     int ends[2];
@@ -173,7 +176,7 @@ void PicturesAndSoundsAlone(benchmark::State& state)
 
 void StartToMenu(benchmark::State& state)
 {
-    // Other programs may read the chapters' files too, as they do beside a brief run.
+    // Check this only in a full run. Beside a brief run, other programs may be reading the chapters' files.
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),
@@ -182,7 +185,7 @@ void StartToMenu(benchmark::State& state)
     Repeat(state, &Game::ReachMenu);
 }
 
-// Last: it starts the game in this process.
+// Keep this the last benchmark, because it starts the game in this process.
 void MenuAtRest(benchmark::State& state)
 {
     Game().Rest(state);

@@ -1,8 +1,11 @@
-// The whole game as it plays itself. Without graphics that takes under 20 seconds, beside a bare start. With
-// pictures and sound it stays under 500 MB, and outside a fade or "Loading" the game's own work fits into each
-// frame of a screen that shows 60 a second, even where a close-up or the letter begins to fade in. What a frame
-// takes until its picture is drawn, and one at rest in the same place, only stand beside it: where the
-// processor draws, that says more about its renderer.
+// Lets the whole game play itself. Without graphics, this should take under 20 seconds; compare it with a
+// start that ends at once. With pictures and sound, the game must use less than 500 MB. Its own work must fit
+// into each frame of a 60 Hz screen, even while a close-up or the letter starts to fade in. Only fades and
+// loading screens may take longer.
+//
+// The table also shows how long each frame takes until its picture is drawn, and how long a frame at rest
+// takes in the same place. These times have no limit: without a graphics card, they mainly measure the
+// software renderer.
 #include "Require.h"
 #include "SelfPlay.h"
 #include "platform/System.h"
@@ -60,13 +63,13 @@ public:
 private:
     struct Frame {
         std::string place;
-        // Until its picture is drawn.
+        // Until the picture is drawn.
         double seconds;
-        // Of the game's thread alone.
+        // The processor time of the game's main thread.
         double ownSeconds;
-        // The first one in that place.
+        // True for the first frame in that place.
         bool opens;
-        // What a frame takes in that place while nothing begins.
+        // How long a frame at rest takes in that place.
         double restSeconds = 0;
     };
 
@@ -77,7 +80,8 @@ private:
         return CurrentLevel() ? GetPlace() : FindPanel("MainMenu") ? "the menu" : "no level " + GetFilm();
     }
 
-    // No player acts in the moment in which a place opens, and the thread that reads ahead has that time.
+    // Waits a little in each of the first frames of a place, as a player does before acting. The thread that
+    // reads ahead needs this time.
     void LookAround()
     {
         if (m_framesToLook == 0)
@@ -94,7 +98,7 @@ private:
         double ownSeconds = 0;
         const double seconds = TimeClock([&] {
             ownSeconds = TimeThread([this] { SelfPlay::Step(); });
-            // No screen waits for the picture here.
+            // Wait for the picture, because there is no screen to wait for.
             glFinish();
         });
         const std::string place = GetScreen();
@@ -105,7 +109,7 @@ private:
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
-    // The longest come first afterwards.
+    // Sorts the frames with the longest first.
     void FindRestAndSort()
     {
         std::map<std::string, std::vector<double>> places;
@@ -113,7 +117,7 @@ private:
             places[frame.place].push_back(frame.seconds);
         for (auto& [place, seconds] : places)
             std::ranges::sort(seconds);
-        // In most frames of a place nothing begins: the median is one at rest.
+        // Nothing special happens in most frames of a place, so the median is the time of a frame at rest.
         for (Frame& frame : m_frames) {
             const std::vector<double>& seconds = places[frame.place];
             frame.restSeconds = seconds[(seconds.size() - 1) / 2];
@@ -121,7 +125,7 @@ private:
         std::ranges::sort(m_frames, std::greater(), &Frame::ownSeconds);
     }
 
-    // Those outside fades and loading screens.
+    // Without the frames of fades and loading screens.
     std::vector<Frame> m_frames;
     int m_framesToLook = 0;
     double m_mostMegabytes = 0;

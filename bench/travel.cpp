@@ -1,5 +1,6 @@
-// From the start of a travel to the new scene's first frame, which may take 1.3 times as long as decoding and
-// uploading its pictures alone. And after 200 travels the game holds no more than after 20.
+// Measures the time from the start of a travel to the new scene's first frame. It should be at most 1.3 times
+// as long as decoding and uploading the scene's pictures. Also checks that the game holds no more after 200
+// travels than after 20.
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/inventory/advInventory.h"
@@ -14,7 +15,7 @@
 #include <malloc.h>
 
 namespace {
-// A background, and so many things on it, each with its zone and action.
+// Each scene has a background and this many things, each with its zone and its action.
 constexpr int THINGS = 15;
 
 struct Holdings {
@@ -24,7 +25,7 @@ struct Holdings {
     double bytes = 0;
 };
 
-// Handles count up from 1.
+// Tries all handles of textures, which are numbered from 1.
 Holdings CountHoldings()
 {
     Holdings held;
@@ -47,7 +48,7 @@ class Game : public AdventureTest
 public:
     Game()
     {
-        // Small, since drawing without a graphics card would outweigh all else.
+        // A small window: without a graphics card, drawing would take longer than everything else.
         StartWithPictures(160, 90);
         EndFirstPause();
         LoadMill();
@@ -101,7 +102,7 @@ public:
                               {"sounds", late.sounds},
                               {"nodes", late.nodes},
                               {"more bytes", late.bytes - early.bytes}};
-            // What the heap's own caches may keep; a leak of 100 bytes a travel is more.
+            // The heap may keep this much in its own caches. A leak of 100 bytes per travel would be more.
             constexpr double slack = 16 * 1024;
             if (!Require(state,
                          late.textures == early.textures && late.sounds == early.sounds &&
@@ -150,7 +151,8 @@ private:
         RunFrames();
     }
 
-    // Faded travels, five a round, with a close-up that is left open and an item that is given and taken.
+    // Each round has five travels with fades. The player leaves a close-up open, and gets an item and loses
+    // it again.
     void MakeRounds(int travels)
     {
         advGameManager& manager = advGameManager::Instance();

@@ -1,6 +1,6 @@
-// Entering any place of the real game, from the request to its first frame, takes under a quarter of a
-// second; in no place does the game hold 500 MB; and a frame at rest there takes under 1 ms and asks nothing
-// of the heap. The yardstick is one background, decoded and drawn.
+// Checks every place of the game. Entering it must take less than a quarter of a second, from the request to
+// the first frame. The game must use less than 500 MB there. A frame at rest must take less than 1 ms, and
+// must not allocate memory. Compare the times with decoding and drawing one background.
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/scene/HOStage.h"
@@ -14,19 +14,20 @@
 
 namespace {
 constexpr double MOST_SECONDS = 0.25;
-// The longest frame that the game's clock takes as it is.
+// Seconds. The game's clock would shorten longer frames.
 constexpr float LONGEST_FRAME = 0.08f;
 
 class World : public ShellTest
 {
 public:
-    // Small, since drawing without a graphics card would outweigh all else.
+    // A small window: without a graphics card, drawing would take longer than everything else.
     World()
     {
         StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
         m_book.emplace(GameRoot());
         BecomeKnown();
-        // The hours of rest would earn these two in the middle of a measurement.
+        // The player would earn these two achievements in the middle of a measurement, because resting takes
+        // hours of play time.
         for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
             AchievementManager::Instance().Unlock(achievement, 0, false);
     }
@@ -65,7 +66,7 @@ public:
         if (IsBrief())
             return;
         Rest(state);
-        // The others may have met a busy machine.
+        // Only the fastest time counts, because the machine may have been busy during the others.
         RequireLimit(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES,
                      "too slow, or too large");
     }
@@ -75,11 +76,11 @@ private:
 
     void Rest(benchmark::State& state)
     {
-        // Until titles, remarks and notices have gone, and hint and skip are ready.
+        // Wait until titles, remarks and notices are gone, and the hint and the skip are ready.
         RunFrames(1600, LONGEST_FRAME);
-        // So long that every glint and every sound of the place has its turn. Chance may still leave a glint
-        // out, which then looks for its spot later: what allocates again and again does so in each of the
-        // rounds.
+        // Each round is long enough for every glint and every sound of the place. By chance, a glint may
+        // still appear for the first time in a later round, and allocates memory once. Only repeated
+        // allocations occur in all three rounds.
         long allocations = 1;
         for (int round = 0; round < 3 && allocations > 0; ++round) {
             const long before = CountAllocations();
@@ -87,7 +88,7 @@ private:
             allocations = CountAllocations() - before;
         }
 
-        // The fastest of three rounds: the others may have met a busy machine.
+        // Only the fastest of three rounds counts, because the machine may have been busy during the others.
         constexpr int frames = 100;
         double seconds = 1;
         for (int round = 0; round < 3; ++round)
@@ -97,7 +98,7 @@ private:
         RequireLimit(state, allocations == 0, FormatString("%li allocations at rest", allocations));
     }
 
-    // Empty for all but a close-up.
+    // Returns the scene that a close-up belongs to. Empty if the place isn't a close-up.
     std::string FindSceneBelow(const std::string& place) const
     {
         for (const Manuscript::Element* control : m_book->GetElements("PanelControl")) {
@@ -108,7 +109,7 @@ private:
         return {};
     }
 
-    // Of the same chapter, whose loading screen doesn't count.
+    // Chooses a scene of the same chapter, so that no loading screen is measured.
     std::string FindOtherScene(const std::string& place) const
     {
         for (const auto& [other, document] : GetPlaces()) {

@@ -1,6 +1,8 @@
 # cmake -P cmake/CheckRooms.cmake
-# Fails, with a line for each, when a file includes a header of a room that comes after its own, when a folder of
-# src/ is no room, or when the README tells the rooms in another order.
+# Checks the order of the rooms. Prints a line for each of these mistakes, and fails if there are any:
+# - A file includes a header from a later room.
+# - A folder of src/ isn't a room of cmake/Rooms.cmake.
+# - The README lists other rooms, or in another order.
 cmake_minimum_required(VERSION 3.25)
 include(${CMAKE_CURRENT_LIST_DIR}/Rooms.cmake)
 if(NOT ROOT)

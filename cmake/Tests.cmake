@@ -1,16 +1,16 @@
-# One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all. They are built with
-# sanitizers only, which leaves the benchmarks to the optimised build.
-# Tests whose names hold "Thread" also run under the thread sanitizer.
+# Builds a test program for each room, from tests/ROOM/*.cpp and the shared code in tests/support/. This needs a build
+# with sanitizers. Tests with "Thread" in their names also run under the thread sanitizer.
 #
-# CTest knows each test ("alone") and each program as a whole ("whole"). All together run in whole programs: a process
-# costs more than most tests, and none may leave anything behind for the next. Chosen ones run alone, and so do
-# always those of tests/world/, which are long.
+# CTest can run each test in its own process (label "alone"), or all tests of a program in one process (label "whole").
+# ./check runs whole programs, because starting a process takes longer than most tests. This also shows whether a test
+# depends on the tests before it. If you choose tests, they run alone. The tests of tests/world/ are long, so they
+# always run alone.
 enable_testing()
 set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 include(GoogleTest)
 find_package(GTest REQUIRED)
 
-# All rooms are linked once, not into each of some fifty programs.
+# Link all rooms into one library, instead of into each of about fifty programs.
 add_library(rooms SHARED EXCLUDE_FROM_ALL ${ROOM_OBJECTS})
 target_link_libraries(rooms PUBLIC libraries)
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
@@ -29,14 +29,14 @@ file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 set_property(SOURCE tests/support/Paths.cpp
   APPEND PROPERTY COMPILE_DEFINITIONS GAME_ROOT="${root}")
 
-# A program made of the given sources, all rooms and tests/support/.
+# Adds a program that consists of these sources, all rooms and tests/support/.
 function(add_test_program name)
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE test_support rooms)
   target_precompile_headers(${name} REUSE_FROM test_headers)
 endfunction()
 
-# The game itself starts, runs and ends without a display.
+# Test that the game starts, runs and ends without a display.
 add_test(NAME game_without_graphics COMMAND game -Without Graphics)
 set_tests_properties(game_without_graphics PROPERTIES
   TIMEOUT 60 ENVIRONMENT XDG_DATA_HOME=${CMAKE_BINARY_DIR}/game_without_graphics)
@@ -49,7 +49,7 @@ set_tests_properties(rooms_out_of_order_are_refused PROPERTIES
 add_test(NAME installation_waits_for_apt COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/waits-for-apt)
 add_test(NAME set_up_recovers COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/set-up-recovers)
 
-# Tried on a copy, which has nothing to lose.
+# Test this with a copy of CMakeLists.txt. If the build weren't refused, it would replace files.
 configure_file(CMakeLists.txt among_sources/CMakeLists.txt COPYONLY)
 add_test(NAME build_among_the_sources_is_refused
   COMMAND ${CMAKE_COMMAND} -S among_sources -B ./among_sources)
@@ -82,15 +82,15 @@ endforeach()
 
 if(SANITIZE AND NOT FUZZ)
   add_dependencies(test_world game)
-  # It takes longer than all others together: it begins first, and only a hang reaches its limit. The tests are
-  # known from the files before this one.
+  # This test takes longer than all others together. So start it first, and stop it only if it hangs. CTest must read
+  # this file last, because the other files define the tests.
   file(WRITE ${CMAKE_BINARY_DIR}/longest_test.cmake
     "set_tests_properties(WholeGameTest.IsPlayedWithThePointer PROPERTIES COST 1000 TIMEOUT 14400)\n")
   set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/longest_test.cmake)
 endif()
 
-# Each tests/fuzz/fuzz_NAME.cpp reads one kind of outside bytes. With FUZZ it becomes a libFuzzer program;
-# otherwise a test that replays what was ever found, from tests/fuzz/found/NAME/.
+# Each tests/fuzz/fuzz_NAME.cpp reads one kind of untrusted data. With FUZZ, it becomes a libFuzzer program. Otherwise,
+# it becomes a test that reads the files in tests/fuzz/found/NAME/.
 file(GLOB targets CONFIGURE_DEPENDS tests/fuzz/fuzz_*.cpp)
 foreach(source IN LISTS targets)
   get_filename_component(name ${source} NAME_WE)
@@ -104,8 +104,8 @@ foreach(source IN LISTS targets)
   endif()
 endforeach()
 
-# bench/*.cpp: the hot paths, each beside its yardstick. As a test, each one shows that it still does its work;
-# what it takes is judged when it is run by hand, in a build without sanitizers.
+# The benchmarks. As tests, they only prove that they still do their work. To measure times, call bench/run, which
+# builds them without sanitizers.
 file(GLOB benchmarks CONFIGURE_DEPENDS bench/*.cpp)
 if(benchmarks AND NOT FUZZ)
   find_package(benchmark REQUIRED)
@@ -114,12 +114,13 @@ if(benchmarks AND NOT FUZZ)
     if(SANITIZE)
       add_test_program(bench_${name} ${source})
     else()
-      # Linked as the game is, so that they measure what it does.
+      # Link the rooms as the game does, so that the benchmark measures the same code.
       add_executable(bench_${name} ${source} ${ROOM_OBJECTS})
       target_link_libraries(bench_${name} PRIVATE test_support)
     endif()
     target_link_libraries(bench_${name} PRIVATE benchmark::benchmark)
-    # This one needs the players' build, which .ci/run has made.
+    # The benchmark "play" isn't a test, because it needs the players' build. .ci/run makes this build, and then calls
+    # bench/run.
     if(NOT name STREQUAL "play")
       add_test(NAME bench_${name} COMMAND bench_${name} --benchmark_min_time=0.001)
       set_tests_properties(bench_${name} PROPERTIES ENVIRONMENT BRIEF=1)

@@ -11,7 +11,7 @@
 #include <cstdio>
 
 namespace {
-// Title and publisher name the folder that holds the players' games: another one would cost them all.
+// Don't change the title or the publisher. They name the folder of the saved games, which players would lose.
 const PCApplication::Product PRODUCT = {.title = "Dusk Hollow - Silent Wards",
                                         .windowTitle = "Dusk Hollow: Silent Wards",
                                         .publisher = "Quorlin"};
@@ -45,7 +45,8 @@ int main(int argc, char** argv)
 {
     const std::string commandLine = JoinArguments(argc, argv);
     krApplication& application = krApplication::Instance();
-    // First, since it enters the program's folder: paths may be relative to that.
+    // Create the platform before any file is used. It makes the program's folder the current folder, and
+    // paths can be relative to this folder.
     PCApplication platform(PRODUCT);
 
     CrashReport::Settings crash;
@@ -77,9 +78,9 @@ int main(int argc, char** argv)
     }
     if (application.HasFailed())
         failure = "The game could not start: " + application.GetError();
-    // The services first, then what they draw and sound with.
+    // Destroy the services before the window, which they use.
     SingletonRegistry::DestroyAll();
-    // Behind all that a test run tells.
+    // Print this last, after all other messages of a test run.
     if (!failure.empty())
         std::fprintf(stderr, "%s\n", failure.c_str());
     return failure.empty() ? 0 : 1;

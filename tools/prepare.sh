@@ -1,9 +1,9 @@
-# Sourced by play, check and art/make: brings the packages that they need, then configures and builds.
+# Functions that install packages and build. Source this file to use them, as play, check, bench/run and art/make do.
 
 say() { printf '%s\n' "$*" >&2; }
 
-# with_progress TITLE COMMAND...: one line for the whole command, which a terminal keeps up to date in place.
-# All that the command printed is shown only when it fails.
+# with_progress TITLE COMMAND...: runs the command, and shows its progress on a single line. Prints the command's output
+# only if it fails.
 with_progress() {
     local title=$1 log line status shown=
     shift
@@ -40,12 +40,12 @@ with_progress() {
     return "$status"
 }
 
-# apt_in_turn ARGUMENT...: apt-get, for root. On a new machine the system may be installing its own updates, and apt
-# refuses whoever comes second: it is then asked again, for ten minutes at most.
+# apt_in_turn ARGUMENT...: runs apt-get, and must be called as root. If another program holds apt's lock, tries again
+# for up to ten minutes: a new machine may still be installing its own updates.
 apt_in_turn() {
     local errors status holder told=
     while :; do
-        # In any other language the refusal would go unnoticed.
+        # Request English messages, to recognise the one about the lock.
         { errors=$(LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o APT::Status-Fd=1 "$@" 2>&1 >&3); } 3>&1
         status=$?
         [[ $errors = *"Could not get lock"* ]] && [ "$SECONDS" -lt 600 ] || break
@@ -59,27 +59,29 @@ apt_in_turn() {
     return "$status"
 }
 
-# install_missing_packages LIST...
+# install_missing_packages LIST...: installs the packages that these files list, unless they are already installed.
 install_missing_packages() {
     local wanted missing
     if ! command -v apt-get >/dev/null || ! command -v dpkg-query >/dev/null; then
-        # A package that a caller adds by itself has no list to look into.
+        # Print this only for files. Some callers pass a single package through a pipe, whose name would tell the player
+        # nothing.
         [ ! -f "$1" ] || say "There is no apt here. What these lists name must be installed:" "$@"
         return 0
     fi
     wanted=$(grep -hv '^#' "$@" | sort -u)
-    # Asking dpkg takes some milliseconds; apt is only woken when something is really missing.
+    # Ask dpkg first, because it takes only milliseconds. Run apt only if a package is missing.
     missing=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null |
         sed -n 's/^installed //p' | sort -u | comm -13 - <(echo "$wanted"))
     [ -n "$missing" ] || return 0
-    # Some come with another package, which may even keep them from being installed: npm with some builds of Node.js.
+    # Leave out packages that another installed package provides. Installing them may even be impossible: some builds of
+    # Node.js contain npm, and conflict with the package npm.
     missing=$(dpkg-query -W -f='${db:Status-Status} ${Provides}\n' | sed -n 's/^installed //p' | tr -s ', ' '\n' |
         sort -u | comm -13 - <(echo "$missing"))
     [ -n "$missing" ] || return 0
 
     local root=()
     if [ "$(id -u)" -ne 0 ]; then
-        # The password is asked for here, where the question can be seen.
+        # Ask for the password here, because with_progress would hide the question.
         sudo -v || { say "These packages are missing, and sudo can't install them:" $missing; return 1; }
         root=(sudo)
     fi
@@ -87,7 +89,7 @@ install_missing_packages() {
         apt_in_turn update && apt_in_turn install -y --no-install-recommends "$@"' install $missing
 }
 
-# can_build_here PRESET: otherwise says why not, in one line.
+# can_build_here PRESET: returns false if a build in this folder is impossible, and prints the reason.
 can_build_here() {
     local foreign
     if [[ $PWD = *'#'* ]]; then
@@ -103,7 +105,7 @@ can_build_here() {
     fi
 }
 
-# repair_build FOLDER: deletes what neither cmake nor ninja can update by itself.
+# repair_build FOLDER: repairs a build that cmake and ninja can't update correctly.
 repair_build() {
     local folder=$1 source_folder precompiled headers
     # If the clock was wrong, files may have dates in the future. Ninja would consider them changed at every step.
@@ -117,7 +119,7 @@ repair_build() {
     for precompiled in "$folder"/CMakeFiles/*.dir/cmake_pch.hxx.[gp]ch; do
         [ -f "$precompiled" ] || continue
         mapfile -t headers < <(ninja -C "$folder" -t deps "${precompiled#"$folder/"}" | sed -n 's/^    //p')
-        # Find also complains about headers that are gone.
+        # If a header no longer exists, find prints an error, which counts as a change too.
         [ ${#headers[@]} -eq 0 ] || [ -z "$(find "${headers[@]}" -newercm "$precompiled" 2>&1)" ] || rm "$precompiled"
     done
 }
@@ -135,5 +137,5 @@ configure_and_build() {
     cmake --build --preset "$preset" ${1:+--target "$@"}
 }
 
-# build TITLE PRESET [TARGET...]
+# build TITLE PRESET [TARGET...]: builds the targets, or everything if none is given.
 build() { can_build_here "$2" && with_progress "$1" configure_and_build "${@:2}"; }

@@ -16,7 +16,8 @@ def _bed_end(y, height):
 
 @thing
 def cot(cover=None, lacks_knob=False):
-    """Its head is on the wall. Without a cover it is stripped to its `mattress`."""
+    """A hospital bed. The origin is on the floor, at the wall behind its head. Without a `cover`, the `mattress` is
+    bare."""
     _bed_end(-0.1, 1.15)
     _bed_end(-LENGTH, 0.85)
     for x, y, z in ((-0.42, -0.1, 1.17), (0.42, -0.1, 1.17), (-0.42, -LENGTH, 0.87),

@@ -1,17 +1,17 @@
-"""What all rooms of the Wards have: glazed tiles, enamel signs, night lights, and a camera in a corner."""
+"""Things that all rooms of the Wards share: glazed tiles, enamel signs, night lights, and a camera in a corner."""
 import numpy as np
 
 from kit import *
 
 GLAZE = CHINA.but("#5c9c84", dark="#2c5c4c", roughness=0.16, stains=0.6)
 DARK_GLAZE = GLAZE.but("#245444")
-DULL_GLAZE = DARK_GLAZE.but(roughness=0.6)  # where a lamp would be mirrored
+DULL_GLAZE = DARK_GLAZE.but(roughness=0.6)  # for places where the glaze would reflect a lamp
 CREAM = CHINA.but("#dcd8bc", dark="#a8a484", roughness=0.2, stains=0.5)
 GREEN_PAINT = PAINT.but("#7ca48c", dark="#3c5c4c")
 WHITE_IRON = PAINT.but("#e0e0cc", dark="#a09c84", grain="patina", roughness=0.35, tile=0.4, damp=0.3)
 LINEN = CLOTH.but("#dcdccc")
 VISITORS_WOOD = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
-ENGRAVED = "/usr/share/fonts/truetype/ebgaramond/EBGaramondSC08-Regular.ttf"  # cut for small sizes
+ENGRAVED = "/usr/share/fonts/truetype/ebgaramond/EBGaramondSC08-Regular.ttf"  # a font for small sizes
 
 
 def cloister_paper():
@@ -24,7 +24,7 @@ def visitors_paper():
 
 @thing
 def glazed(width, height, material=GLAZE, border=DARK_GLAZE):
-    """Tiles in bond, under a border. They stand on the origin and face the front."""
+    """A field of tiles, laid like bricks, with a `border`. The origin is the middle of its lower edge, at the back."""
     count, rows = max(1, round(width / 0.22)), round(height / 0.11)
     long, courses = width / count, {material: [], border: []}
     for row in range(rows):
@@ -40,7 +40,7 @@ def glazed(width, height, material=GLAZE, border=DARK_GLAZE):
 
 
 def dado(wall, height, **how):
-    """Tiles the wall from end to end, but for its doors."""
+    """Tiles the lower part of a wall from end to end, except at its doors."""
     gaps = sorted((left - 0.12, right + 0.12) for left, bottom, right, _ in wall.holes if bottom < height - 0.2)
     ends = [-wall.length / 2, *(end for gap in gaps for end in gap), wall.length / 2]
     for left, right in zip(ends[::2], ends[1::2]):
@@ -50,23 +50,23 @@ def dado(wall, height, **how):
 
 @thing
 def sign(text, width, height=None, ground="#1c4034", ink="#ece4c4"):
-    """Of enamel, around its middle."""
+    """An enamel sign, centred on the origin."""
     height = height or width * 0.26
     face = prints.Print(512, round(512 * height / width), ground).border(0.02, 0.008, ink)
     lines = text.split("\n")
-    for shift in (-0.002, 0.002):  # thin strokes would drown when the picture is painted
+    for shift in (-0.002, 0.002):  # written twice, because the painting effect would swallow thin strokes
         face.write(text, (shift, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, ENGRAVED)
     box((width, 0.012, height), printed(face.aged(0.5), roughness=0.6))
 
 
 def arch(width, height):
-    """From its right foot to its left one."""
+    """Returns the outline of an arch, from its right foot to its left foot."""
     return [(width / 2, 0), *curves.arc(width / 2, 0, 180, 20, (0, height - width / 2)), (-width / 2, 0)]
 
 
 @thing
 def panelled(width, height):
-    """As the visitors' side is, where another has its tiles."""
+    """Wooden panelling. It takes the place of the tiles on the visitors' side of the building."""
     box((width, 0.024, height), VISITORS_WOOD, (0, 0, height / 2))
     rail(-width / 2, width / 2, height + 0.04, 0.075, 0.045, VISITORS_WOOD)
     for x in np.arange(0.25 - width / 2, width / 2, 0.5):
@@ -75,7 +75,7 @@ def panelled(width, height):
 
 @thing
 def passage(width, height, paper, lower=glazed):
-    """What is seen of one behind an archway."""
+    """The part of a passage that can be seen through an archway."""
     card(width + 3, 4, paper, (0, 1.9, 1.5))
     lower(width + 3, 1.2).put((0, 1.9, 0))
     for side in (-1, 1):
@@ -85,7 +85,8 @@ def passage(width, height, paper, lower=glazed):
 
 
 def archway(wall, along, width, height, beyond):
-    """Cuts an arch into a wall that is being built, and stands the thing `beyond` behind it; gives its opening."""
+    """Cuts an arch into a wall, and places the thing `beyond` behind it. Call this inside `with Room(...)`. Returns a
+    hidden card that covers the opening, for zones."""
     wall.holes.append((along - width / 2, 0, along + width / 2, height))
     outer, top = width / 2 + 0.03, height + 0.03
     with Thing() as way:
@@ -101,7 +102,7 @@ def archway(wall, along, width, height, beyond):
 
 @thing
 def night_light(watts, drop=0.6, colour=BULB, halo=0.45):
-    """An opal globe under a green shade; hangs from the origin. Without watts it is out."""
+    """An opal globe under a green shade, which hangs from the origin. With 0 `watts`, it is off."""
     tube([(0, 0, 0), (0, 0, -drop)], 0.008, IRON)
     lathe(curves.smooth([(0.22, -0.1), (0.13, -0.05), (0.03, 0.02)]), DARK_GLAZE, (0, 0, -drop)).shadowless()
     opal = glowing("#ffdca8" if colour == BULB else "#c8ffdc", 5) if watts else CHINA
@@ -111,7 +112,7 @@ def night_light(watts, drop=0.6, colour=BULB, halo=0.45):
 
 @thing
 def watching_eye(turn=0):
-    """The porter's camera, on a bracket from the origin on the wall."""
+    """One of the porter's cameras, on a bracket. The origin is on the wall."""
     disc(0.06, 0.02, WHITE_IRON)
     tube([(0, 0, 0), (0, -0.2, 0), (0, -0.22, 0.08)], 0.016, WHITE_IRON)
     with Thing() as body:
@@ -124,14 +125,14 @@ def watching_eye(turn=0):
 
 @thing
 def wall_clock(radius=0.22):
-    """All of them stopped when she left."""
+    """All clocks of the Wards stopped at ten past three, when the girl from bed twelve escaped."""
     disc(radius, 0.05, printed(prints.dial(hands=(95, 60))), (0, -0.03, 0))
     ring(radius, radius * 0.12, MAHOGANY, (0, -0.05, 0))
 
 
 @thing
 def radiator(ribs=10):
-    """Its origin is on the floor, at the wall."""
+    """The origin is on the floor, at the wall."""
     for number in range(ribs):
         x = (number - (ribs - 1) / 2) * 0.07
         loop = [(x, -0.17 + 0.055 * y, z) for y, z in ((-1, 0.14), (-1, 0.45), (-1, 0.74), (0, 0.8), (1, 0.74),
@@ -141,17 +142,17 @@ def radiator(ribs=10):
 
 
 def litter(middle, width, depth, count):
-    """Forms, blown over the floor."""
+    """Loose forms, scattered over the floor."""
     for _ in range(count):
         at = middle[0] + random.uniform(-0.5, 0.5) * width, middle[1] + random.uniform(-0.5, 0.5) * depth, 0.03
         paper(width=0.2, curl=0.08).put(at, turn=random.uniform(0, 360), tilt=(-90, 0))
 
 
 def cover(width, height, at, turn=0):
-    """Unseen: the measure of a zone."""
+    """A hidden card that gives a zone its outline."""
     return card(width, height, BLACK, at, turn=turn).hide()
 
 
 def watched(number, at, aim, given=(), lens=20):
-    """What the porter's camera of this number sees."""
+    """Makes the still for the porter's camera with this number."""
     Still(f"Admissions_camera_{number}", Camera(at, aim, lens), Look(exposure=1.3, vignette=0.2), given)

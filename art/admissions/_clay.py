@@ -1,20 +1,23 @@
-"""Modelling finer than `blob` can: clay that is laid on and cut away, for what a sculptor made."""
+"""Virtual clay for sculptures, with finer detail than `blob` allows. Shapes are added to it and cut out of it."""
 import numpy as np
 
 from kit import curves, mesh
 
-OUTSIDE = 0.06  # metres from the surface beyond which nothing is reckoned
+OUTSIDE = 0.06  # metres: the distance in cells that are far from any shape
 
 
 class Clay:
-    """Fills a grid between two corners with the distance to its surface. Limbs are lines of (x, y, z, radius)."""
+    """A grid between the corners `low` and `high`. Each cell contains its distance to the clay's surface, which is
+    negative inside the clay.
+
+    Shapes are limbs: lists of points (x, y, z, radius)."""
 
     def __init__(self, low, high, step):
         self.low, self.step = np.array(low), step
         self.field = np.full(np.int32((high - self.low) / step), OUTSIDE, np.float32)
 
     def add(self, limb, melt=0.01, both=False):
-        """`melt` is the width over which it flows into what is there; `both` adds its mirror image too."""
+        """Adds a limb, and with `both` also its mirror image. The seam is smoothed over a width of `melt` metres."""
         for each in self._sides(limb, both):
             area, distance = self._around(each, melt)
             self.field[area] = _melted(self.field[area], distance, melt)
@@ -25,13 +28,15 @@ class Clay:
             self.field[area] = -_melted(-self.field[area], distance, melt)
 
     def skin(self, start, way):
-        """Where a ray that starts within the clay leaves it."""
+        """Follows a ray from `start`, inside the clay, in the direction `way`. Returns the point where the ray leaves
+        the clay."""
         ray = start + np.arange(0, 0.4, self.step / 2)[:, None] * way / np.linalg.norm(way)
         cells = np.int32((ray - self.low) / self.step + 0.5).clip(0, np.subtract(self.field.shape, 1))
         return ray[(self.field[tuple(cells.T)] > 0).argmax()]
 
     def cast(self, material):
-        """A face for each edge of the grid that the surface crosses, between the four cells round that edge."""
+        """Makes a mesh of the surface. Each grid edge that the surface crosses gets a face, with a corner in each of
+        the four cells around that edge."""
         field, ways, cells, crossings = np.pad(self.field, 2, constant_values=OUTSIDE), np.eye(3, dtype=int), [], []
         for axis, way in enumerate(ways):
             at = np.argwhere(np.diff(field < 0, axis=axis))

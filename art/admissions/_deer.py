@@ -1,4 +1,4 @@
-"""The bronze stag of the entrance hall, into whose mouth visitors put their pennies."""
+"""The bronze stag in the entrance hall. Visitors put their pennies into its mouth."""
 import numpy as np
 
 from admissions._building import DARK_GLAZE, sign
@@ -9,18 +9,19 @@ from kit import *
 
 BRONZE = Crusted("#906c44", "#74542f", roughness=0.3, metal=0.88, relief=0.04, dust=0.04, stains=0.1, crust="#3c8074",
                  reach=0.024, runs=0.38)
-RUBBED = BRONZE.but("#c89858", dark="#b08448", roughness=0.22, runs=0)  # where every child has touched it
+RUBBED = BRONZE.but("#c89858", dark="#b08448", roughness=0.22, runs=0)  # rubbed bright by children's hands
 EYE, EYE_TURN = (0.054, -0.078, 0.016), 38
 HINGE = (0, -0.045, -0.072)
 
 
 def _lock(clay, points, thickness):
-    """Of hair: it swells, and ends in a point."""
+    """Adds a lock of hair, which swells and ends in a point."""
     clay.add([(*at, thickness * share) for at, share in zip(points, (0.6, 1, 0.8, 0.25))], thickness * 0.3)
 
 
 def _by_the_eye(across, out, up):
-    """A point of the right eye's own, whose inner corner droops."""
+    """Converts coordinates relative to the eye at x > 0 into a point of the head. The eye slants down towards the
+    nose."""
     turn = np.radians(EYE_TURN)
     return np.add(EYE, (across * np.cos(turn) + out * np.sin(turn), across * np.sin(turn) - out * np.cos(turn),
                         up + across * 0.36))
@@ -47,12 +48,12 @@ def _skull():
             for y, z in ((-0.098, -0.004), (-0.115, -0.02), (-0.13, -0.036))]
     clay.cut([(*at, radius) for at, radius in zip(tear, (0.003, 0.0045, 0.0015))], 0.004, True)
     clay.cut([(0, -0.12, -0.098, 0.024), (0, -0.24, -0.103, 0.017)])
-    for _ in range(70):  # the curls between the antlers
+    for _ in range(70):  # curls between the antlers
         x, y, curl = random.uniform(-0.036, 0.036), random.uniform(-0.065, 0.03), random.gauss(0, 0.004)
         y += abs(x) * 0.7
         _lock(clay, [clay.skin(np.array((x * (1 - step * 0.08) + curl * (0, 1, 1, -1)[step], y - step * 0.011, 0)),
                                (0, 0, 1)) - (0, 0, 0.003) for step in range(4)], 0.0042)
-    for _ in range(90):  # and the ruff behind the cheeks
+    for _ in range(90):  # the ruff behind the cheeks
         side, y, z = random.choice((-1, 1)), random.uniform(-0.025, 0.04), random.uniform(-0.07, 0.0)
         _lock(clay, [clay.skin(np.array((0, y + step * 0.014, z - step ** 2 * 0.002)), (side, 0, 0))
                      - (side * 0.003, 0, 0) for step in range(4)], 0.0048)
@@ -72,7 +73,7 @@ def _nose():
 
 @thing
 def _jaw():
-    """Around its hinge."""
+    """The lower jaw. The origin is its hinge."""
     clay = Clay((-0.06, -0.24, -0.08), (0.06, 0.05, 0.05), 0.0016)
     clay.add([(0.012, 0, 0.002, 0.024), (0.012, -0.09, -0.012, 0.015), (0.007, -0.19, -0.028, 0.01)], 0.014, True)
     clay.add([(0, -0.18, -0.031, 0.011)], 0.01)
@@ -82,7 +83,7 @@ def _jaw():
 
 @thing
 def _ear():
-    """Upright on its root, open to the front."""
+    """An upright ear, open to the front. The origin is its root."""
     clay = Clay((-0.05, -0.045, -0.03), (0.05, 0.05, 0.17), 0.0014)
     clay.add([(0, 0, -0.01, 0.017), (0, 0.002, 0.03, 0.025), (0, 0.006, 0.075, 0.034), (0, 0.002, 0.12, 0.02),
               (0, -0.004, 0.158, 0.003)])
@@ -96,7 +97,7 @@ def _ear():
 
 @thing
 def _antler():
-    """The right one: gnarled at the burr, and smooth towards its points."""
+    """The antler at x > 0: gnarled at its root, and smooth towards its points."""
     clay = Clay((0, -0.19, 0.06), (0.4, 0.14, 0.68), 0.0022)
     beam = [(0.042, 0.012, 0.085, 0.019), (0.08, 0.035, 0.17, 0.016), (0.19, 0.075, 0.29, 0.014),
             (0.25, 0.06, 0.44, 0.013), (0.2, 0.02, 0.62, 0.003)]
@@ -120,7 +121,7 @@ def _antler():
 
 @thing
 def _head():
-    """Looks to the front, around the middle of its skull."""
+    """Looks to the front. The origin is the middle of the skull."""
     _skull()
     _nose()
     sockets, eyes = [], []
@@ -166,14 +167,15 @@ def _body():
         mane.append([clay.skin(line[start - 4 * step], way) + way * (step * 0.004 - 0.006)
                      for step, way in enumerate(ways)])
     for points in mane:
-        if np.linalg.norm(np.diff(points, axis=0), axis=1).max() < 0.06:  # or it has run out along the back
+        # Leave out locks that have strayed along the back.
+        if np.linalg.norm(np.diff(points, axis=0), axis=1).max() < 0.06:
             _lock(clay, points, random.uniform(0.007, 0.011))
     clay.cast(BRONZE)
 
 
 @thing
 def deer():
-    """On its plinth. It stands to the right, and looks to the front."""
+    """The deer on its plinth. Its body points to the right, and its head is turned to the front."""
     stone = MARBLE.but("#c8c8b4")
     box((1.3, 0.7, 0.12), DARK_GLAZE, (0, 0, 0.06), edge=0.02)
     box((1.16, 0.56, 0.42), stone, (0, 0, 0.33))

@@ -1,4 +1,5 @@
-"""What may happen between two frames of a tape. Each is painted into a grey picture, as far as it has come.
+"""The changes that the player has to find between two frames of a tape. Each can be painted into a grey picture,
+completely or in part.
 
 Places and sizes are pixels of the camera's still, which is 1280 x 720."""
 import functools
@@ -19,7 +20,7 @@ TOYS = "Admissions_Monitors_HO"
 
 class Haunting(NamedTuple):
     box: tuple  # left, top, right, bottom
-    paint: Callable  # (grey picture, share from 0 to 1); it changes the picture
+    paint: Callable  # called with a grey picture, which it changes, and with the share of the change, from 0 to 1
     backwards: bool = False
 
 
@@ -49,14 +50,14 @@ def _without(grey, mask):
 
 
 def undone(haunting):
-    """It is there in the first frame, and gone in the second."""
+    """Reverses a haunting: it is visible in the first frame, and gone in the second."""
     return haunting._replace(backwards=True)
 
 
-# --- Who passes ---
+# --- People who appear ---
 
 def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
-    body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)  # the player looks for her
+    body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)  # bright enough to find
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, share):
@@ -67,10 +68,10 @@ def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
     return Haunting(_around((feet[0], feet[1] - height / 2), height * 0.45, height * 1.05), paint)
 
 
-# --- What she leaves ---
+# --- Traces that the girl leaves ---
 
 def _marks(shapes, at, shade):
-    """One after the other."""
+    """Marks that appear one after the other."""
     marks = [paper.ink(shape, (shade,) * 3).blurred(0.7) for shape in shapes]
 
     def paint(grey, share):
@@ -113,7 +114,7 @@ def tally(at, size=40, shade=0.97):
     return _marks([*uprights, stroke([(-0.7 * size, 0.3 * size), (0.7 * size, -0.3 * size)], 4.5)], at, shade)
 
 
-# --- Toys, which have found their way out of the lost property ---
+# --- Toys from the lost property ---
 
 @functools.cache
 def _toy(name):
@@ -121,7 +122,7 @@ def _toy(name):
 
 
 def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
-    """`at` is its middle."""
+    """`at` is the toy's middle."""
     picture = _toy(name).tinted(light)
     picture = picture.scaled(size / max(picture.width, picture.height))
     shadow = Picture.painted(oval(picture.width * 1.1, size * 0.2, 0, picture.height * 0.46), (0, 0, 0), 0.7).blurred(2)
@@ -134,10 +135,10 @@ def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
     return Haunting(_box_of(picture, at), paint)
 
 
-# --- What the house does by itself ---
+# --- Things that the house does by itself ---
 
 def light(at, radius=40, strength=0.8):
-    """A lamp comes on, with a stammer; with a strength below 0 it goes out."""
+    """A lamp flickers and comes on. If `strength` is below 0, it goes out."""
     down, across = np.ogrid[:720, :1280]
     reach = np.float32(np.hypot(across - at[0], down - at[1]) / radius)
     pool = np.exp(-reach ** 4) if strength < 0 else 0.7 * np.exp(-2 * reach ** 2) + np.exp(-(3.2 * reach) ** 4)
@@ -155,7 +156,7 @@ def eyes(at, apart=18):
 
 
 def swings(box, degrees, pivot=None):
-    """What is in the box turns about the middle of its top, or about `pivot`."""
+    """Turns the contents of the box about the middle of its upper edge, or about `pivot`."""
     pivot = pivot or ((box[0] + box[2]) / 2, box[1])
     return _shifts(box,
                    lambda share: cv2.getRotationMatrix2D(pivot, -degrees * (share + 0.4 * np.sin(np.pi * share)), 1))
@@ -173,14 +174,15 @@ def _shifts(box, move):
 
 
 def vanishes(box, like):
-    """In its place comes the ground that lies `like` pixels (right, down) from it."""
+    """Replaces the contents of the box with the part of the picture that lies `like` pixels (right, down) from it."""
     def paint(grey, share):
         grey += (np.roll(grey, np.negative(like), (1, 0)) - grey) * blur(_mask(box, grey.shape), 2) * share
     return Haunting(box, paint)
 
 
 def turns_round(middle, radii, lean):
-    """What is in this oval, which leans by so many degrees to the left, looks the other way."""
+    """Mirrors the contents of an oval, so that a person in it looks the other way. The oval leans `lean` degrees to the
+    left."""
     def paint(grey, share):
         across = np.array((np.cos(np.radians(lean)), -np.sin(np.radians(lean))))
         flip = np.eye(2) - 2 * np.outer(across, across)
@@ -191,7 +193,7 @@ def turns_round(middle, radii, lean):
 
 
 def doubles(box, way):
-    """Where there was one there are two."""
+    """Adds a copy of the box's contents, `way` pixels (right, down) from it."""
     def paint(grey, share):
         move = np.column_stack([np.eye(2), np.multiply(way, share ** 0.5)])
         twin, cover = (cv2.warpAffine(layer, move, grey.shape[::-1])

@@ -1,4 +1,5 @@
-"""What fills the two searches of the Wards and is never on their lists, and what their finds hang from."""
+"""Clutter for the two searches of the Wards, which is never on their lists. Also nails and threads for finds that
+hang."""
 import numpy as np
 
 from kit import *
@@ -17,7 +18,7 @@ def parcel(*sides):
 
 @thing
 def files(length, height, depth=0.15):
-    """Papers on edge, that lean and stick out. They stand around the origin."""
+    """Papers that stand on edge on the origin. Some of them lean or stick out."""
     lean = random.uniform(-9, 9)
     for colour in ("#d8ccac", "#b09868", "#9c6c58", "#7c8c80"):
         boxes([((random.uniform(0.002, 0.007), depth, tall),
@@ -37,7 +38,7 @@ def stack_of_paper(height, width=0.15):
 
 @thing
 def rag(width, depth, material, height=0.04):
-    """Dropped in a heap, around the origin."""
+    """A piece of cloth, dropped in a heap on the origin."""
     seed = random.uniform(0, 99)
 
     def point(u, v):
@@ -55,9 +56,10 @@ def bed_tag():
 
 
 def keep_company(clutter, **company):
-    """Sets beside each find ("_" for " ") what one first takes for it: things of its colour, shape or kind.
+    """Places lookalikes beside finds: things of the same colour, shape or kind.
 
-    Those that lie are in a list of their own."""
+    Each keyword is the name of a find, with "_" for " ". Its value is a list of standing things and a list of lying
+    things."""
     finds = {layer.name: layer.things[0] for layer in clutter.search.layers}
     for name, (standing, lying) in company.items():
         x, y = clutter.camera.project(finds[name.replace("_", " ")].points(300)).T
@@ -70,11 +72,11 @@ def _top(thing):
 
 
 def nail(hung):
-    """Where the highest point is of what hangs there."""
+    """Adds a nail at the highest point of something that hangs on a wall."""
     ball((0.005, 0.003, 0.005), GOLD, _top(hung) - Vector((0, 0.003, 0.004))).into(hung)
 
 
 def thread(hung, shelf):
-    """From there up to the edge of a shelf."""
+    """Adds a thread from the highest point of `hung` up to the height `shelf`."""
     top = _top(hung)
     tube([top - Vector((0, 0, 0.004)), (*top.xy, shelf)], 0.0012, ROPE).into(hung)

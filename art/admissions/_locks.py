@@ -1,4 +1,5 @@
-"""What the locks of the Wards are made of, and those three that are seen in their rooms."""
+"""Parts for the locks of the Wards, and the three locks that are built inside their rooms: the mirror's lock, the
+porter's locker and the keypad."""
 import numpy as np
 
 from admissions._things import hour_dial
@@ -8,7 +9,7 @@ from studio.thing import applied
 
 ENGRAVED = EBONY.but(roughness=0.7, stains=0)
 GILT = TARNISHED.but("#f0bc64", dark="#b88038", crust="#40281c", roughness=0.34, runs=0.2)
-FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf"  # they stand on the line
+FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf"  # a font whose figures all stand on the baseline
 
 
 def screw(at, radius):
@@ -22,7 +23,7 @@ def screwed(width, height, y, middle=(0, 0), radius=0.009):
 
 
 def scrolls(x, z, y, size, material=GOLD):
-    """A pair, back to back, with leaves along them."""
+    """Two ornamental scrolls, back to back, with leaves along them."""
     for side in (-1, 1):
         curl = [(0, -0.4), (0.45, -0.65), (0.9, -0.75), (1.6, -0.74), *curves.spiral(0.6, 1.5, -70, (2.2, 0))]
         tube([(x + side * dx * size, y, z + dz * size) for dx, dz in curl], (size * 0.15, size * 0.08), material)
@@ -44,8 +45,9 @@ def in_place_of(old, new):
 
 
 def code_lock(view, dials, whole):
-    """The zones of a close-up with these `dials`, all of which lie within the measure `whole`."""
-    view.place("AIAction_OpenLock", whole)  # for the hint to point at
+    """Adds the zones of a code lock to its close-up. `whole` is a hidden card that covers the lock with all its
+    `dials`."""
+    view.place("AIAction_OpenLock", whole)  # the hint points at this place
     for number, dial in enumerate(dials):
         view.zone(f"zone_button{number}", dial, bit=len(dials) - 1 - number)
     view.zone("zone_lock", whole)
@@ -63,7 +65,8 @@ def _drum():
 
 @thing
 def mirror_lock():
-    """A cartouche of brass round four `drums`. Of its `handles` the second, which is turned, is hidden."""
+    """A brass plate around four `drums` with figures. `handles` are the handle at rest and the turned handle, which is
+    hidden."""
     half = [(0, -0.082), (0.05, -0.068), (0.15, -0.07), (0.195, -0.05), (0.21, 0), (0.195, 0.05), (0.15, 0.068),
             (0.05, 0.066), (0, 0.076)]
     outline = curves.smooth(curves.mirrored(half), True)
@@ -92,7 +95,7 @@ def mirror_lock():
 
 @thing
 def looking_glass(width, height):
-    """Around its middle, with the `lock` on its lower rail."""
+    """A mirror, centred on the origin. Its `lock` is on the lower edge of the frame."""
     card(width - 0.1, height - 0.1, Crusted("#b8d0c8", "#b0c8c0", roughness=0.03, metal=1, relief=0, dust=0, stains=0,
                                             crust="#485450", reach=0.07, runs=0.24), (0, -0.004, 0))
     moulding(curves.rectangle(width, height), 0.085, 0.04, GILT)
@@ -121,7 +124,7 @@ def _hour_face():
 
 @thing
 def locker_door(paint):
-    """Of pressed steel, around the middle of its face."""
+    """A pressed steel door. The origin is the middle of its front."""
     box((0.5, 0.02, 1.8), paint, (0, 0.01, 0), edge=0.004)
     moulding(curves.rectangle(0.494, 1.794), 0.014, 0.005, paint)
     for z in np.arange(-0.84, 0.85, 0.07):
@@ -137,7 +140,7 @@ def locker_door(paint):
 
 @thing
 def porters_door():
-    """The door of his locker, with his name and five clocks. `pointers` are theirs."""
+    """The door of the porter's locker, with his name and five clocks. `pointers` are the clocks' hands."""
     locker_door(rusting("#3c6490", 0.33))
     box((0.485, 0.016, 0.128), TARNISHED, (0, -0.008, 0.17), edge=0.004)
     moulding(curves.rectangle(0.485, 0.128), 0.006, 0.005, GILT, (0, -0.016, 0.17))
@@ -163,7 +166,8 @@ def porters_door():
 
 @thing
 def keypad_case():
-    """Its origin is on the wall. `windows` are the measures of its four figures; `keys` go by theirs."""
+    """The origin is on the wall. `windows` are hidden cards that mark the places of the display's four figures. `keys`
+    is {figure: key}."""
     case = rusting("#78847c", 0.3)
     box((0.29, 0.012, 0.44), rusting("#384440", 0.5), (0, -0.006, 0), edge=0.004)
     box((0.25, 0.07, 0.4), case, (0, -0.04, 0), edge=0.016)
@@ -181,7 +185,7 @@ def keypad_case():
                 lathe([(0.0215, 0), (0.0215, 0.012), (0.019, 0.015), (0, 0.0135)], IVORY.but("#ece0c0"), tilt=(90, 0))
                 lettering(str(figure), 0.022, ENGRAVED, (0, -0.0142, 0), font=FIGURES)
             keys[figure] = key.put(at)
-    for x, z in (*curves.arc(0.016, steps=10), *curves.arc(0.008, steps=5)):  # where its four notes come out
+    for x, z in (*curves.arc(0.016, steps=10), *curves.arc(0.008, steps=5)):  # the loudspeaker for the keys' notes
         disc(0.0022, 0.002, BLACK, (x - 0.062, -0.078, z - 0.132))
     ring(0.013, 0.003, STEEL, (0.062, -0.079, -0.132))
     ball(0.011, glowing("#e03018", 2), (0.062, -0.078, -0.132))

@@ -1,4 +1,4 @@
-"""The colours of the chapter."""
+"""The colours of this chapter."""
 from kit import *
 
 WARD_GREEN = (0.075, 0.125, 0.12)
@@ -9,5 +9,5 @@ def look(corners=0.28, **more):
 
 
 def unmirrored(light):
-    """Glass would show a painter's light as a white square."""
+    """Keeps a light out of reflections, because glass would show it as a white square."""
     light.node.visible_glossy = False

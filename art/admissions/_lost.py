@@ -1,4 +1,4 @@
-"""What was taken from the children at the door, and what a night porter keeps about him."""
+"""Finds for the searches: things that were taken from the children at the door, and belongings of the night porter."""
 import numpy as np
 
 from admissions._apparatus import BAKELITE, PLAIN, RUBBER
@@ -7,7 +7,7 @@ from kit.curves import arc, mirrored, smooth, upright
 from kit.small._centimetres import small as in_centimetres
 
 RED, BLUE, YELLOW, GREEN = (ENAMEL.but(colour) for colour in ("#b83428", "#3868a8", "#e0b038", "#48905c"))
-ALONG = (0, 90)  # lays a turned thing on its side
+ALONG = (0, 90)  # a `tilt` that lays something made by `lathe` on its side
 
 
 @in_centimetres
@@ -62,7 +62,7 @@ def microphone():
     lathe([(0, 0), (1.1, 0.2), (1.9, 9.4), (2.2, 10)], RUBBER.but("#44444c", roughness=0.35))
     box((0.7, 0.5, 1.6), RED, (0, -1.6, 6.6), edge=0.1)
     ball(3, STEEL, (0, 0, 12.6))
-    for number in range(1, 12):  # its mesh
+    for number in range(1, 12):  # the wire mesh
         ring(3.02 * np.sin(number * np.pi / 12), 0.09, SILVER, (0, 0, 12.6 + 3.02 * np.cos(number * np.pi / 12)),
              tilt=(90, 0))
         ring(3.02, 0.09, SILVER, (0, 0, 12.6), turn=number * 15)
@@ -142,7 +142,7 @@ def ambulance():
 
 @in_centimetres
 def aeroplane():
-    """Seen from above, to be hung."""
+    """Its top faces the front, because the aeroplane hangs on a thread."""
     ball((1.3, 1.3, 7), RED)
     slab(smooth(mirrored([(0, 3.6), (7.5, 3), (8, 1), (0, 0.2)]), True), 0.4, YELLOW)
     slab(smooth(mirrored([(0, -4.6), (3, -5.4), (3, -6.6), (0, -6.6)]), True), 0.3, YELLOW)

@@ -1,4 +1,4 @@
-"""What the porter's screens draw: the curved glass, and plain windows and buttons in green."""
+"""Pictures for the porter's screens: the curved glass, and plain windows and buttons in green."""
 import numpy as np
 
 from flat import faces
@@ -8,17 +8,18 @@ from flat.plates import still
 from flat.shapes import box, frame, lettering
 
 DARK, DIM, GREEN = (0.03, 0.1, 0.065), (0.2, 0.5, 0.33), (0.55, 0.94, 0.69)
-# The same for texts.
+# The same colours for texts.
 BRIGHT_TEXT, TEXT, DIM_TEXT, AMBER_TEXT = "FFD8FFE4", "FF8CF0B0", "FF55AA78", "FFFFC860"
 
 
 def surroundings(name):
-    """The screens on the desk, from art/admissions/watch_room.py."""
+    """The screens on the desk, as watch_room.py has rendered them."""
     return still(f"Admissions_{name}").picture
 
 
 def behind_glass(colour):
-    """An array of colours as a tube shows it, around its middle: in lines, darker to the rim, with round corners."""
+    """An array of colours as the tube of a screen shows it: with scan lines, darker edges and round corners. Centred on
+    (0, 0)."""
     height, width = colour.shape[:2]
     down, across = np.mgrid[-1:1:1j * height, -1:1:1j * width]
     lines = 0.95 + 0.05 * np.cos(np.arange(height) * 2 * np.pi / 3)[:, None]
@@ -38,7 +39,7 @@ def shining(shape, colour=GREEN):
 
 
 def written(words, size, colour=GREEN):
-    """Only for what is part of a picture."""
+    """Words that are part of a picture. For all other texts, use controls."""
     return shining(lettering(words, size, faces.SCREEN), colour)
 
 
@@ -47,10 +48,10 @@ def window(width, height, colour=DIM):
 
 
 def soft_key(width, height, sort):
-    """The parts of a button's model."""
+    """Returns the parts of a button's model."""
     def filled(share):
         return stack(Picture.painted(box(width, height), DIM, share), shining(frame(width, height, 1.6)))
 
-    veil = stack(Picture.painted(box(width, height), DARK, 0.7), filled(0).faded(0.25))  # over its words
+    veil = stack(Picture.painted(box(width, height), DARK, 0.7), filled(0).faded(0.25))  # dims the button's words
     return [sprite(filled(0.15), sort, "B_NORMAL"), sprite(filled(0.7), sort, "B_ACTIVE|B_PRESSED"),
             sprite(veil, sort + 2, "B_DISABLED"), text_box(width, height, sort + 1)]

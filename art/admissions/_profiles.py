@@ -1,11 +1,12 @@
-"""The Doctors Crane, cut in profile: one face and one pair of spectacles, handed down."""
+"""Silhouettes of the three Doctors Crane, who share one face and one pair of spectacles."""
 import numpy as np
 
 from kit import curves
 
 
 def draw_crane(canvas, beard, shade="#14100c", at=(0, 0), size=1.0, coat=None, spectacles="#c8a458"):
-    """Looks to the right: a bust almost as high as the canvas is wide, or in a `coat` that reaches its lower edge."""
+    """Draws a doctor who looks to the right. The bust is almost as high as the canvas is wide. With a `coat`, the
+    figure reaches down to the canvas's lower edge."""
     def placed(points):
         return np.multiply(points, size) + at
 

@@ -1,10 +1,10 @@
-"""Where the glass of the porter's screens lies in the pictures of the mail and of the tapes."""
+"""The size and the place of the porter's screens in the pictures on which mail.py and cameras.py draw."""
 from typing import NamedTuple
 
 
 class Glass(NamedTuple):
-    case: float  # the width of the monitor, in metres
-    scale: float  # pixels to the metre
+    case: float  # metres: the monitor's width
+    scale: float  # pixels per metre
     middle_y: int
 
     @property

@@ -1,10 +1,10 @@
-"""The two boards that stand between the mains and the watch room."""
+"""The two boards between the mains and the watch room."""
 import numpy as np
 
 from admissions._apparatus import *
 from kit import *
 
-# The diodes as they must stand. The current comes in on the left, passes the valves and leaves on the right.
+# The solution of the diode board. The current enters on the left, passes the valves and leaves on the right.
 DIODES = ("┌─┐┌┬─┐",
           "┘┌┘│└┐│",
           "┌┤┐└┐┘└",
@@ -14,7 +14,7 @@ OPEN = {"─": "Left Right", "│": "Top Bottom", "┌": "Right Bottom", "┐": 
         "┘": "Left Top", "┬": "Left Right Bottom", "┴": "Left Right Top", "┤": "Left Top Bottom"}
 WAYS = {"Left": (-1, 0), "Right": (1, 0), "Top": (0, 1), "Bottom": (0, -1)}
 PITCH = 0.1
-# They can be halved in one way only: 9 + 18 + 22.
+# There is only one way to divide the voltages into equal halves: 9 + 18 + 22 on one side.
 VOLTAGES = (13, 4, 22, 7, 25, 9, 18)
 TRACK = COPPER.but("#c87848", dark="#7c4428", metal=0.45, stains=0.1)
 PORCELAIN = CHINA.but("#c4c8b4", dark="#9ca48c", roughness=0.35, stains=0.2)
@@ -65,7 +65,8 @@ def _diode_cell(sides, valve):
 
 @thing
 def diode_board():
-    """Around the middle of its back, in a steel case without its door. `cells` is {(column, row): cell}."""
+    """A board of diodes in an open steel case. The origin is the middle of its back. `cells` is {(column, row):
+    cell}."""
     width, height = 0.92, 0.5
     box((width, 0.02, height), BAKELITE.but("#a07848", dark="#6c4c2c", grain="weave", roughness=0.5), (0, -0.01, 0))
     slab(rounded(width + 0.05, height + 0.05, 0.02), 0.08, HAMMERED, (0, -0.04, 0),
@@ -96,7 +97,8 @@ def diode_board():
 
 
 def _change_over():
-    """Its handle points to the side that it feeds, and the puzzle writes the voltage on its boss."""
+    """A switch whose handle points to the half of the rack that it feeds. The puzzle writes the voltage on its
+    middle."""
     with Thing() as handle:
         slab(curves.smooth([(0.056, 0), (0.056, 0), (0.02, 0.024), (-0.026, 0.016), (-0.026, -0.016), (0.02, -0.024)],
                            True), 0.014, ENAMEL.but("#c03c28", stains=0.1))
@@ -107,7 +109,7 @@ def _change_over():
 
 @thing
 def voltage_board():
-    """Of slate, around the middle of its back: it shares the current between the two halves of the rack."""
+    """A slate board that splits the current between the halves of the rack. Its origin is the middle of its back."""
     box((0.96, 0.03, 0.5), MARBLE.but("#54645e", dark="#2c3632", roughness=0.45, stains=0.25), (0, -0.015, 0))
     moulding(curves.rectangle(1.02, 0.56), 0.035, 0.05, OAK)
     screws(0.9, 0.44, -0.031, 0.009)

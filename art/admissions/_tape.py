@@ -1,4 +1,5 @@
-"""The second of November, from ten past three: what each of the five cameras saw change within its minute."""
+"""The tape of the second of November, from ten past three. It shows five cameras, and the changes on each of them
+within a minute."""
 import functools
 from typing import NamedTuple
 
@@ -9,7 +10,7 @@ from admissions._hauntings import *
 from flat.plates import still
 from workshop.pictures import GREY_SHARES
 
-CROP = (160, 0, 960, 720)  # of a still; the recorder writes over its top 70 pixels
+CROP = (160, 0, 960, 720)  # the part of a still that is on the tape; the recorder's text covers its top 70 pixels
 
 
 class Camera(NamedTuple):
@@ -23,8 +24,8 @@ CAMERAS = [
         figure((640, 690), 200, (40, -30)),
         toy("rabbit", (215, 420), 66, (-30, 10)),
         hands((630, 225), 34, 0.05),
-        light((1030, 105), 40, 0.9),  # her sister's lamp, on the hill
-        vanishes((476, 428, 546, 474), (-14, -52)),  # the blocks
+        light((1030, 105), 40, 0.9),  # the lamp of the girl's sister, on the hill
+        vanishes((476, 428, 546, 474), (-14, -52)),  # the toy blocks
         light((960, 365), 50, -0.72),
         swings((616, 368, 664, 436), 35),
         footprints((880, 690), (1040, 620)),
@@ -41,7 +42,7 @@ CAMERAS = [
         hands((915, 210), 42, 0.03))),
     Camera(3, "ENTRANCE", (
         figure((400, 520), 185, (-20, -60)),
-        eyes((630, 304), 18),  # the deer's
+        eyes((630, 304), 18),  # the deer's eyes
         undone(figure((358, 290), 150, (20, 0), "porter-counts", pale=False)),
         hands((630, 130), 42),
         chalk("Out", (565, 495), 56, 3, 0.03),
@@ -51,8 +52,8 @@ CAMERAS = [
         toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
     Camera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
-        undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # Olaf Crane, who looks elsewhere
-        turns_round((393, 181), (40, 62), 8),  # the doctor in his frame
+        undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # Olaf Crane, who looks away
+        turns_round((393, 181), (40, 62), 8),  # the portrait of a doctor
         eyes((236, 180), 13),
         toy("robot", (365, 545), 76, (-30, 10)),
         light((985, 368), 52, 0.75),
@@ -60,7 +61,7 @@ CAMERAS = [
         footprints((560, 680), (500, 570)),
         toy("cap", (1010, 590), 80, (-30, -40), 90))),
     Camera(5, "BASEMENT", (
-        figure((846, 412), 150, (-20, 40)),  # on the crate, under the keypad
+        figure((846, 412), 150, (-20, 40)),  # the girl on the crate, under the keypad
         light((735, 112), 54, -0.72),
         hands((700, 385), 40),
         doubles((180, 316, 272, 352), (18, 130)),
@@ -68,13 +69,13 @@ CAMERAS = [
         toy("spider", (215, 130), 62, (0, -50), light=2.6, flies=True),
         toy("sock", (1060, 590), 76, (-10, -70), 60),
         footprints((780, 700), (690, 618)),
-        vanishes((658, 210, 752, 251), (2, 40)))),  # the plate on the door
+        vanishes((658, 210, 752, 251), (2, 40)))),  # the sign on the door
 ]
 
 
 @functools.cache
 def _still(number):
-    """Darker than the eye has it, so that what is pale stands out."""
+    """The camera's still in grey, darkened so that pale things stand out."""
     grey = still(f"Admissions_camera_{number}").picture.colour @ GREY_SHARES
     darkest = np.percentile(grey, 2)
     grey = ((grey - darkest) / (1 - darkest)).clip(0, 1)
@@ -82,7 +83,8 @@ def _still(number):
 
 
 def frame_of(camera, shares):
-    """`shares` says how far the hauntings have come; the others have not begun."""
+    """Returns a frame of the tape. `shares` is {haunting: share from 0 to 1}. A haunting that is missing there hasn't
+    begun."""
     grey = _still(camera.number).copy()
     for haunting in camera.hauntings:
         share = shares.get(haunting, 0)
@@ -93,7 +95,7 @@ def frame_of(camera, shares):
 
 
 def last_frame():
-    """She at the keypad, enlarged."""
+    """The girl at the keypad, enlarged."""
     camera = CAMERAS[-1]
     left, top, right, bottom = camera.hauntings[0].box
     whole = frame_of(camera, dict.fromkeys(camera.hauntings, 1))

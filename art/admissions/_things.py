@@ -1,4 +1,4 @@
-"""The things that are carried from one room of the Wards to another."""
+"""Things that are carried from one room of the Wards to another."""
 import numpy as np
 
 from kit import *
@@ -10,7 +10,8 @@ MOON_CODE, MIRROR_CODE, KEYPAD_CODE, LOCKER_HOURS = "4270", "4981", "7351", (9, 
 
 
 def moon_outline(phase, radius):
-    """The lit part, in eighths: 0 is new and has none, 4 is full. It waxes from the right."""
+    """The outline of the moon's lit part. `phase` is from 1 to 7: 1 is a thin crescent on the right, and 4 is the full
+    moon."""
     side, bulge = (1 if phase <= 4 else -1), (0.45, 0, -0.55, -1)[min(phase, 8 - phase) - 1]
     return np.vstack([curves.arc(radius, -90, 90, 20),
                       curves.arc((radius * bulge, radius), 90, -90, 20)[1:-1]]) * (side, 1)
@@ -18,7 +19,8 @@ def moon_outline(phase, radius):
 
 @thing
 def moon_dial(shown=None):
-    """10 cm across. `phases` are its eight faces, and a ninth for while it spins; all but one are hidden."""
+    """A knob, 10 cm across, that shows a phase of the moon. `phases` are its eight faces, and a blurred face that shows
+    while the knob turns. All are hidden except the face `shown`."""
     lathe([(0.052, 0), (0.052, 0.016), (0.046, 0.02), (0.04, 0.02), (0.04, 0.014)], BRASS, flutes=24, tilt=(90, 0))
     disc(0.041, 0.03, NIGHT)
     ring(0.0285, 0.0007, MOONSHINE, (0, -0.015, 0))
@@ -38,7 +40,7 @@ def moon_dial(shown=None):
 
 @thing
 def hour_dial(metal=BRASS):
-    """A knob of the locker, 9 cm across, which points at twelve."""
+    """A pointer of the porter's locker, 9 cm long. It points at twelve."""
     lathe([(0.034, 0), (0.034, 0.012), (0.028, 0.018), (0, 0.018)], metal, flutes=16, tilt=(90, 0))
     slab(curves.mirrored([(0, -0.034), (0.011, -0.03), (0.008, 0.02), (0.016, 0.02), (0, 0.052)]), 0.016,
          ENAMEL.but("#b02c20", stains=0.1), (0, -0.024, 0))
@@ -71,7 +73,7 @@ def fire_iron():
 
 @thing
 def coil(length, turns, radius=0.025, wire=0.0042):
-    """Upright, around its middle."""
+    """An upright spring, centred on the origin."""
     along = np.linspace(0, 1, turns * 16)
     angles = along * turns * 2 * np.pi
     tube(np.stack([radius * np.cos(angles), radius * np.sin(angles), (along - 0.5) * length], 1), wire, STEEL)
@@ -85,7 +87,7 @@ def springs():
 
 @thing
 def gem(colour):
-    """Faces the front, 3 cm across."""
+    """A cut stone, 3 cm across, that faces the front."""
     stone = Material(colour, colour, roughness=0.1, metal=0.3, relief=0, dust=0, stains=0, glow=0.12)
     rims = [(0.0001, 0.008), (0.015, 0), (0.0085, -0.007), (0.0001, -0.007)]
     corners = [(x, y, z) for number, (radius, y) in enumerate(rims)

@@ -8,7 +8,8 @@ from kit.nodes import Graph
 
 @dataclasses.dataclass(frozen=True, eq=False)
 class Crusted(Material):
-    """Its `crust` gathers in hollows within `reach` metres, and runs down in streaks that cover the share `runs`."""
+    """A material with old dirt or rust. This `crust` gathers in hollows up to `reach` metres wide, and runs down in
+    streaks, which cover the share `runs` of the surface."""
 
     crust: str = "#4c8c78"
     reach: float = 0.02
@@ -39,6 +40,6 @@ TARNISHED = Crusted("#e0ac60", "#a87838", tile=0.12, roughness=0.3, metal=0.85, 
 
 
 def rusting(colour, runs=0.3):
-    """Paint on steel."""
+    """Painted steel with rust."""
     return Crusted(colour, colour, tile=0.3, roughness=0.32, relief=0.25, dust=0.15, stains=0.2, crust="#7c4020",
                    reach=0.022, runs=runs)

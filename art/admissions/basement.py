@@ -1,4 +1,4 @@
-"""The cellar of the Wards: the boiler, the staff's lockers, and the goods door by which she left."""
+"""The cellar of the Wards: the boiler, the staff's lockers, and the goods door through which the girl escaped."""
 from admissions._building import *
 from admissions._locks import keypad_case, locker_door, porters_door
 from admissions._look import look
@@ -14,7 +14,7 @@ DOOR = 1.75
 
 @thing
 def boiler():
-    """Lies along y, with its fire door to the front. `leaf` is that door."""
+    """Lies along y, with its fire door `leaf` to the front."""
     masonry(1.5, 0.5, 1.9, BRICK, (0.22, 0.08)).put((0, 0.95, 0))
     disc(0.8, 1.9, PLATES, (0, 0.95, 1.2))
     for y in (0, 0.6, 1.2):
@@ -65,7 +65,7 @@ def locker(name, dials=False):
 
 
 def tune():
-    """The keypad's code for the ear: the higher the key, the higher its note."""
+    """The keypad's code as sheet music: the higher a key's figure, the higher its note."""
     sheet = prints.Print(300, 230, "#d8c8a0")
     for line in range(-2, 3):
         sheet.line([(-0.44, line * 0.09), (0.44, line * 0.09)], 0.005, prints.INK)
@@ -195,11 +195,11 @@ scene.zone("zone_look_papers", (576, 570, 76, 46), (518, 624, 74, 32), (808, 586
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 
-# The lane is built last, so that it leaves the chance of all that is indoors as it is.
+# Build the lane last, so that the random numbers of everything indoors stay the same.
 with Thing() as lane:
     path = np.array([(0, 0.4), (0.2, 3), (1.2, 7), (1.3, 12), (3, 20)]) + (DOOR, 0)
     flagstones(path, 1.1)
-    # As far as one sees: bare ground, looked along, would be pale.
+    # Grass as far as the camera can see, because bare ground looks pale at a low angle.
     grass((DOOR + 1.5, 15.2, 0), 12, 29, 12000,
           bare=lambda x, y: y < 20 and abs(x - np.interp(y, path[:, 1], path[:, 0])) < 0.38)
     for x, y in ((-0.9, 4), (-0.6, 7.5), (2.6, 9), (0, 13), (3.6, 15)):
@@ -209,7 +209,7 @@ with Thing() as lane:
     lantern(120).put((DOOR + 0.5, 6, 2.6), scale=1.5)
 lane.hide()
 
-# How far it opens before the film begins, which goes on from there.
+# The door opens this far in the scene. The chapter's last film continues from there.
 ajar = door_leaf.turned(z=-42), lane.shown(), fitted.shown()
 scene.effect("Main_Admissions_Basement_door", moving(scene.state("bg_door_ajar", *ajar), 14), seconds=9)
 
@@ -218,7 +218,7 @@ way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 2
                 [*ajar, accepted.shown()])
 way_out.state("open", door_leaf.turned(z=-38))
 
-# From near by, the doors and the keypad are others, with all that is too small to be seen from the stairs.
+# Close-ups use other models of the locker doors and the keypad, with details that are too small for the whole room.
 with Thing() as doors:
     for each in lockers:
         if each is not his:
@@ -251,12 +251,12 @@ board = CloseBoard("Admissions_Basement_Lock",
                    look(0.04, vignette=0.65, exposure=0.8), size=(860, 540),
                    given=[by_the_door.shown(), keypad.gone(), evenly.gone()], CodeLength=len(KEYPAD_CODE),
                    ControlValue=int(KEYPAD_CODE))
-board.floor_sort = -1  # below the figure 0
+board.floor_sort = -1  # below the figure 0, whose sort is 0
 for number, window in enumerate(pad.windows):
     board.digit(f"Digit_{number}", window)
 for figure, key in pad.keys.items():
     board.zone(f"zone_item_{figure}", key, Bit=figure)
-# The red light sits where one looks for a key that clears.
+# The red light is where a player expects the key that clears the input.
 board.zone("zone_item_clear", (656, 437, 42, 42), Bit=-1)
 board.sprite("Clue", jotted)
 

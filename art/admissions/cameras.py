@@ -1,4 +1,4 @@
-"""The tape of the second of November on the twin screens: five pairs of frames, their clips, and the ending."""
+"""The tape of the second of November on two screens: five pairs of frames, a clip for each change, and the ending."""
 import cv2
 import numpy as np
 
@@ -15,7 +15,7 @@ from workshop.pictures import blur, grow
 WIDTH, HEIGHT = TWINS.size
 SCREENS = [(640 + side * TWINS_APART // 2, TWINS.middle_y) for side in (-1, 1)]
 CODE = "7351"
-CLIPS_OF_FIRST = (5, 6, 9, 4, 7, 8, 3, 1, 2)  # as the puzzle numbers them
+CLIPS_OF_FIRST = (5, 6, 9, 4, 7, 8, 3, 1, 2)  # the order in which the puzzle numbers the first camera's clips
 CLIP_FRAMES, LEAST_ACROSS = 10, 44
 AMBER = (1, 0.78, 0.38)
 GRAIN = blur(np.random.default_rng(3).normal(0, 0.03, (HEIGHT, WIDTH)), 0.5)
@@ -27,7 +27,7 @@ def on_screen(grey):
 
 
 def stamps(*corners):
-    """The recorder's words, for the upper corners of a screen."""
+    """The recorder's texts for the two upper corners of a screen."""
     lines = [written(words, 15, (1, 1, 1)) for words in corners]
     both = stack(*(line.moved(side * (WIDTH / 2 - 14 - line.width / 2), 30 - HEIGHT / 2)
                    for line, side in zip(lines, (-1, 1))))
@@ -35,7 +35,7 @@ def stamps(*corners):
 
 
 def place_of(haunting):
-    """Its middle and its size on a screen."""
+    """Returns a haunting's middle, measured from the middle of the screen, and its size."""
     scale = np.divide((WIDTH, HEIGHT), CROP[2:])
     half = np.array((WIDTH, HEIGHT)) / 2
     low, high = ((np.reshape(haunting.box, (2, 2)) - CROP[:2]) * scale - half).clip(8 - half, half - 8)
@@ -43,7 +43,8 @@ def place_of(haunting):
 
 
 def clip(name, camera, haunting, first):
-    """On the left it happens; on both screens the computer's corners close in on it."""
+    """Plays when the player has found a haunting. The haunting happens on the left screen, while blinking corners mark
+    its place on both screens."""
     frames = []
     for share in np.linspace(0, 1, CLIP_FRAMES + 1)[1:]:
         now = on_screen(frame_of(camera, {haunting: share}))
@@ -60,7 +61,7 @@ def stage(camera):
     number = camera.number
     first, second = (on_screen(frame_of(camera, dict.fromkeys(camera.hauntings, share))) for share in (0, 1))
     which = f"CAMERA {number} OF {len(CAMERAS)}, {camera.name}"
-    # She walks from one to the next, so each begins a minute after the one before.
+    # The girl walks from camera to camera, so each pair of frames begins a minute after the previous pair.
     shown = [doc.show("frame", picture, at, 2, doc.show("time", stamps(which, f"2 NOV 03:{minute}"), (0, 0), 6))
              for picture, minute, at in zip((first, second), (number + 9, number + 10), SCREENS)]
     zones = []
@@ -74,7 +75,7 @@ def stage(camera):
 
 
 def ending():
-    """She is at the goods door, and the computer has read the keys that she pressed."""
+    """The girl at the goods door, and the keys that she pressed, as the computer has read them."""
     pad = [written("KEYS PRESSED", 22).moved(0, -132)]
     for index, digit in enumerate("123456789"):
         colour = AMBER if digit in CODE else DIM
@@ -83,7 +84,7 @@ def ending():
     right = stack(blank_tube(WIDTH, HEIGHT), *pad, written(" ".join(CODE), 66, AMBER).moved(0, 138))
     left = stack(on_screen(last_frame()), stamps("CAMERA 5, ENLARGED", "2 NOV 03:15"))
     model = doc.model("cameras_ending", sprite(left.moved(*SCREENS[0]), 20), sprite(right.moved(*SCREENS[1]), 20),
-                      zone(0, 0, 1280, 500), zone(170, 500, 1280, 610))  # all but the way back and the bar
+                      zone(0, 0, 1280, 500), zone(170, 500, 1280, 610))  # the whole screen except the exit and the bar
     return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 680, "ADMISSIONS_CAMERAS_END", 22),
                    hide=True)
 
@@ -94,7 +95,7 @@ def strip(name, at, width, key, sort, colour=AMBER_TEXT, **settings):
 
 
 def hiss():
-    """Grain that never rests."""
+    """Grain that flickers on both screens all the time."""
     chance, glass = np.random.default_rng(4), cv2.resize(blank_tube(WIDTH, HEIGHT).alpha, (WIDTH // 2, HEIGHT // 2))
     frames = [Picture.of(np.dstack([chance.random(glass.shape) ** 4 * 0.09 * glass] * 3)) for _ in range(4)]
     model = doc.model("cameras_hiss",

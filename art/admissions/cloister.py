@@ -49,7 +49,7 @@ def porters_coat():
 
 @thing
 def ward_door(side):
-    """One leaf, hinged at the origin."""
+    """One leaf of the ward's door, hinged at the origin."""
     middle = -side * 0.39
     slab(curves.rectangle(0.77, 2.2, (middle, 1.1)), 0.05, GREEN_PAINT, holes=[curves.arc(0.17, middle=(middle, 1.58))])
     ring(0.175, 0.022, BRASS, (middle, -0.03, 1.58))
@@ -81,7 +81,8 @@ def slate_of(nights):
 
 @thing
 def way_down(width, height):
-    """Steps that turn right behind the arch. What one sees of them is how the rail and the vault go down."""
+    """Stairs that turn right behind the arch. From the corridor, only the sloping handrail and ceiling show that they
+    lead down."""
     box((1.4, 1.2, 0.1), STONE, (-0.2, 0.9, -0.05))
     stairs(10, 1.1, STONE, banister=None).put((3.1, 0.85, -1.8), turn=90)
     masonry(5.2, 4.6, 0.1, BRICK, (0.22, 0.075)).put((1.6, 1.5, -1.9))
@@ -107,7 +108,7 @@ leaves_of_door = [ward_door(side).put((0.2 + side * 0.78, 0.02, 0)) for side in 
 room.back.put(sign("Ward II", 1.1), 0.2, 2.62, 0.04)
 clock = room.back.put(wall_clock(), -1.25, 2.2)
 room.back.put(watching_eye(-10), 1.4, 2.6)
-with Thing():  # the ward, as it is seen from here
+with Thing():  # the ward behind the door, as a picture
     ward = still("Admissions_doorway").picture.colour
     card(5.4, 3.04, printed(ward, glow=0.55, stains=0, dust=0), (camera.eye.x, 0.85, camera.eye.z))
     box((5, 0.85, 0.01), OAK.but("#80643c", dark="#30240f"), (0, 0.43, -0.006))
@@ -140,7 +141,7 @@ with Thing() as rack:
     spare = fire_bucket().put((0.18, -0.04, 0.72))
 rack.put((1.23, -2.9, 0), turn=-14)
 bucket = fire_bucket().put(rack.point(-0.17, -0.04, 0.72), turn=-8)
-# Well behind the way back, so that a click that misses the crank doesn't lead out.
+# Keep the sand and the crank far from the exit zone, so that a click that misses the crank doesn't leave the room.
 with Thing() as spilt:
     fire_bucket(False).put((1.02, -1.7, 0.14), turn=-60, tilt=(82, 0))
     ball((0.36, 0.26, 0.045), SAND, (0.58, -1.75, 0))
@@ -206,7 +207,7 @@ scene.zone("zone_look_bucket", spare)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(globes[0].light, 1.0), dust(*windows[:3], colour="A8C4FF"))
 
-THEN = neglect.gone(), watered.shown(), slate.gone(), early.shown()  # the second of November, when it was lived in
+THEN = neglect.gone(), watered.shown(), slate.gone(), early.shown()  # 2 November, before the Wards closed
 watched(2, (0.9, -5.9, 2.45), (-0.3, -1.5, 0.9), THEN)
 Still("Admissions_Left_Corridor_then", camera, look(), THEN)
 icon("Admissions_Crank", crank(), tilt=(0, -25))

@@ -1,4 +1,4 @@
-"""The cupboard under the stairs of the watch room, where the mains come in."""
+"""The cupboard under the stairs of the watch room, with the mains supply."""
 import numpy as np
 
 from admissions._apparatus import *
@@ -123,6 +123,7 @@ scene.zone("zone_look_pliers", pliers)
 scene.zone("zone_look_saw", saw)
 scene.zone("zone_look_spanner", spanner)
 scene.zone("zone_look_monitor", (740, 408, 96, 88))
-scene.zone("zone_goto_Surveillance", (566, 552, 382, 168))  # under the table, also beside the cover
+# The exit is the floor under the table. The removed cover later stands in front of it, but leaves its left part free.
+scene.zone("zone_goto_Surveillance", (566, 552, 382, 168))
 scene.always(flicker(light, 0.9, 0.2), dust(diodes))
 shoot()

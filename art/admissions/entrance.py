@@ -18,7 +18,7 @@ def terrazzo(width, depth):
 
 @thing
 def reception():
-    """Its origin is on the floor below the hatch."""
+    """The reception's hatch and counter. The origin is on the floor below the hatch."""
     moulding(curves.rectangle(1.9, 1.4), 0.12, 0.1, MAHOGANY, (0, 0, COUNTER + 0.6))
     box((2.1, 0.6, 0.06), MAHOGANY, (0, -0.05, COUNTER), edge=0.015)
     box((1.94, 0.24, COUNTER), MAHOGANY, (0, -0.1, COUNTER / 2 - 0.03))
@@ -77,7 +77,7 @@ desk = room.back.put(reception(), HATCH)
 lamp = room.back.put(wall_lamp(9), HATCH + 1.1, 2.05)
 lamp.lit.hide()
 lamp.node.scale *= 1.3
-# Its arm swings aside: the round plate on the wall, right under the shade, was taken for a bulb.
+# Turn the lamp's arm aside. Otherwise, the round plate on the wall would be right under the shade, like a bulb.
 lamp.node.rotation_euler.z = math.radians(-50)
 lamp.children[0].put(turn=50, tilt=(90, 0), scale=0.8)
 inside = Lamp((HATCH + 0.1, 0.3, 1.9), 14, halo=0.01).hide()
@@ -162,7 +162,7 @@ scene.always(flicker(globe.light, 1.2), dust(window, colour="A8C4FF"))
 
 roll = small.scroll(10).put(head.point(0, -0.185, -0.114), turn=28, tilt=(0, 8), size=0.125).hide()
 swallowed = hour_dial().put(head.point(0, -0.235, -0.15), turn=10, tilt=(-30, 75), scale=0.72).hide()
-with Thing() as modelling:  # from so near, the hall's even light would flatten it
+with Thing() as modelling:  # lights for the close-up, in which the hall's even light would look flat
     fill(head.point(-0.55, -0.5, 0.5), head.point(0, -0.1, 0), 4.2, (1, 0.74, 0.48), size=0.45, spread=80)
     fill(head.point(0.65, -0.15, 0.3), head.point(0, -0.1, 0), 2.6, size=0.6, spread=80)
     fill(head.point(0.1, -0.7, -0.5), head.point(0, -0.1, 0), 0.8, WARD, size=0.6, spread=80)
@@ -182,7 +182,7 @@ near.always(dust(head))
 
 Still("Admissions_Deer_fed", near.camera.nearer(640, 320, 1.48), near.look,
       [*near.given, head.jaw.gone(), head.dropped_jaw.shown(), *(stone.shown() for stone in head.eyes)])
-THEN = neglect.gone(), watered.shown()  # when children slept here
+THEN = neglect.gone(), watered.shown()  # at the time when children slept here
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0), THEN)
 then = Still("Admissions_Entrance_then", camera, look(), (*THEN, stand.stub.gone()))
 then.state("torn", stand.stub.shown())

@@ -1,4 +1,5 @@
-"""The chapter's films: the porter's round, the doctor's reel, what the deer was fed, and the way to the lodge."""
+"""The chapter's films: the porter's round, the doctor's reel, what the girl put into the deer's mouth, and the way to
+the lodge."""
 import cv2
 import numpy as np
 
@@ -9,7 +10,7 @@ from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 
 TORCH = (1, 0.9, 0.65)
-reel = memory(0.4)  # paler than others, or the gown would lose its blue
+reel = memory(0.4)  # less brown than other memories, so that the nightgown stays blue
 
 hall, cloister, ward = (still(f"Admissions_{room}_then") for room in ("Entrance", "Left_Corridor", "Ward"))
 
@@ -24,7 +25,7 @@ film.shot(6, hall, (600, 400, 1.2), (480, 395, 1.3),
 film.sound(0.1, "keys+footsteps_stone footsteps_stone-4 footsteps_stone-7", HALL, -3, 0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 
-# At each bed he nods, but not at the twelfth.
+# The porter nods at each bed, except the twelfth.
 PANE = 683, 265
 film.shot(6.1, cloister, (700, 318, 2), (700, 314, 2.2),
           gloom(PANE, 620, 0.65), glow(PANE, 70, 1.2, TORCH, flicker=0.15),
@@ -48,7 +49,7 @@ PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (700, 6
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", louder=-4)
-# The room is dark but for the screen: tape and figurine may be gone by now, or not.
+# Only the screen is lit, because the player may already have taken the tape and the figurine.
 first = stack(ward.picture, *(person(who, height).moved(*feet) for who, feet, height in (PATIENT, CRANE)))
 projected = first.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
 film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0.95),
@@ -62,7 +63,7 @@ film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5,
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
-# What he doesn't see: one finger after the other.
+# The girl counts on her fingers, one after the other. The doctor doesn't see it.
 film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
           act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
@@ -81,7 +82,7 @@ film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald")
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
 round_the_deer = {4.5 * part: np.array([(1 - part) ** 2, 2 * part * (1 - part), part ** 2])
-                  @ ((215, 490), (190, 680), (700, 668)) for part in np.linspace(0, 1, 50)}  # she never stops
+                  @ ((215, 490), (190, 680), (700, 668)) for part in np.linspace(0, 1, 50)}  # at an even pace
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
           go("twin-steals-out", round_the_deer, {time: 0.85 * y - 272 for time, (_, y) in round_the_deer.items()},
              bright=0.85),
@@ -101,7 +102,7 @@ film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0,
 film.sound(0.2, "writing writing", HALL, -5, 0.3)
 film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
-# What is in the deer's mouth isn't seen, up to the elbow.
+# The part of the girl's arm that is in the deer's mouth stays hidden until the second OUT.
 BY_THE_DEER, THROAT, OUT = (862, 412), (618, 498), 2.12
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
@@ -117,15 +118,17 @@ film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
-LEAF = np.float32([(524, 107), (816, 72), (816, 718), (524, 651)])  # of the door; and where it is when it stands open
+# The corners of the goods door, shut and open.
+LEAF = np.float32([(524, 107), (816, 72), (816, 718), (524, 651)])
 OPENED = np.float32([(665, 131), (816, 71), (816, 720), (665, 605)])
-WHEEL, STANDS_OUT = (635, 380), 52  # it is before the leaf, and covers what is so much farther left by then
+# The wheel stands out from the door, so it shifts this many pixels further to the left while the door opens.
+WHEEL, STANDS_OUT = (635, 380), 52
 
 
 def swing(share):
-    """The door turns on its hinges, and shows the lane."""
+    """Opens the door on its hinges, so that the lane appears."""
     leaf = cv2.fillConvexPoly(np.zeros(shut.pixels.shape[:2], np.float32), np.int32(LEAF), 1)
-    leaf[362:382, 516:524] = 1  # its bolt
+    leaf[362:382, 516:524] = 1  # the door's bolt
     rows, columns = np.float32(np.mgrid[:leaf.shape[0], :leaf.shape[1]])
     wheel = STANDS_OUT * np.clip(2.6 - np.hypot(columns - WHEEL[0], rows - WHEEL[1]) / 50, 0, 1)
 
@@ -135,7 +138,8 @@ def swing(share):
             turned = cv2.remap(pixels, columns + now * wheel, rows, cv2.INTER_LINEAR)
             cover, before, after = (cv2.warpPerspective(each, cv2.getPerspectiveTransform(corners, at), size) for
                                     each, corners in ((leaf, LEAF), (turned, LEAF), (lane.pixels, OPENED)))
-            aslant = min(1, max(0, 6 * now - 4.8))  # the wheel is seen from the side
+            # Fade to the still of the open door, which shows the wheel from the side.
+            aslant = min(1, max(0, 6 * now - 4.8))
             door = cv2.addWeighted(before, 1 - aslant, after, aslant, 0)
             pixels[:] = cv2.blendLinear(door, lane.pixels, cover, 1 - cover)
     return OnStage(act)
@@ -153,7 +157,7 @@ film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), mist(380, 560),
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 
-# The shadow that hides behind the curtain hears that he has counted to the end.
+# The player has counted to a hundred. The woman who hides behind the curtain hears it, and uncovers her eyes.
 film.shot(11.2, lodge, (680, 380, 1.15), (570, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
           act("woman-uncovers", {5.8: (520, 700), 7.2: (518, 723)}, {5.8: 425, 7.2: 458}, start=4.4, seen="shadow",
               opacity=0.9, within=PANES), dissolve=1.5, depth=0.2)

@@ -1,4 +1,5 @@
-"""The cellar gate and the office door from near by. They stand in one spot, and each view shows its own."""
+"""Close-ups of the locks on the cellar gate and the office door. Both sets stand in the same place, and each view shows
+only one of them."""
 import numpy as np
 
 from admissions._locks import *
@@ -12,7 +13,7 @@ OLD_BRASS = TARNISHED.but(reach=0.022, runs=0.16)
 
 
 def lit_from_the_left(watts):
-    """Along the plate, so that all that stands on it throws a shadow."""
+    """Light that falls along the plate, so that everything on it casts a shadow."""
     Lamp((-0.4, -0.42, 0.36), watts, radius=0.07, halo=0.01, gentle=0.35)
     fill((0.9, -0.6, 0.0), (0, 0, 0), 4)
 
@@ -21,7 +22,7 @@ def unseen(width, height, x, z):
     return card(width, height, BLACK, (x, -0.06, z)).hide()
 
 
-Camera.facing((0, 0, 0), 0.7)  # by which the cobweb is spun
+Camera.facing((0, 0, 0), 0.7)  # the cobweb needs a camera, which sets the thickness of its threads
 
 # --- The cellar gate
 with Thing() as gate:
@@ -53,7 +54,7 @@ with Thing() as gate:
     Lamp((0.45, 0.5, -0.55), 14, WARD, halo=0.01)
 gate.hide()
 
-# --- The office door. A millimetre is a pixel
+# --- The office door: a millimetre is a pixel
 TOP, BOTTOM, FIRST, STEP, RIGHT_NOTCHES = 0.255, -0.195, 0.17, 0.07, (1, 3, 2, 4)
 with Thing() as office:
     box((1.5, 0.04, 0.9), MAHOGANY, (0, 0.07, 0))

@@ -1,4 +1,4 @@
-"""The mail on the porter's terminal: its login, the list of an account, a letter, and the complaint."""
+"""The mail program on the porter's terminal: the login, a person's list of letters, a letter, and the error message."""
 from admissions._phosphor import *
 from admissions._screens import TERMINAL
 from flat.document import Document, sprite, text_box
@@ -11,7 +11,7 @@ X, Y = 640, TERMINAL.middle_y
 WIDTH, HEIGHT = TERMINAL.size
 INNER = WIDTH - 64
 HEAD, FOOT = Y - HEIGHT // 2 + 46, Y + HEIGHT // 2 - 48
-LOGIN, LIST, LETTER, ERROR = 10, 30, 50, 70  # sorts
+LOGIN, LIST, LETTER, ERROR = 10, 30, 50, 70  # base sorts, one for each panel
 LEFT = "LEFT|TOP|BOTTOM"
 
 

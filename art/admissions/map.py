@@ -1,4 +1,4 @@
-"""The map: the plan that hung in the hall of the Wards, in case of fire."""
+"""The chapter's map: the fire plan that hung in the hall of the Wards."""
 from flat.document import Document
 from flat.pages import chapter_map
 from flat.paper import pen_line
@@ -7,7 +7,7 @@ from flat.shapes import disc, emblem, frame, joined
 PLACES = {"Entrance": (-90, 120), "Left_Corridor": (-310, 50), "Ward": (-340, -130), "Basement": (-340, 190),
           "Right_Corridor": (110, 70), "Office": (-10, -110), "Surveillance": (300, 20), "E_Box": (300, 120),
           "Computer": (260, -88), "Computer_Monitor": (170, -160), "Computer_Camera": (312, -160)}
-# Width, height and middle.
+# The width, the height and the middle of each room.
 ROOMS = ((220, 190, -90, 90), (230, 90, -315, 50), (230, 210, -315, -100), (190, 90, -335, 190), (180, 140, 110, 65),
          (210, 170, -10, -90), (230, 120, 315, 10), (170, 90, 300, 115), (295, 150, 242, -125))
 

@@ -1,4 +1,4 @@
-"""The rack of monitors in the watch room. The porter kept what was taken from the children between them."""
+"""A search: the rack of monitors in the watch room, where the porter kept things that were taken from the children."""
 from admissions import _lost as lost
 from admissions._apparatus import *
 from admissions._building import night_light
@@ -12,12 +12,12 @@ from kit.finds import half_behind, hiding
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
 MIDDLE, TOP = SHELVES
 RACK = rusting("#48605a", 0.25)
-STATIC = ENAMEL.but("#889a9c", glow=0.6, stains=0, dust=0)  # under the porter's lamp, as grey as that of a set
+STATIC = ENAMEL.but("#889a9c", glow=0.6, stains=0, dust=0)  # in the porter's lamplight, as grey as a screen's snow
 
 
 @thing
 def recorder():
-    """Of night tapes. The middle of its front stands on the origin, and its slot is open."""
+    """A recorder for the night tapes, with an empty slot. The origin is the middle of the front's lower edge."""
     box((0.3, 0.22, 0.058), RUBBER.but("#44484a", roughness=0.35), (0, 0.112, 0.029), edge=0.004)
     box((0.29, 0.004, 0.048), STEEL.but("#788080"), (0, 0, 0.029))
     box((0.135, 0.008, 0.03), BLACK, (-0.06, 0, 0.03))
@@ -28,7 +28,7 @@ def recorder():
 
 @thing
 def whistle():
-    """Blue, since it lies on paper."""
+    """Blue, so that it stands out from the paper on which it lies."""
     paint = ENAMEL.but("#3c6c9c", roughness=0.25)
     lathe([(0, -0.009), (0.011, -0.009), (0.0145, -0.0065), (0.0145, 0.0065), (0.011, 0.009), (0, 0.009)], paint,
           (0.012, 0, 0), tilt=(90, 0))
@@ -41,7 +41,7 @@ def whistle():
 
 @thing
 def carton(width, depth, height, text):
-    """Open, with its flaps down, and full to the brim."""
+    """An open carton, filled up with straw. Its side flaps hang down."""
     board = PAPER.but("#a88050")
     box((width, depth, height * 0.8), board, (0, 0, height * 0.4))
     moulding(curves.rectangle(width + 0.004, depth + 0.004), 0.005, height, board, tilt=(-90, 0),
@@ -54,7 +54,7 @@ def carton(width, depth, height, text):
 
 
 def flex(at, radius, colour, turns=4):
-    """A coil of it, hung up."""
+    """A coil of electric cable, hung up at the point `at`."""
     for _ in range(turns):
         loop = curves.arc((radius * random.uniform(0.55, 0.8), radius * random.uniform(0.85, 1.1)), middle=(0, -radius))
         tube(curves.upright(loop), 0.003, RUBBER.but(colour), at, closed=True, tilt=(0, random.gauss(0, 9)),
@@ -87,11 +87,11 @@ screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
 screen(0.33, (0.22, FRONT, MIDDLE), seen_by(1), "WARD", turn=-8)
 screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
-# What is never on the list: tapes, logs, cables and the sheets of the watch.
+# Things that are never on the list: tapes, logs, cables and the porter's papers.
 video = recorder().put((0.7, FRONT - 0.055, DESK), turn=-18)
 tapes(0.3).put((-0.84, -0.1, MIDDLE))
 tapes(0.2).put((-0.1, -0.14, MIDDLE))
-for x in (0.307, 0.528):  # between them there is room for one that looks like them
+for x in (0.307, 0.528):  # in the gap between them stands the penguin, which looks like a tape
     tapes(0.15).put((x, -0.12, TOP))
 files(0.14, 0.24).put((0.52, -0.14, MIDDLE))
 files(0.2, 0.26).put((0.36, -0.14, DESK))
@@ -146,9 +146,10 @@ pile_of_books(2, 0.22).stand((-0.88, -0.66, DESK), turn=18)
 fallen_leaves((0, -0.72, DESK + 0.006), 1.6, 0.2, 60, 0.018, GOLD.but("#c89848"))
 cobweb((1.0, -0.42, 1.44), (0.88, -0.42, 1.44), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
-for x, z, inward in ((1.02, TOP, -1), (-1.02, MIDDLE, 1), (-0.17, MIDDLE, -1)):  # braces, in all corners but one
+# Braces in the corners of the rack. The boomerang hangs in the only corner without one, and looks like a brace.
+for x, z, inward in ((1.02, TOP, -1), (-1.02, MIDDLE, 1), (-0.17, MIDDLE, -1)):
     beam((x, -0.432, z - 0.13), (x + inward * 0.11, -0.432, z - 0.014), 0.018, 0.009, PINE)
-for x, z in ((-0.43, 1.57), (-0.53, 1.46)):  # an aerial; the shorter rod lacks its tip
+for x, z in ((-0.43, 1.57), (-0.53, 1.46)):  # an aerial; the lollipop takes the place of the shorter rod's tip
     tube([(-0.46, -0.2, MIDDLE + 0.24), (x, -0.2, z)], 0.003, STEEL)
 ball(0.011, BLACK, (-0.43, -0.2, 1.57))
 lamp = night_light(9, 0.3, halo=0.16).put((-0.5, -0.62, 1.88), scale=0.6)
@@ -158,7 +159,7 @@ globe = small.globe().put((0.07, -0.29, DESK + 0.07), size=0.13)
 stand, lay, hang, _ = hiding(search)
 
 
-# On the upper shelf.
+# Finds on the upper shelf.
 stand("ambulance", lost.ambulance(), (0, -0.3, TOP), 0.12, turn=-12)
 stand("lighthouse", small.lighthouse(), (0.2, -0.3, TOP), 0.135)
 stand("penguin", small.penguin(), (0.41, -0.13, TOP), 0.13, turn=50)
@@ -167,13 +168,13 @@ stand("cactus", lost.cactus(), (0.7, -0.28, TOP), 0.125)
 stand("trophy", lost.trophy(), (0.88, -0.3, TOP), 0.125)
 hang("dart", lost.dart(), (-0.17, -0.45, 1.55), 0.12, tilt=(0, 30))
 
-# On the lower one, and on the wall behind it.
+# Finds on the lower shelf, and on the wall behind it.
 stand("teddy", lost.teddy(), (-0.94, -0.3, MIDDLE), 0.14, turn=15)
 stand("skate", lost.ice_skate(), (-0.75, -0.3, MIDDLE + 0.09), 0.125, turn=-8)
 stand("cap", lost.porters_cap(), (-0.43, -0.27, MIDDLE + 0.25), 0.16, turn=-25, tilt=(8, 0))
 hang("headphones", headphones := lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
 hang("boomerang", lost.boomerang(), (-0.17 + 0.055, -0.42, TOP - 0.08), 0.16, tilt=(0, -45))
-# A label among those of the tapes, and the shade of a lamp.
+# The banana passes for a label between the labels of the tapes, and the shuttlecock for a lampshade.
 search.find("banana", lost.banana().put((-0.06, -0.215, MIDDLE + 0.062), size=0.12, tilt=(0, 80)))
 tube([(0.035, -0.36, TOP - 0.02), (0.035, -0.36, TOP - 0.14)], 0.002, RUBBER)
 ball(0.01, glowing("#ffd890", 3), (0.035, -0.36, TOP - 0.147))
@@ -195,7 +196,7 @@ for hung in (headphones, key, *others):
 for hung, shelf in ((aeroplane, TOP), (spider, MIDDLE), (sock, MIDDLE)):
     thread(hung, shelf)
 
-# Under it.
+# Finds under the lower shelf.
 stand("nest", small.nest(), (-0.04, -0.36, DESK + 0.07), 0.105, tilt=(20, 0))
 stand("whale", small.whale(), (0.08, -0.375, DESK + 0.07), 0.1, turn=-20)
 stand("thermos", lost.thermos(), (-0.5, -0.2, DESK), 0.2)
@@ -204,7 +205,7 @@ stand("microphone", lost.microphone(), (-0.2, -0.42, DESK), 0.155, tilt=(0, -14)
 stand("rocket", lost.rocket(), (0.47, -0.36, DESK), 0.13)
 stand("telephone", small.telephone(ENAMEL.but("#70342c")), (0.93, -0.66, DESK + 0.13), 0.15, turn=-30)
 
-# In the carton, on the quilt, and between them.
+# Finds in the carton, on the quilt, and around them.
 stand("duck", small.duck(), toys.point(-0.11, -0.03, 0.095), 0.07)
 stand("piggy", lost.piggy_bank(), toys.point(0.1, 0.03, 0.11), 0.1, turn=20)
 lay("slingshot", small.slingshot(), toys.point(-0.01, -0.05, 0.11), 0.11, lean=35, turn=-40)
@@ -258,8 +259,8 @@ clutter.strew((20, 440, 1260, 640), lying=[
     small.yo_yo(), small.plug(), *(kind() for kind, count in (
         (small.cassette, 3), (small.playing_card, 6), (small.pencil, 3), (small.domino, 8), (small.cog, 4),
         (small.sweet, 6), (small.button, 8)) for _ in range(count))], sizes=(0.024, 0.07))
-# Changed after the deal, which leaves the others where they are: the boat stood on a coil of flex, the tape lay on
-# chessmen, and three hid too much: the name of a set, the trophy's whole foot, and the ambulance's window.
+# Hide or move things that cover others or stand badly. Do this after everything has been placed, so that all other
+# things stay where they are.
 for misfit in (boat, tape, drum):
     misfit.hide()
 crown.node.location += Vector((-0.054, -0.004, 0))

@@ -1,4 +1,4 @@
-"""Dr Crane's office: his films, his mirror, and two of everything under glass."""
+"""Dr Crane's office, with his films, his mirror, and pairs of animals under glass."""
 from admissions._apparatus import floppy, video_tape
 from admissions._building import *
 from admissions._locks import code_lock, looking_glass
@@ -9,7 +9,7 @@ from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5)
 CRACKLE = IRON.but("#68747c", dark="#343c40", roughness=0.4)
-SCRAMBLED = "6113"  # how the program turns the dials of the mirror at first
+SCRAMBLED = "6113"  # the figures that the mirror's lock shows at first, as the program sets them
 ASH = EARTH.but("#98948c", dark="#48443c", tile=0.2)
 HEARTH, SCREEN = -1.75, 0.2
 
@@ -47,7 +47,7 @@ def fireplace():
 
 @thing
 def mirror_cabinet():
-    """Its origin is on the wall, in its middle. The mirror is its `leaf`, hinged on the left."""
+    """The origin is the middle of its back, on the wall. The mirror is its door `leaf`, hinged on the left."""
     card(0.8, 0.86, VELVET.but("#d8b888"), (0, -0.02, 0))
     moulding(curves.rectangle(0.9, 0.96), 0.05, 0.2, MAHOGANY)
     box((0.8, 0.17, 0.02), MAHOGANY, (0, -0.1, 0))
@@ -67,7 +67,7 @@ def reel(full=True):
 
 @thing
 def projector():
-    """Shines to the left. `film` is the reel that it lacks."""
+    """Shines to the left. `film` is the missing reel, and is hidden."""
     box((0.4, 0.22, 0.05), CRACKLE, (0, 0, 0.025), edge=0.015)
     box((0.3, 0.15, 0.25), CRACKLE, (0, 0, 0.17), edge=0.03)
     lathe([(0.06, 0), (0.06, 0.3), (0.07, 0.3), (0.05, 0.34), (0, 0.34)], STEEL, (0.12, -0.04, 0.05), flutes=12)
@@ -200,10 +200,10 @@ taper = candlestick(0.9, 0.1, 0.07).stand(hearth.point(-0.33, -0.3, 1.245))
 small.spectacles().lay(hearth.point(0.12, -0.36, 1.245), turn=-12, lean=35, size=0.12)
 small.matchbox().lay(hearth.point(-0.17, -0.31, 1.245), turn=20, size=0.055)
 scene.always(flicker(taper.light, 0.4))
-with Thing() as for_the_glass:  # all that is seen only from near by
+with Thing() as for_the_glass:  # everything that only the close-up shows
     fill(lock.point(-0.5, -0.4, 0.3), lock.point(), 0.7, BULB, size=0.3, spread=70)
     unmirrored(fill(lock.point(0.9, -0.6, 0.3), lock.point(), 3.5, size=0.5))
-    # What the glass shows of the wall behind the player.
+    # Things on the wall behind the player, which the mirror reflects.
     room.front.put(wall_lamp(55), 0.02, 1.9)
     room.front.put(longcase_clock(), -1.7)
     for along, facing in ((0.7, 1), (-0.85, -1)):

@@ -1,4 +1,4 @@
-"""Behind the reception's shutter: the switchboard, and what was taken from those who came in."""
+"""A search behind the reception's shutter: the switchboard, and things that were taken from new patients."""
 import itertools
 
 from admissions._building import GREEN_PAINT, LINEN, sign
@@ -10,7 +10,7 @@ from kit.clutter import Clutter
 from kit.finds import half_behind, hiding
 
 TOP, SHELVES = 0.85, (0.852, 1.07, 1.235, 1.45)
-WALLS = ((-0.22, 0.13), (-0.39, -0.2, -0.06, 0.12, 0.27), (-0.28, 0.1))  # between the pigeonholes of each shelf
+WALLS = ((-0.22, 0.13), (-0.39, -0.2, -0.06, 0.12, 0.27), (-0.28, 0.1))  # x of the pigeonholes' walls on each shelf
 HONEY = OAK.but("#b08850", dark="#54381c")
 
 
@@ -73,7 +73,7 @@ def abacus():
 
 @thing
 def plait():
-    """Auburn, and cut off."""
+    """A cut-off plait of auburn hair."""
     for step in range(9):
         for side in (-1, 1):
             ball((0.012, 0.01, 0.021), ROPE.but("#b05c28"), (side * 0.008, 0, -step * 0.022 - 0.011 * (side > 0)),
@@ -145,7 +145,7 @@ pigeonholes()
 switchboard().put((-0.86, -0.02, TOP), turn=14)
 LOW, MIDDLE, HIGH, ROOF = SHELVES
 
-# In the pigeonholes, and on them.
+# Things in the pigeonholes and on top of them, which aren't on the list.
 for x, z, length, height in ((-0.5, LOW, 0.08, 0.17), (0.32, LOW, 0.12, 0.17), (-0.48, MIDDLE, 0.11, 0.12),
                              (0.33, MIDDLE, 0.1, 0.125), (0.08, MIDDLE, 0.04, 0.12),
                              (-0.23, HIGH, 0.07, 0.17), (0.35, HIGH, 0.06, 0.17)):
@@ -169,7 +169,7 @@ prop("mocassin", made_of=LEATHER.but("#383034")).stand((-0.46, -0.12, ROOF + 0.1
 small.jug(COPPER).stand((0.13, -0.06, ROOF), size=0.15)
 small.funnel(COPPER).stand((0.3, -0.1, ROOF + 0.07), size=0.09)
 
-# What nobody claimed.
+# Clothes and luggage that nobody claimed.
 for board_number in range(9):
     box((0.095, 0.02, 1.0), GREEN_PAINT, (0.46 + board_number * 0.1, -0.01, 1.3))
 sign("Not claimed", 0.32, 0.06, "#dcd4b8", "#8c241c").put((0.76, -0.03, 1.59), tilt=(0, -2))
@@ -186,7 +186,7 @@ trunk(0.46, 0.3, 0.1, LEATHER.but("#4c5c48")).stand((0.8, -0.27, TOP), turn=-10)
 trunk(0.36, 0.22, 0.085, LEATHER.but("#a07040")).stand((0.84, -0.2, TOP + 0.1), turn=-2)
 hat_box(0.07, 0.07, "#c8b890", "#a04840").stand((0.96, -0.18, TOP + 0.19))
 
-# On the counter.
+# Things on the counter.
 case = open_case().stand((0.36, -0.47, TOP), turn=-8, scale=0.9)
 prop("chapeau", tint="#d8b878").stand((0.76, -0.55, TOP), turn=60, size=0.21)
 machine = typewriter().stand((-0.4, -0.47, TOP), turn=18, scale=0.9)
@@ -212,12 +212,12 @@ def nailed(name, thing, at, size, **how):
 
 
 def threaded(name, thing, at, size, **how):
-    """To the shelf above it."""
+    """Hangs a find on a thread from the shelf above it."""
     hang(name, thing, at, size, **how)
     thread(thing, min(z for z in SHELVES if z > at[2]))
 
 
-# Among the bottles, the post and the parcels.
+# Finds among the bottles, the post and the parcels.
 stand("top hat", small.top_hat(), (-0.33, -0.19, ROOF), 0.12, tilt=(0, 8))
 stand("kettle", small.kettle(), (0.04, -0.17, ROOF), 0.13, turn=-20)
 stand("train", prop("toyTrain"), (-0.15, -0.2, ROOF), 0.17, turn=-12)
@@ -236,14 +236,14 @@ threaded("locket", small.locket(), (0.33, -0.245, HIGH + 0.12), 0.1)
 stand("mortar", small.mortar(), (-0.11, -0.2, LOW), 0.1)
 stand("alarm clock", small.alarm_clock(), (0.705, -0.22, TOP + 0.19), 0.095, turn=-5)
 
-# Among the cords of the switchboard.
+# Finds among the cords of the switchboard.
 nailed("stethoscope", small.stethoscope(), (-0.7, -0.27, 1.3), 0.22)
 nailed("handcuffs", small.handcuffs(), (-0.85, -0.25, 1.44), 0.13, tilt=(0, 50))
 nailed("record", small.record(), (-0.85, -0.29, 1.16), 0.13)
 stand("glass eye", small.eyeball(), (-0.62, -0.27, TOP + 0.1), 0.054, turn=20)
 stand("skull", small.skull(), (-0.76, -0.31, TOP + 0.1), 0.085, turn=25)
 
-# Among the clothes and the luggage.
+# Finds among the clothes and the luggage.
 nailed("crutch", crutch(), (0.5, -0.09, 1.25), 0.4, tilt=(0, -3))
 nailed("plait", plait(), (0.63, -0.07, 1.36), 0.2)
 nailed("hot-water bottle", small.hot_water_bottle(), (0.75, -0.07, 1.24), 0.15, tilt=(0, 8))
@@ -262,7 +262,7 @@ stand("spinning top", small.spinning_top(), case.point(0.14, -0.02, 0.1), 0.075,
 lay("toothbrush", small.toothbrush(), case.point(-0.08, -0.07, 0.12), 0.15, turn=75, lean=15)
 lay("cherries", small.cherries(), (0.75, -0.62, TOP + 0.03), 0.065, lean=60)
 
-# Among the clerk's things.
+# Finds among the clerk's things.
 stand("false teeth", false_teeth(), machine.point(0.07, -0.08, 0.08), 0.065, turn=10)
 search.find("lemon", small.lemon().put((-0.645, -0.645, TOP + 0.1), size=0.085, tilt=(0, -15)))
 lay("carrot", small.carrot(), (-0.07, -0.44, TOP + 0.05), 0.14, turn=65, lean=10)
@@ -311,7 +311,8 @@ clutter.strew((20, 440, 1260, 640), lying=[
 half_behind(clutter, [
     ("mortar", small.elephant(), 0.09, 1), ("bell", small.thimble(), 0.045, 1),
     ("alarm clock", small.chess_rook(WALNUT), 0.07, -1)])
-# Where there is less room: before the cat, the rubber stamp and the lemon.
+# Things that partly hide the cat, the rubber stamp and the lemon. They are placed by hand, because `half_behind` needs
+# more room than there is.
 small.bottle("Milk", "#c8c8b8", 16).stand((0.822, -0.262, TOP + 0.2), size=0.115)
 small.spool("#a04838").stand((-0.212, -0.557, TOP), size=0.055)
 small.wool("#d8b840").put((-0.672, -0.67, TOP + 0.105), size=0.07, turn=50)

@@ -1,4 +1,4 @@
-"""The boards of the diodes and of the voltages, each on a piece of its own wall."""
+"""Two puzzles: the diode board and the voltage board, each on a piece of the wall where it hangs."""
 from admissions._apparatus import *
 from admissions._switchgear import *
 from kit import *

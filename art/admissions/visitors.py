@@ -1,4 +1,4 @@
-"""The right corridor, where visitors waited under three Dr Cranes."""
+"""The right corridor, where visitors waited under the portraits of three Dr Cranes."""
 from admissions._building import *
 from admissions._look import look
 from admissions._profiles import draw_crane
@@ -10,7 +10,7 @@ BAIZE = CLOTH.but("#2c8450", stains=0.3)
 
 
 def crane(name, beard):
-    """One profile and one pair of spectacles, in three fashions of beard."""
+    """The portrait of one of the doctors. They differ only in the length of the beard."""
     bronze = "#c8a458"
     canvas = prints.Print(450, 600, "#20301f")
     oval = curves.arc((0.43, 0.53), steps=60, middle=(0, 0.08))
@@ -23,7 +23,7 @@ def crane(name, beard):
 
 @thing
 def bagatelle():
-    """A penny table. Its far end lies higher; `tray` is its drawer."""
+    """A bagatelle table, whose far end is higher. `tray` is the drawer with the prize."""
     for x, y in curves.rectangle(0.6, 1.05):
         turned(0.72 + 0.2 * y, 0.045, MAHOGANY, (x, y, 0))
     with Thing() as top:
@@ -46,7 +46,7 @@ def bagatelle():
 
 @thing
 def pigeonholes():
-    """Its origin is on the wall. `papers` are in the porter's."""
+    """The origin is on the wall. `papers` are the toffee papers in the porter's pigeonhole."""
     box((0.96, 0.02, 0.72), VISITORS_WOOD, (0, -0.01, 0))
     for x in (-0.48, -0.16, 0.16, 0.48):
         box((0.02, 0.2, 0.72), OAK, (x, -0.1, 0))
@@ -63,7 +63,7 @@ def pigeonholes():
 
 
 def porters_room(*shown):
-    """As it is seen from far before its door."""
+    """The porter's room, as it can be seen through its open door. `shown` are states of that room."""
     picture = view("Admissions_Surveillance", *shown, without=["bg_figurine_NightPorter"]).pixels[:720, 335:849] / 255
     return card(1.9, 2.66, printed(picture, glow=0.38, stains=0, dust=0))
 

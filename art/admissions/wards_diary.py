@@ -1,4 +1,4 @@
-"""What the player writes down in the Wards, but for what the porter's machines tell him."""
+"""The diary pages of the Wards, except those about the porter's machines."""
 from admissions._slate import slate
 from flat import paper
 from flat.document import Document

@@ -1,4 +1,4 @@
-"""What the player writes down in the watch room, and out of its mail."""
+"""The diary pages about the watch room and its mail."""
 import numpy as np
 
 from admissions._tape import last_frame
@@ -12,7 +12,7 @@ BLUE = (0.16, 0.26, 0.5)
 
 
 def printout(words, seed, below=None):
-    """From the porter's printer: green bars, and holes down both sides."""
+    """A sheet from the porter's printer, with green bars, and holes down both sides."""
     holes = joined(disc(4.5, 176, y) for y in range(-180, 181, 24)).mirrored()
     sheet = paper.sheet(380, 400, seed, paper.BLEACHED, ragged=0.2, outline=box(380, 400) - holes)
     sheet = sheet.printed(paper.ink(joined(box(324, 26, y=y) for y in range(-168, 170, 52)), (0.55, 0.75, 0.58), 0.4))

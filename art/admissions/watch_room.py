@@ -19,7 +19,7 @@ DESK = 0.76
 
 @thing
 def rack():
-    """Against a wall, around the origin."""
+    """Stands against a wall. The origin is the middle of its back, on the floor."""
     box((2.1, 0.68, 0.04), OAK.but("#8c6844"), (0, -0.34, 0.76))
     for z in (1.135, 1.49, 1.86):
         box((2.06, 0.42, 0.022), RACK, (0, -0.21, z - 0.011))
@@ -39,7 +39,7 @@ def rack():
         tapes(length).put((x, -0.16, z))
     books(0.4, 0.2).put((-0.65, -0.04, 1.49))
     books(0.26, 0.24).put((0.46, -0.1, 1.135))
-    # Only what nobody can take away in the search.
+    # Don't use finds of the search here: the player takes them away.
     for each, x, z in ((small.tin("Toffee"), -0.9, 1.49), (small.first_aid_box(), -0.66, 1.49),
                        (small.crow(), -0.46, 1.49), (small.top_hat(), -0.22, 1.49), (small.crown(), 0.13, 1.49),
                        (small.tin("Tea", "#48704c"), 0.7, 1.49), (small.tin("Buttons", "#a07830"), 0.9, 1.49),
@@ -56,7 +56,7 @@ def rack():
 
 @thing
 def key_board():
-    """On a wall, around the origin. No hook is empty."""
+    """A board with a key on every hook. The origin is the middle of its back, on the wall."""
     box((0.62, 0.02, 0.5), VELVET.but("#3c5c48"), (0, -0.01, 0))
     moulding(curves.rectangle(0.68, 0.56), 0.035, 0.04, OAK)
     for column, row in np.ndindex(6, 3):
@@ -134,9 +134,9 @@ clock.put((1.02, -0.03, 2.3))
 torn_patch(0.4, 0.3).hang((-1.95, 0, 2.68))
 cobweb((-2.68, -0.02, 2.78), (-2.2, -0.05, 2.78), (-2.68, -0.4, 2.3))
 
-# Before the eye on the left: where he had his tea, and kept the key book.
+# On the left, in front of the camera: the table where the porter had his tea and kept the key book.
 hooks = room.left.put(key_board(), 0.67, 1.72)
-hooks.node.scale.x *= 0.83  # the picture ends behind the last of its eighteen keys
+hooks.node.scale.x *= 0.83  # narrower, so that all eighteen keys fit into the picture
 tea_table = table(1.15, 0.7, wood=PINE.but("#98784c")).put((-0.42, -2.52, 0), turn=48)
 spread(1.15, 0.7, 0.12, pattern("trellis", "#b8b498", "#587c68", width=0.14), 0.002).put(tea_table.point(z=0.764),
                                                                                          turn=48)
@@ -152,7 +152,7 @@ for at, turn in (((560, 660), 10), ((650, 690), 50)):
 prop("dustbin", made_of=HAMMERED).stand((-0.45, -0.55, 0), size=0.45)
 fallen_leaves((0.2, -1.6, 0.004), 0.8, 0.5, 30, 0.035, GOLD.but("#c89848"))
 
-# On the right, aslant: the desk.
+# The desk stands on the right, at an angle.
 with Thing() as desk:
     box((1.9, 0.85, 0.04), OAK.but("#946c44"), (0, 0.1, DESK - 0.02), edge=0.008)
     box((1.7, 0.3, 0.003), LEATHER.but("#40604c", relief=0.1), (0, -0.15, DESK))
@@ -223,7 +223,7 @@ scene.sprite("bg_figurine_NightPorter", porter)
 scene.card("fact_animation", ledger)
 scene.card("clue_animation", his_mug)
 scene.glint("Monitors_HO", shelves)
-# Without its cables, which run over the ceiling and through the way out.
+# The zone of the rack leaves out its cables, which run across the ceiling and through the exit's zone.
 rack_front = cover(2.1, 1.45, shelves.point(0, -0.46, 1.5))
 scene.zone("zone_figurine_NightPorter", porter)
 scene.zone("zone_mug", his_mug)
@@ -295,7 +295,7 @@ scene.zone("zone_look_report", (334, 572, 320, 126))
 scene.zone("zone_goto_Computer", BELOW)
 scene.always(dust(colour="B0F0D0"))
 
-# What the mail and the tapes are shown in: the flat recipes draw on the glass.
+# Backgrounds for the mail and the tapes. The recipes mail.py and cameras.py draw on the glass of the screens.
 for name, glass, screens in (("terminal", TERMINAL, [computer.screen]), ("twins", TWINS, machine.screens)):
     middle = sum((screen.point(z=glass.height_of_middle) for screen in screens), Vector()) / len(screens)
     aim = middle + Vector((0, 0, (glass.middle_y - 360) / glass.scale))

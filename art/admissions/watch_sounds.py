@@ -1,4 +1,4 @@
-"""What is heard of the steps in the watch room, at its desk and at the mains."""
+"""Sounds of the player's actions in the watch room, at its desk and at the mains."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, NEAR
 

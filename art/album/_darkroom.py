@@ -1,4 +1,4 @@
-"""Takes the photographs that hang on the walls, and develops them as it was done in their time."""
+"""Takes the photographs that hang on the walls, and develops them in the style of their time."""
 from typing import NamedTuple
 
 import cv2
@@ -14,20 +14,21 @@ from workshop.pictures import blur, clouds
 
 
 class Film(NamedTuple):
-    """How well it `sees` red, green and blue; how much of its grain shows, and how far bright things shine beyond their
-    edges."""
+    """`sees` is the film's sensitivity to red, green and blue. `grain` is the strength of its grain, and `halo` the
+    share of light that spreads beyond the edges of bright things."""
     sees: tuple
     grain: float
     halo: float
 
 
-PLATE = Film((0.08, 0.42, 0.5), 0.006, 0.4)  # of glass; what is red comes out dark
+PLATE = Film((0.08, 0.42, 0.5), 0.006, 0.4)  # a glass plate: red things come out dark
 ROLL = Film((0.25, 0.5, 0.25), 0.011, 0.25)
 SNAP = Film((0.3, 0.5, 0.2), 0.014, 0.2)
 
 
 def lens(at, aim, long=50, stop=2.8):
-    """A Camera that is sharp where it aims; the smaller the `stop`, the softer is what lies before and behind."""
+    """A camera that is focused on the point `aim`. The smaller the `stop`, the more everything nearer or further away
+    is blurred."""
     camera = Camera(at, aim, long)
     blurs = camera.node.data.dof
     blurs.use_dof, blurs.aperture_fstop = True, stop
@@ -51,13 +52,14 @@ def _developed(light, film, exposure, shaken, seed):
 
 
 def take(sitting, film, exposure=1.0, wide=False, shaken=0):
-    """Of what the function `sitting` builds; it gives the camera, and the picture has its name. Who held that may have
-    `shaken` it by so many pixels."""
+    """Photographs the set that the function `sitting` builds. This function returns the camera, and its name becomes
+    the name of the picture. `shaken` blurs the picture, as if the camera had been held by hand: by this many pixels in
+    each direction."""
     name = sitting.__name__
     if not job.is_asked_for(name):
         return
     job.say(name)
-    night_sky(brightness=2)  # what comes in from everywhere
+    night_sky(brightness=2)  # light from all sides
     with own_chance(name), Thing() as everything:
         camera = sitting()
     width = 960 if wide else 540

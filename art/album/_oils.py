@@ -1,4 +1,4 @@
-"""What an amateur of 1890 would have made of a place: its own picture by day, in oils, and a hundred years later."""
+"""Turns a place's picture into an old oil painting, as if an amateur had painted the place by day in 1890."""
 import cv2
 import numpy as np
 
@@ -7,9 +7,9 @@ from workshop.pictures import GREY_SHARES, blur, clouds
 
 SIZE = WIDTH, HEIGHT = 800, 600
 HAZE = 0.86, 0.82, 0.68
-BRUSHES = {15: 0, 9: 0.035, 5: 0.055, 2.6: 0.08, 1.4: 0.06}  # pixels, and how wrong a colour must be for each
-FINE = 2  # pixels: what is smaller is only for what is `exact`
-EVEN = 60  # pixels, beyond which it doesn't count how the moon and the lamps shine
+BRUSHES = {15: 0, 9: 0.035, 5: 0.055, 2.6: 0.08, 1.4: 0.06}  # {radius in pixels: the smallest colour error it corrects}
+FINE = 2  # pixels: smaller brushes only paint areas that are `exact`
+EVEN = 60  # pixels: larger light and dark areas are evened out, because they come from the moon and the lamps
 
 
 def rgb(colour):
@@ -17,8 +17,8 @@ def rgb(colour):
 
 
 class Study:
-    """The colours of a picture before it is painted. All points are those of the place's own picture, of which it shows
-    what lies right of and below `corner`."""
+    """The colours that a painting is meant to have. It shows the part of `plate`, the finished picture of a place, that
+    begins at `corner` and is `width` pixels wide. All points are pixels of `plate`."""
 
     def __init__(self, plate, corner, width, seed=1):
         self.corner, self.scale = np.float32(corner), WIDTH / width
@@ -29,7 +29,8 @@ class Study:
         self.colours, self.exact = np.zeros((HEIGHT, WIDTH, 3), np.float32), np.zeros((HEIGHT, WIDTH), np.float32)
 
     def without(self, outline, right, down):
-        """Covers something with what is so far beside it."""
+        """Covers the inside of the outline with a copy of the area that lies `right` pixels to the right and `down`
+        pixels below."""
         mask, way = self.mask(outline, 2), np.float32([(1, 0, -right * self.scale), (0, 1, -down * self.scale)])
         for seen in (self.tone, self.warmth):
             beside = cv2.warpAffine(seen, way, SIZE, borderMode=cv2.BORDER_REFLECT)
@@ -44,7 +45,7 @@ class Study:
         self.colours += (colour - self.colours) * mask[..., None]
 
     def sky(self, horizon, high="#7894a8", low="#f0d8a4"):
-        """Clouds, lit from the left."""
+        """A sky with clouds, lit from the left."""
         down = np.linspace(0, HEIGHT / self.scale / (horizon - self.corner[1]), HEIGHT)[:, None, None].clip(0, 1) ** 0.8
         seed = int(self.chance.integers(999))
         bank = cv2.resize(clouds(HEIGHT, WIDTH // 3, 110, seed, 0.5), SIZE)
@@ -54,8 +55,11 @@ class Study:
         self.lay(rgb("#f4e8cc") + 0.5 * lit, bank)
 
     def area(self, outline, dark, light, soft=1.0, fine=0.7, far=0.0, warm=None, exact=0.0):
-        """Between two colours, as dark or bright as the place is there. Of a house only what is `warm`er than the sky,
-        and all below it."""
+        """Fills the outline with colours between `dark` and `light`, which follow the brightness of the place's
+        picture.
+
+        With `warm`, only pixels that are warmer than this value are filled, and everything below them. This separates a
+        house from the sky behind it."""
         mask = self.mask(outline, soft)
         if warm is not None:
             mask *= blur(np.maximum.accumulate((self.warmth > warm) & (mask > 0.5)), 0.8)
@@ -73,7 +77,7 @@ class Study:
         self.colours *= 1 - strength * self.mask(outline, soft)[..., None] * np.float32((0.85, 0.8, 0.6))
 
     def line(self, points, wide, dark, light):
-        """A trunk, a post or a branch; `wide` at both ends, and lit from the left."""
+        """A trunk, a post or a branch, lit from the left. `wide` is its width at both ends."""
         points, wide = curve(points, steps=30), np.linspace(*wide, 29)
         for colour, share, left in ((dark, 1, 0), (light, 0.4, 0.25)):
             for ends, thick in zip(np.stack([points[:-1], points[1:]], axis=1), wide):
@@ -103,7 +107,8 @@ class Study:
 
 
 def _along(grey, radius, seed):
-    """At each pixel, the way that a brush takes: along the forms, and where there are none, as the arm swings."""
+    """Returns the direction of the brush at each pixel. It follows the shapes, and where there are none, the swing of
+    the painter's arm."""
     across, down = cv2.Sobel(grey, cv2.CV_32F, 1, 0), cv2.Sobel(grey, cv2.CV_32F, 0, 1)
     wide, both = blur(down ** 2 - across ** 2, 1.6 * radius), blur(-2 * across * down, 1.6 * radius)
     led = 4e4 * np.hypot(wide, both)
@@ -117,7 +122,7 @@ def _at(points):
 
 
 def _strokes(wanted, along, starts, radius, chance):
-    """The points of each, which goes on for as long as its colour is right; and the colours."""
+    """Returns the points and the colour of each stroke. A stroke ends early where its colour would be wrong."""
     colours, paths = wanted[_at(starts)], [starts]
     way, goes_on = along[_at(starts)], np.ones((len(starts), 1), bool)
     for _ in range(4):
@@ -131,7 +136,7 @@ def _strokes(wanted, along, starts, radius, chance):
 
 
 def _brush(canvas, relief, path, colour, radius, chance):
-    """One stroke, hair by hair: none takes up quite the same paint."""
+    """Paints one stroke, hair by hair. Each hair carries slightly different paint."""
     way = path[-1] - path[0] + (0.01, 0)
     way *= radius / np.hypot(*way)
     if (path[-1] == path[0]).all():
@@ -146,7 +151,8 @@ def _brush(canvas, relief, path, colour, radius, chance):
 
 
 def painted(it):
-    """Broad strokes first, then smaller ones wherever something is still wrong. Thick paint catches the light."""
+    """Paints broad strokes first, and then smaller ones where the colours are still wrong. Thick paint catches the
+    light."""
     chance = np.random.default_rng(it.seed)
     canvas, relief = np.full_like(it.colours, rgb("#7c5834")), np.zeros((HEIGHT, WIDTH), np.float32)
     for radius, wrong in BRUSHES.items():
@@ -164,7 +170,7 @@ def painted(it):
 
 
 def varnished(picture, seed):
-    """Brown, most of all near the frame, and with fine cracks."""
+    """Adds old varnish, which is brown, darkest near the frame, and has fine cracks."""
     chance = np.random.default_rng(seed)
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
     edge = np.minimum(np.minimum(rows, HEIGHT - rows), np.minimum(columns, WIDTH - columns)) / HEIGHT

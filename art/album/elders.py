@@ -1,4 +1,4 @@
-"""Those who came before: Lily and Laurel, Iris and Ivy, Daphne and Dahlia."""
+"""Photographs of the earlier twins: Lily and Laurel, Iris and Ivy, Daphne and Dahlia."""
 import numpy as np
 
 from album._darkroom import PLATE, ROLL, lens, take
@@ -8,11 +8,11 @@ from kit.hollow import old_house
 from kit.people import *
 from workshop.pictures import blur, clouds
 
-STEP = 0.297  # the height of the one on which they stand
+STEP = 0.297  # metres: the height of the step on which the girls stand
 
 
 def painted_garden():
-    """The canvas of a studio, 1893."""
+    """The painted canvas of a photographer's studio, 1893."""
     canvas, chance = prints.Print(900, 900, "#a8a49c"), np.random.default_rng(4)
     sky = clouds(900, 900, 300, 3)[..., None]
     canvas.pixels *= 0.75 + 0.5 * sky * np.linspace(1.2, 0.6, 900)[:, None, None]
@@ -34,16 +34,16 @@ def painted_garden():
 
 
 def studio():
-    """Its canvas ends above a carpet."""
+    """A photographer's studio: a painted canvas, and a carpet in front of it."""
     card(2.1, 2.1, printed(painted_garden(), stains=0.1, dust=0), (0, 1.1, 1.1))
     floorboards(6, 5).put((0, 1.2, 0))
     box((2.6, 1.9, 0.012), pattern("damask", "#6c5448", "#a08c74", "#c8b494", width=0.5), (0, 0, 0.006))
-    fill((-2.6, -3, 3.2), (0, 0, 0.9), 300, (1, 1, 1), 2.4)  # through the roof, which is of glass
+    fill((-2.6, -3, 3.2), (0, 0, 0.9), 300, (1, 1, 1), 2.4)  # daylight through the glass roof
     fill((2.4, -3.4, 2.2), (0, 0, 0.9), 60, (1, 1, 1), 2.4)
 
 
 def stiff(side):
-    """She holds her sister's hand, on that side of her."""
+    """The pose of a girl who holds the hand of her sister on this `side`."""
     return after(standing(), looks(bowed=1), calm(), hand_in_hand(side, 0.2, 0.6))
 
 
@@ -55,14 +55,14 @@ def lily():
 
 
 def lily_after():
-    """Two years later."""
+    """Lily alone, two years later. She still stands as if she held her sister's hand."""
     studio()
     laurel().posed(stiff(1)).put((-0.2, 0, 0.012), scale=1.08)
     return lens((0, -4.6, 1.1), (0, 0, 0.77), 62, 1.2)
 
 
 def on_the_steps():
-    """Of the old house."""
+    """Builds the steps of the old house, and returns the camera."""
     old_house.house(lit=()).put((0, 2, 0))
     ground()
     sunshine((0.5, 1, -0.8), 2.5)
@@ -70,18 +70,19 @@ def on_the_steps():
 
 
 def iris():
-    """With Ivy."""
+    """Iris and Ivy."""
     for x, side in ((-0.2, 1), (0.2, -1)):
         ivy().posed(after(stiff(side), looks(-2 * side, 1, 4 * side))).put((x, 0, STEP))
     return on_the_steps()
 
 
 def half():
-    """Daphne at ten, before Dahlia was cut off, whose hand lies on her shoulder. Both wear the same ring."""
+    """Daphne at ten, with Dahlia's hand on her shoulder. Both wear the same ring. The game shows only half of this
+    photograph: Dahlia has been cut off."""
     from kit.people import daphne as girl
 
     def ring_finger(body, _):
-        """In bright light gold is as pale as skin, so there is shade on it."""
+        """A ring. It is dark, because gold would look as pale as skin in bright light."""
         start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
         beam(start + 0.45 * (end - start), start + 0.72 * (end - start), 0.019, 0.019, BRASS.but("#302010", metal=0))
 
@@ -97,7 +98,7 @@ def half():
 
 @thing
 def great_chair(high=0.46):
-    """Its seat's front edge is at the origin."""
+    """An armchair that stands on the floor. The front edge of its seat is above the origin."""
     for x in (-0.33, 0.33):
         turned(0.72, 0.035, EBONY, (x, 0, 0))
         box((0.06, 0.06, 1.5), EBONY, (x, 0.56, 0.75), edge=0.008)
@@ -110,14 +111,14 @@ def great_chair(high=0.46):
 
 
 def deed(body, _):
-    """On her knees, with its seal."""
+    """The deed of the house, with its seal, on the woman's knees."""
     sheet = prints.handwriting("This Indenture, made between the said parties " * 6, paper="#f0e8d4")
     paper(sheet, 0.24, 0.02).put((0.0, -0.3, 0.655), tilt=(-72, 0))
     ball((0.02, 0.02, 0.005), ENAMEL, (0.07, -0.39, 0.64))
 
 
 def iris_grown():
-    """The house is hers."""
+    """Iris as a grown woman, who now owns the house."""
     from kit.people import iris as lady
 
     great_chair()
@@ -133,7 +134,7 @@ def iris_grown():
 
 
 def daphne():
-    """With Dahlia, in the door of the tree house."""
+    """Daphne and Dahlia in the door of the tree house."""
     from kit.people import daphne as girl
     from mothers._orchard import BOARDS, bough
 
@@ -160,7 +161,7 @@ def daphne():
 
 
 def station():
-    """Dahlia, with all that she had."""
+    """Dahlia at the station, with everything that she owned."""
     waits = after(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm())
     dahlia().posed(waits, beside=her_suitcase).put((-0.1, 0, 0), turn=-10)
     boxes([((0.58, 0.88, 0.1), (0.6 * x, 0.9 * y, -0.05), (0, 0, 0)) for x in range(-3, 2) for y in range(-4, 30)],

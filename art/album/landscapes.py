@@ -1,4 +1,5 @@
-"""Views of Dusk Hollow for its walls, painted from the places' own pictures, as they were before any of it happened."""
+"""Paintings of places in Dusk Hollow. They are made from the game's own pictures of these places, and show them before
+the time of the story."""
 import cv2
 import numpy as np
 
@@ -17,7 +18,8 @@ def box(left, top, right, bottom):
 
 
 def crown(it, *clumps):
-    """(x, y, width, height) of each, from the middle: the shade beneath all of them first."""
+    """The crown of a tree. Each clump of leaves is (x, y, width, height): its middle, and half of its size. The dark
+    leaves of all clumps are painted first."""
     for x, y, width, height in clumps:
         it.leaves((x + 0.1 * width, y + 0.3 * height), (width, 0.85 * height), *DEEP_LEAVES)
     for x, y, width, height in clumps:
@@ -25,7 +27,7 @@ def crown(it, *clumps):
 
 
 def wood(it, first, last, high, far=0.35):
-    """Far behind all."""
+    """Distant trees behind everything else."""
     for x in range(first, last, 62):
         it.leaves((x, high), (56, 42), *FAR_LEAVES, 8, far)
 
@@ -34,7 +36,7 @@ def meadow():
     """The hill, before anybody built on it."""
     it = Study(still("Sisters_hill"), (250, 70), 800, seed=4)
     it.without([(495, 395), (590, 395), (590, 490), (520, 500), (520, 690), (495, 690)], -100, 0)
-    it.without(box(626, 246, 656, 290), -43, 0)  # a lit window
+    it.without(box(626, 246, 656, 290), -43, 0)  # covers a lit window
     it.sky(380)
     wood(it, 270, 1100, 356)
     it.area([(0, 420), (250, 385), (420, 362), (560, 352), (790, 352), (900, 362), (1100, 385), (1280, 412),
@@ -51,7 +53,7 @@ def meadow():
 
 
 def hill():
-    """The same, with the old house when it was new."""
+    """The same hill, with the old house when it was new."""
     it = meadow()
     it.area(box(555, 145, 797, 358), *BRICK, warm=-0.06, exact=1)
     it.area([(645, 285), (680, 270), (716, 285), (716, 357), (645, 357)], "#5c4434", "#f0e0b8", exact=1)
@@ -60,7 +62,7 @@ def hill():
 
 
 def drive():
-    """In summer, with the twins' home at its end."""
+    """The drive in summer, with the twins' home at its end."""
     it = Study(still("Intro_avenue"), (150, 30), 900, seed=2)
     it.without(box(510, 485, 635, 535), 180, 0)
     it.without(box(635, 600, 840, 695), -250, 0)
@@ -93,7 +95,7 @@ def drive():
 
 
 def oak():
-    """Long before it had a tree house."""
+    """The oak, long before it had a tree house."""
     it = Study(view("Mothers_Yard"), (440, 30), 800, seed=6)
     it.without(box(776, 372, 848, 464), 0, 90)
     it.without(box(985, 340, 1085, 505), -40, -10)
@@ -122,7 +124,7 @@ def oak():
 
 
 def station():
-    """The end of the line."""
+    """The station at the end of the line."""
     it = Study(still("Mothers_platform"), (215, 10), 930, seed=8)
     it.without([(0, 440), (300, 490), (480, 740), (0, 740)], 420, 0)
     it.sky(400)
@@ -153,7 +155,7 @@ def station():
 
 
 def wards():
-    """New, and meant well."""
+    """The Wards as a new building, founded with good intentions."""
     it = Study(still("Sisters_wards"), (140, 0), 880, seed=9)
     it.sky(560, "#7c9cb4")
     for x in (200, 342, 797, 940):

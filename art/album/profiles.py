@@ -1,6 +1,7 @@
-"""Profiles for the walls, cut from folded black paper: the outline of somebody's own head is that of his twin as well.
+"""Silhouettes for the walls, cut from folded black paper. Mirrored, the silhouette of a girl shows her twin.
 
-The hair of each time, bows and lashes are cut after it, in parts of the head: from its middle to the front, and up."""
+Hair, bows and lashes are outlines that are added to the rendered head. Their points are measured from the middle of the
+head, to the front and up, in units of the head's size."""
 import cv2
 import numpy as np
 
@@ -16,9 +17,9 @@ from studio.render import render
 from workshop import job, stills
 from workshop.pictures import blur
 
-FINE, FAR = 1200, 8  # pixels to a metre, and metres to the camera
-CARD, FILLED = (450, 585), 0.88  # pixels of the paper, and how much of an oval frame a head takes up
-HIGH = 0.06, 0.95, 0.1  # where hair is gathered for a tail
+FINE, FAR = 1200, 8  # pixels per metre, and metres to the camera
+CARD, FILLED = (450, 585), 0.88  # the paper's size in pixels, and the share of an oval frame that a head fills
+HIGH = 0.06, 0.95, 0.1  # where hair is gathered for a ponytail
 
 LASH = (0.8, -0.09), (0.8, -0.09), (0.91, -0.065), (0.97, -0.005), (0.97, -0.005), (0.9, -0.025), (0.8, -0.03)
 CROWN = ((0.88, 0.24), (0.88, 0.24), (0.78, 0.55), (0.6, 0.71), (0.37, 0.79), (0.14, 0.8), (-0.07, 0.76),
@@ -37,12 +38,13 @@ TAIL = ((-0.4, 0.42), (-0.4, 0.42), (-0.72, 0.5), (-1.02, 0.38), (-1.2, 0), (-1.
 LOOP = (0, 0), (0, 0), (0.1, 0.17), (0.29, 0.23), (0.38, 0.1), (0.34, -0.06), (0.2, -0.1), (0, 0)
 END = ((0, 0), (0, 0), (0.12, -0.1), (0.27, -0.36), (0.27, -0.36), (0.17, -0.33), (0.1, -0.42), (0.1, -0.42),
        (0.05, -0.2))
-# From the neck: what is below it is cut away.
+# The lower edge of the bust, measured from the neck. Everything below it is cut away.
 BUST = (-1.2, -0.1), (-0.62, -0.42), (-0.2, -0.72), (0.25, -0.86), (0.6, -0.84), (0.86, -0.7)
 
 
 def head(like, gathered, until=None, flying=None):
-    """With his face, a collar, and all hair brushed to one place, or in `flying` plaits."""
+    """A person with the face of `like`, a collar, and hair that is brushed to the point `gathered`. With `flying`, two
+    plaits in the air are added."""
     def dress(body, _, hair):
         bare(body, "young")
         bodice(body, CLOTH, 1, neck=0.05, cuffs=None)
@@ -73,7 +75,7 @@ def cut(name, person, *added):
     discard(sitter)
 
     def seen(points, bone):
-        turned = np.array([(0, 1, 0), (-1, 0, 0), (0, 0, 1)])  # as the sitter is
+        turned = np.array([(0, 1, 0), (-1, 0, 0), (0, 0, 1)])  # turned like the sitter
         return camera.project(body.carried(points, bone) @ turned)
 
     def filled(outline, mask):
@@ -82,14 +84,14 @@ def cut(name, person, *added):
     centre, front, top = seen(skull.middle + skull.size * np.array([(0, 0, 0), (0, -1, 0), (0, 0, 1)]), "head")
     (neck,), size = seen([grown.joint("neck01")], "neck01"), np.linalg.norm(front - centre)
     bust = filled(neck + size * np.array([*curves.smooth(BUST), (3, 9), (-3, 9)]) * (1, -1), np.zeros_like(paper))
-    bust[:, :int(neck[0] - 0.7 * size)] = 255  # plaits hang lower
+    bust[:, :int(neck[0] - 0.7 * size)] = 255  # keeps the plaits, which hang lower
     paper = np.minimum(paper, bust)
     for outline in added:
         filled(centre + outline @ np.stack([front - centre, top - centre]), paper)
     paper = cv2.morphologyEx(paper, cv2.MORPH_CLOSE, np.ones((9, 9)))
     paper = (2.5 * blur(paper / 255, 2.2) - 0.75).clip(0, 1)
     rows, columns = np.nonzero(paper > 0.5)
-    flat = np.float32(CARD[0] / CARD[1])  # as if the frame were round
+    flat = np.float32(CARD[0] / CARD[1])  # squeezes the oval frame into a circle
     (x, y), radius = cv2.minEnclosingCircle(np.stack([columns, rows * flat], axis=1).astype(np.float32))
     size = FILLED * CARD[0] / 2 / radius
     way = np.float32([(size, 0, CARD[0] / 2 - size * x), (0, size, CARD[1] / 2 - size * y / flat)])

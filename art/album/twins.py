@@ -1,4 +1,4 @@
-"""Holly and Heather, from their prams on."""
+"""Photographs of Holly and Heather, from the pram to the age of eleven."""
 from math import pi, sin
 
 import numpy as np
@@ -31,7 +31,7 @@ def summer():
 
 
 def three():
-    """He looks at them, not at us."""
+    """The twins and the boy. He looks at them, not at the camera."""
     for x, side in ((-0.44, 1), (-0.06, -1)):
         twin("dark").posed(after(standing(), looks(-3 * side, 2), hand_in_hand(side), calm())).put((x, 0, 0))
     boy().posed(after(standing(), looks(-58, 4), eyes(-14, 2), calm())).put((0.6, 0.06, 0), turn=-6)
@@ -48,7 +48,7 @@ def three():
 
 @thing
 def pram():
-    """Its handle is behind it, at the origin; whoever pushes it sees under the hood."""
+    """The origin is the middle of the handle. The hood opens towards the handle."""
     def hull(u, v):
         angle, high = pi * (u - 0.5), sin(pi * v) ** 0.4
         return 0.2 * high * sin(angle), -0.3 - 0.9 * v, -0.14 - 0.34 * high * abs(np.cos(angle)) ** 0.7
@@ -74,7 +74,7 @@ def pram():
 
 
 def prams():
-    """Mrs Marsh, with a hand on each."""
+    """Mrs Marsh, with one hand on each pram."""
     pose = after(standing(), looks(0, 3), calm(), *(
         after(hand(side, (0.27 * side, -0.26, 1.05), way=(0.3 * side, -1, -0.2), palm=(0, 0, -1)),
               fingers(side, 40, thumb=40))
@@ -93,7 +93,7 @@ def prams():
 
 @thing
 def birthday_cake():
-    """With ten candles: five for each."""
+    """A cake with ten candles, five for each twin."""
     icing = PLASTER.but("#f4e8e0", stains=0, dust=0)
     lathe([(0, 0), (0.2, 0), (0.21, 0.012), (0, 0.014)], CHROME)
     lathe([(0.15, 0.014), (0.155, 0.03), (0.15, 0.11), (0.14, 0.12), (0, 0.12)], icing)
@@ -105,7 +105,7 @@ def birthday_cake():
 
 
 def cake():
-    """They blow from both sides."""
+    """The twins blow out the candles from both sides."""
     high = 0.62
     table(1.5, 0.8, high, OAK)
     spread(1.46, 0.86, 0.3, pattern("sprigs", "#e0dcd4", "#a8a0a0", width=0.2)).put((0, 0, high + 0.004))
@@ -134,7 +134,7 @@ def satchel():
 
 
 def school():
-    """The first day: one pair of plaits hasn't lasted until the gate."""
+    """The first day at school. One girl's plaits have already come undone."""
     for x, side, undone in ((-0.2, 1, False), (0.2, -1, True)):
         carries = after(*(after(hand(each, (0.035 * each, -0.15, 0.5), way=(-0.15 * each, -0.5, -1),
                                      palm=(-each, 0, 0)),
@@ -158,7 +158,7 @@ def school():
 
 
 def in_the_coat(side):
-    """From behind, in boots, with the arm on that side in a sleeve."""
+    """A twin from behind, in boots. Only the arm on this `side` has a sleeve, because both twins share one coat."""
     def dress(body, _, hair):
         z, along = body.rest[:, 2], along_arm(body)
         bare(body, "young")
@@ -166,13 +166,13 @@ def in_the_coat(side):
         body.worn(RUBBER, on_trunk(body, 0.26 - z), 0.018)
         body.worn(LODEN, np.where((body.rest[:, 0] * side > 0) & (along > -1), 0.1 * (1.93 - along), -1), 0.026)
         hair()
-        plaits(body, AUBURN, (LODEN, LODEN), behind=True)  # their ends are under it
+        plaits(body, AUBURN, (LODEN, LODEN), behind=True)  # their ends are under the coat
 
     return Person(twin().body, dress, twin().grows)
 
 
 def big_coat():
-    """Round two, who stand 0.34 m apart."""
+    """A coat around two people who stand 0.34 m apart."""
     rows = ((1.115, 0.09, 0.07), (1.09, 0.25, 0.085), (1.05, 0.34, 0.105), (0.95, 0.365, 0.13), (0.7, 0.38, 0.15),
             (0.3, 0.44, 0.18))
 
@@ -190,7 +190,7 @@ def big_coat():
 
 @thing
 def snowman():
-    """With two heads."""
+    """A snowman with two heads."""
     def lump(radius, at):
         ball((radius, radius, 0.94 * radius), SNOW, at)
 
@@ -208,7 +208,7 @@ def snowman():
 
 
 def snow():
-    """Two backs in one big coat."""
+    """The twins from behind, in one big coat."""
     for side in (1, -1):
         leans = after(standing(), looks(9 * side, 6, -5 * side),
                       hand(side, (0.36 * side, 0.02, 0.52), way=(0.2 * side, -0.1, -1), palm=(-side, 0, 0)),
@@ -225,7 +225,7 @@ def snow():
 
 
 def beach():
-    """The only laugh in the house, and it is blurred."""
+    """The only photograph in the house that shows a laugh, and it is blurred."""
     laughs = face(mouth_corner_puller=1, mouth_open=0.3, mouth_retraction=0.5, eye_left_slit=0.6, eyebrows_left_up=0.4)
     runs = after(in_step(RUN, 0.1), looks(18, -8, 6), laughs)
     holds = after(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
@@ -243,13 +243,13 @@ def beach():
 
 
 def tied(body, _):
-    """The bandage is thick, and ends in a knot."""
+    """A thick bandage, tied in a bow."""
     bandage(body, 0.005)
     bow(0.035, COTTON).put(body.carried([body.joint("wrist.L")], "wrist.L")[0] + (0.012, -0.036, 0.035), tilt=(-50, 0))
 
 
 def alone():
-    """Beside her stands a second chair."""
+    """One twin, beside an empty chair."""
     sits = after(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
         after(hand(side, (0.07 * side, -0.3, 0.615), way=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
                    elbow=(0.8 * side, 0.5, -0.6)),

@@ -1,4 +1,4 @@
-"""The Wards, in their last year but one."""
+"""Photographs from the last years of the Wards."""
 from admissions._beds import cot
 from admissions._building import DARK_GLAZE, GLAZE, GREEN_PAINT, glazed
 from admissions._deer import deer
@@ -11,21 +11,21 @@ CREAM_WALL = PLASTER.but("#dcdcd0", stains=0.2, dust=0, damp=0)
 
 
 def hall():
-    """Tiled to the height of a child."""
+    """A hall with tiles up to the height of a child."""
     tiles(9, 7, (MARBLE.but("#c8c4b8"), MARBLE.but("#4c5450")), 0.45).put((0, -1, 0))
     card(9, 4, CREAM_WALL, (0, 2.02, 2))
     glazed(9, 1.3).put((0, 2, 0))
 
 
 def attentive(turned=0):
-    """A nurse, with her hands folded before her."""
+    """The pose of a nurse, with her hands folded in front of her."""
     folded = (after(hand(side, (0.04 * side, -0.23, 1.0), way=(-side, -0.4, -0.35), palm=(0, 1, 0)), fingers(side, 26))
               for side in (1, -1))
     return after(standing(), looks(turned, 1, -turned / 2), *folded, calm())
 
 
 def staff():
-    """Before the deer: Dr Crane seated, and at the edge Harrow with the cat."""
+    """The staff in front of the deer. Dr Crane sits in the middle, and Harrow stands at the edge with the cat."""
     hall()
     deer().put((0.2, 1.2, 0), turn=10)
     prop("antiqueChair", made_of=WALNUT).put((0, 0.1, 0), size=1.05)
@@ -52,7 +52,7 @@ def staff():
 
 
 def ward():
-    """Twelve beds, made for a visitors' day."""
+    """A ward with twelve beds, which have been made neatly for a visitors' day."""
     long = 11
     floorboards(6, long + 4).put((0, 1 - long / 2, 0))
     covers = CLOTH.but("#a8a89c", stains=0), CLOTH.but("#8c9490", stains=0)
@@ -65,7 +65,8 @@ def ward():
                 glazed(1.75, 1.0, GLAZE, DARK_GLAZE)
                 moulding(curves.rectangle(0.95, 1.7, (0.75, 2.3)), 0.08, 0.08, PAINT)
                 pane = card(0.95, 1.7, glowing("#ffffff", 2), (0.75, -0.01, 2.3))
-                pane.node.visible_diffuse = False  # that light comes from the lamps below
+                # The pane only looks bright. The lamps at the end of this function light the room.
+                pane.node.visible_diffuse = False
                 for x in (0.59, 0.91):
                     box((0.025, 0.03, 1.7), PAINT, (x, -0.03, 2.3))
                 card(1.75, 3.2, CREAM_WALL, (0, 0.01, 2.2))

@@ -1,4 +1,4 @@
-"""A film: its shots, its words and its sound, and the three files that the game gets of it."""
+"""A film with its shots, words and sounds, and the three files that the game gets: video, sound and document."""
 import re
 import subprocess
 
@@ -12,12 +12,12 @@ from foley import files, library, loudness, rooms, waves
 from score.piece import FADE_IN
 from workshop import job, pictures
 
-QUALITY = 6       # Theora's, of 10; with less it smears what is dim, and leaves stripes on walls
-HEAVIEST = 350    # kilobytes a second
-READING = 16      # letters a second
-STILLS = 12       # on the sheet of a finished film
-MOTION = 10       # a second, on that of a draft: a row is a second
-cv2.setNumThreads(1)  # frames are too small to be worth sharing out
+QUALITY = 6       # of 10, for the video encoder; a lower value smears dark areas, and leaves stripes on walls
+HEAVIEST = 350    # kilobytes a second; more causes a warning
+READING = 16      # letters a second that the player can read
+STILLS = 12       # frames on the sheet of a finished film
+MOTION = 10       # frames a second on the sheet of a draft: one second to a row
+cv2.setNumThreads(1)  # frames are too small to gain from several threads
 
 
 def _vignette():
@@ -33,9 +33,9 @@ def _text(key):
 
 
 class Film:
-    """Named like its panel, and written into the folder of the chapter that is named when it is played.
+    """A film, named like its panel. `chapter` is the chapter that the action names when it plays the film.
 
-    Words and sounds are timed from the start of the newest shot, so that a shot can be moved with all that is its."""
+    Words and sounds are timed from the start of the newest shot, so they move with it."""
 
     def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8):
         self.name, self.path = name, f"{chapter.lower()}/made/films/{name}"
@@ -48,36 +48,38 @@ class Film:
         return self.shots[-1].start + self.shots[-1].seconds if self.shots else 0
 
     def shot(self, seconds, plate, first, last, *effects, dissolve=1.0, depth=1.0):
-        """The camera goes from `first` to `last`, each (x, y, zoom). It begins `dissolve` seconds before the last
-        shot ends, 0 for a cut; `depth` is how much more what is near moves. Effects act in their order."""
+        """Adds a shot, in which the camera moves from `first` to `last`, each (x, y, zoom).
+
+        It begins `dissolve` seconds before the previous shot ends; 0 makes a cut. With a larger `depth`, near things
+        move faster than distant ones. Effects are applied in their order."""
         dissolve = dissolve if self.shots else 0
         self.shots.append(Shot(self.seconds - dissolve, seconds, plate, first, last, effects, dissolve, depth))
 
     def rain(self, seconds=None):
-        """It falls through the newest shot, or only for its first seconds."""
+        """Makes it rain in the newest shot, or only during the shot's first `seconds`."""
         start, end = self._at(0), self._at(seconds) if seconds else self.seconds
         if self.showers and self.showers[-1][1] >= start:
             start, _ = self.showers.pop()
         self.showers.append((start, end))
 
     def say(self, start, key, linger=0.0):
-        """The text ID_`key` of art/texts/, for as long as it takes to read, and `linger` seconds more."""
+        """Shows the text ID_`key` of art/texts/ for as long as it takes to read, and `linger` seconds more."""
         seconds = max(2, 2 * panel.WORDS_FADE + len(_text(key)) / READING) + linger
         self.lines.append((self._at(start), self._at(start + seconds), key))
 
     def sound(self, at, words, room=rooms.ROOM, louder=0, side=0.0):
-        """In the words of foley/stock/."""
+        """Plays sounds of foley/stock/: `words` holds their names."""
         take = library.take(f"{self.name} {len(self.sounds)}", words, room, louder)
         self.sounds.append((self._at(at), waves.stereo(take, side)))
 
     def air(self, kind, at=0, seconds=None, louder=0):
-        """One of foley/airs.py, for so long or to the end."""
+        """Plays a background sound of foley/airs.py, for some seconds or to the end of the film."""
         made = job.DATA / f"sound/common/{kind}.ogg"
         loop = files.read(made) if made.exists() else waves.stereo(library.loop(kind, kind))
         self.beds.append((self._at(at), seconds, np.tile(loop, (2, 1)) * waves.gain(louder + 2)))
 
     def music(self, piece, at=0, seconds=None, louder=0, skip=0.0):
-        """One of data/music/, from `skip` seconds into it."""
+        """Plays a piece of data/music/, from `skip` seconds into the piece."""
         made = job.DATA / f"music/{piece}.ogg"
         if not made.exists():
             raise job.Mistake(f'there is no piece "{piece}"')
@@ -101,7 +103,9 @@ class Film:
         return loudness.levelled(whole, loudness.FILM, loudness.overall)
 
     def write(self):
-        """A draft is only the sheet, on which all moves; that of the finished film shows what the game will decode."""
+        """Writes the film, and a sheet with some of its frames. A draft is only a sheet, which shows all movements.
+
+        The sheet of a finished film shows the frames as the game will decode them."""
         if not job.is_asked_for(self.name):
             return
         for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
@@ -143,7 +147,7 @@ class Film:
 
 
 def _decoded(file, numbers):
-    """Frames that didn't change are left out of the file, so they are put in again before they are counted."""
+    """Returns these frames of a video. The file omits frames that didn't change: restore them before counting."""
     wanted = "+".join(f"eq(n\\,{number})" for number in numbers)
     frames = ["-vf", f"fps={FPS},tpad=stop_mode=clone:stop_duration=60,select={wanted}", "-vsync", "0"]
     pixels = subprocess.run(["ffmpeg", "-v", "error", "-i", file, *frames, "-frames:v", str(len(numbers)),

@@ -1,4 +1,4 @@
-"""What happens before the camera or in it. Wherever a value can change, it may be {seconds: value}."""
+"""Effects in front of the camera or inside it. Wherever a value can change, it may be {seconds: value}."""
 import functools
 
 import cv2
@@ -8,7 +8,7 @@ from cinema.shot import FPS, HEIGHT, SIZE, WIDTH, OnLens, eased
 from cinema.stage import MOONLIGHT
 from flat.plates import as_bytes
 
-FINE = 4  # bits below the pixel, for what is drawn
+FINE = 4  # fractional bits in the coordinates of drawn shapes
 
 
 def _chance(seconds):
@@ -24,7 +24,7 @@ def _lit(frame, light, colour):
 
 
 def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
-    """A cut-out that slides over the plate as the camera moves, with effects of stage.py of its own. `at` moves it."""
+    """A cut-out that slides over the plate as the camera moves. `at` moves it; `effects` of stage.py change it."""
     @functools.cache
     def layers(plate):
         whole = picture.scaled(plate.fineness).cut(*np.round(plate.corner * plate.fineness), *plate.pixels.shape[1::-1])
@@ -46,7 +46,7 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
 
 
 def rain(drops=70, slant=0.14, within=None):
-    """Behind something: `within` is the (left, top, right, bottom) of a window. In the open, see `Film.rain`."""
+    """Rain behind a window: `within` is its (left, top, right, bottom). For rain in the open, see `Film.rain`."""
     def act(frame, seconds, shot):
         chance, streaks = _chance(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
         for x, y, near in chance.random((round(float(eased(drops, seconds))), 3)):
@@ -61,7 +61,7 @@ def rain(drops=70, slant=0.14, within=None):
 
 
 def dust(motes=45, colour=MOONLIGHT):
-    """The nearer a mote, the larger and fainter it is, and the faster the camera leaves it behind."""
+    """Floating dust. The nearer a mote, the larger and fainter it is, and the faster the camera leaves it behind."""
     chance = np.random.default_rng(motes)
     homes, nearness, phases = chance.random((motes, 2)) * SIZE, chance.random((motes, 1)) ** 2, chance.random((motes,
                                                                                                                2))
@@ -82,7 +82,7 @@ def brightness(share):
 
 
 def focus(blur):
-    """Out of focus by so many pixels."""
+    """Blurs the picture by this many pixels."""
     def act(frame, seconds, _):
         radius = float(eased(blur, seconds))
         return cv2.GaussianBlur(frame, (0, 0), radius) if radius > 0.3 else frame
@@ -113,7 +113,7 @@ def memory(share=0.8):
 
 
 def monitor(*faults):
-    """A watchman's screen, with a bar that rolls through it. At each of the `faults` its lines tear."""
+    """A watchman's screen, with a bar that rolls through it. At each second in `faults`, its lines tear."""
     rows = np.arange(HEIGHT)
 
     def act(frame, seconds, _):

@@ -1,5 +1,6 @@
-"""The document of a film. Words, rain and the fades from and to black are left to the game: in the video they would
-cost much, and blur; a video that begins in the dark shows coarse squares for as long as it takes to brighten."""
+"""Writes the document of a film. The game itself adds words, rain, and the fades from and to black.
+
+In the video, words and rain would take much space and look blurred, and a fade from black would show coarse squares."""
 import numpy as np
 
 from cinema.shot import HEIGHT, WIDTH
@@ -15,7 +16,7 @@ WORDS_AT, WORDS_COLOUR, WORDS_FADE = (WIDTH // 2, HEIGHT - 50), "FFF3E2BD", 0.4
 
 
 def _jumping(texture, margin, sort):
-    """A picture that is larger than the film by the margin, and shows another part of itself in each frame."""
+    """An animation whose frames show different parts of a picture that is larger than the film by `margin`."""
     offsets = np.random.default_rng(sort).integers(margin, size=(11, 2)).tolist()
     return element("Animation", *(element("Sprite", texture=f"data/{texture}", w=WIDTH, h=HEIGHT, tx=x, ty=y, sort=sort)
                                   for x, y in offsets), fps=18)
@@ -29,8 +30,8 @@ def _showing(node, seconds, spans, fade):
 
 
 def write(path, name, seconds, fades, lines, showers):
-    """`fades` are the seconds that it takes out of the black and back, `lines` are (start, end, key of the text),
-    `showers` (start, end)."""
+    """`fades` are the seconds of the fade from black and of the fade to black, `lines` are (start, end, key of the
+    text), and `showers` are (start, end)."""
     doc = Document(path)
     video = element("Sprite", texture=f"data/{path}.ogv", w=WIDTH, h=HEIGHT, sort=10)
     controls = [control("picture", doc.model(name, video))]

@@ -1,4 +1,4 @@
-"""People in films: what recipes of people/ have photographed, in the light of the place where they are."""
+"""People in films: actions photographed by recipes of people/, in the light of the place where they are shown."""
 import cv2
 import numpy as np
 
@@ -7,7 +7,7 @@ from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
 from workshop import job, pictures, stills
 
-NEARNESS = 0.5  # of one who is seen from near
+NEARNESS = 0.5  # of a person who was photographed from near
 
 
 # --- Where they are
@@ -18,12 +18,12 @@ def _nearness(at, plate):
 
 
 class _View:
-    """Where a shot shows, at this moment, what is so near."""
+    """Converts between points of the plate and pixels of the frame, for one moment of a shot and one nearness."""
 
     def __init__(self, shot, seconds, near):
         (middle, wide), (rest, rest_wide) = shot.camera(seconds), shot.camera(shot.seconds / 2)
         travel = 0.3 * shot.depth * (near - float(shot.plate.relief.mean()))
-        self.points = wide + (wide - rest_wide) * travel  # of the plate, to a pixel of the frame
+        self.points = wide + (wide - rest_wide) * travel  # points of the plate in one pixel of the frame
         self.middle = middle + (middle - rest) * travel
 
     def pixel(self, point):
@@ -34,7 +34,7 @@ class _View:
 
 
 def _unhidden(plate, view, near, corner, size):
-    """How much of each pixel nothing hides that is nearer."""
+    """Returns for each pixel how much of it is not hidden by nearer things."""
     first, step = plate.shot_pixel(view.point(corner)), view.points * plate.fineness
     before = cv2.warpAffine(plate.nearness, np.float32([[step, 0, first[0]], [0, step, first[1]]]), size,
                             flags=cv2.INTER_LINEAR | cv2.WARP_INVERSE_MAP, borderMode=cv2.BORDER_REPLICATE)
@@ -42,7 +42,7 @@ def _unhidden(plate, view, near, corner, size):
 
 
 def _behind(panes, is_oval, shot, seconds, corner, size):
-    """How much of each pixel lies behind this pane, or one of these."""
+    """Returns for each pixel how much of it lies behind the pane, or behind one of several panes."""
     down, across = np.ogrid[0.5:size[1], 0.5:size[0]]
     clear = np.zeros(size[::-1], np.float32)
     for pane in [panes] if isinstance(panes, tuple) else panes:
@@ -58,12 +58,12 @@ def _behind(panes, is_oval, shot, seconds, corner, size):
 
 
 def _not_read(behind, cover, radius):
-    """Through a ghost one sees colours and lights, but neither wallpaper nor words: they would be on her face."""
+    """Blurs the background of a ghost. Lights show through her, but writing behind her would seem to be on her face."""
     return behind + (2.4 * cover - 0.6).clip(0, 1) * (pictures.blur(behind, radius) - behind)
 
 
 def _touch_ground(frame, feet, height, share):
-    """With the soft shadow of one who stands there."""
+    """Draws the soft shadow on the ground under somebody who stands there."""
     wide, high = 0.2 * height, 0.04 * height
     down, across = np.ogrid[:frame.shape[0], :frame.shape[1]]
     far = ((across - feet[0]) / wide) ** 2 + ((down - feet[1]) / high) ** 2
@@ -73,12 +73,14 @@ def _touch_ground(frame, feet, height, share):
 # --- Who acts
 
 def again(start, long, times):
-    """The `moments` of an action whose first seconds, so `long`, are played so many times."""
+    """Returns the `moments` that play the first `long` seconds of an action several times."""
     return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
 
 
 def _way_gone(at, height):
-    """How many times his own height somebody has gone at any second. What leads into the picture looks shorter."""
+    """Returns {seconds: distance that the person has gone, as a multiple of their height}.
+
+    Movement into the picture looks shorter than it is, so it counts twice."""
     times = np.arange(min(at), max(at) + 0.1, 0.05)
     steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
     way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
@@ -86,12 +88,13 @@ def _way_gone(at, height):
 
 
 def act(what, at, height, *, start=0.0, moments=None, **how):
-    """Somebody does once what people/ has photographed under this name, from the second `start` on, or as far as the
-    `moments` tell: {second of the shot: second of the action}. Before and after that he rests; with moments={0: 0} he
-    only stands there.
+    """Plays once an action that people/ has photographed.
 
-    He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
-    `how` he is seen tells `appear`."""
+    It begins at the second `start`, or follows `moments`, {second of the shot: second of the action}. Before and after
+    that, the person rests. With moments={0: 0}, they only stand there.
+
+    `at` is the point between the feet, and `height` the person's height. If they were photographed from near, it is the
+    point between the eyes, and the height of the head. For further options, see `appear`."""
     if stills.portrait(what).round:
         raise job.Mistake(f'"{what}" takes steps: let him `go`')
     if start and moments:
@@ -102,8 +105,10 @@ def act(what, at, height, *, start=0.0, moments=None, **how):
 
 
 def go(what, way, height, *, far=None, **how):
-    """Somebody walks, runs or climbs this `way`, {seconds: point}, in as many steps as it asks. Where it looks shorter
-    or longer than it is, as on stairs, `far` tells it: {seconds: how many times his own height he has gone}."""
+    """Makes somebody walk, run or climb along `way`, {seconds: point}, in as many steps as the distance needs.
+
+    If the distance looks shorter or longer than it is, as on stairs, set `far`: {seconds: distance gone, as a multiple
+    of the person's height}."""
     if not stills.portrait(what).round:
         raise job.Mistake(f'"{what}" takes no steps: let him `act`')
     far = far or _way_gone(way, height)
@@ -112,23 +117,26 @@ def go(what, way, height, *, far=None, **how):
 
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
            unhidden=False, beside=None, within=None, oval=False):
-    """Whoever acts or goes is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or less
-    `bright`. She is a "solid ghost" where no more of her is in the picture than her feet, a hand or an eye, and before
-    what would stain her: a lit wall, or another ghost. A shadow may `flicker` with the fire that throws it.
+    """Shows somebody "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, which `bright` changes.
 
-    What is nearer than his feet hides him, unless he is `unhidden`, or than the point that he goes `beside`, such as a
-    step behind the banister; one who is seen from near is hidden only if he goes `beside` something. In a window, name
-    the (left, top, right, bottom) that he stays `within`, or a list of those of the panes, and in a round mirror those
-    of its `oval`.
+    Use "solid ghost" if the picture shows only her feet, a hand or an eye, or if the background would stain her: a lit
+    wall, or another ghost. A shadow may `flicker` with the fire that throws it.
 
-    `moment(seconds)` gives that of his action."""
+    Things that are nearer than the person's feet hide them, unless they are `unhidden`. With `beside`, only things
+    nearer than that point hide them, such as the banister of a staircase. Somebody who was photographed from near is
+    hidden only with `beside`.
+
+    To show somebody in a window, set `within` to the (left, top, right, bottom) of the pane, or to a list of panes. For
+    a round mirror, also set `oval`.
+
+    `moment(seconds)` returns the moment of the action to show."""
     if seen not in SEEN:
         raise job.misspelt("way to be seen", seen, SEEN)
     done = stills.portrait(what)
     close = done.is_near and not beside
 
     def appears(frame, seconds, shot):
-        unrest = flicker * wavering(seconds, shot.seconds)  # of one fire
+        unrest = flicker * wavering(seconds, shot.seconds)  # the same for all shadows of a shot, which one fire throws
         share = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
         if share <= 0:
             return frame
@@ -143,9 +151,9 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
             layer = layer * _behind(within, oval, shot, seconds, corner, size)[..., None]
         elif not close and not unhidden:
             clear = _unhidden(plate, view, near, corner, size)
-            if done.is_near:  # what he goes beside is out of focus then
+            if done.is_near:  # things beside the person are out of focus
                 clear = pictures.blur(clear, 5)
-            else:  # nor does his shadow fall on what hides his feet
+            else:  # if something hides the feet, it hides their shadow on the ground too
                 (x, y), wide = np.int32(view.pixel(place) - corner).clip(0), int(0.1 * tall / view.points)
                 stands *= clear[min(y, size[1] - 1), max(0, x - wide):x + wide + 1].mean()
             layer = layer * clear[..., None]
@@ -162,12 +170,13 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
 
 
 def together(*shadows):
-    """Those that one light throws: where they lie on each other, it is no darker."""
+    """Combines shadows that the same light throws, so that they get no darker where they overlap."""
     return OnLens(lambda frame, seconds, shot: np.minimum.reduce([each.act(frame, seconds, shot) for each in shadows]))
 
 
 def beyond(blur=3.0, panes=None):
-    """What lies there, perhaps only behind a pane or some, is out of focus, so that whoever is near is seen first."""
+    """Blurs the background, so that the player sees people first. With `panes`, blurs only the view through these
+    panes."""
     def soften(frame, seconds, shot):
         soft = cv2.GaussianBlur(frame, (0, 0), float(eased(blur, seconds)))
         if not panes:

@@ -1,4 +1,4 @@
-"""People as they were photographed: at any moment, between two pictures and at rest, and in any light."""
+"""Draws photographed people, in any light and at any moment: between two pictures of an action, or at rest."""
 import functools
 import zlib
 
@@ -10,18 +10,18 @@ from flat.picture import Picture
 from workshop import pictures, stills
 from workshop.pictures import GREY_SHARES
 
-QUICK = 0.06     # seconds: what is photographed so often isn't mixed
-CELLS = 32, 18   # of the plate, each of which is taken for a lamp
-WHITE = 0.45     # the share of a lamp's light that has no colour, or nobody's skin were skin
+QUICK = 0.06     # seconds: pictures that follow each other so fast aren't mixed
+CELLS = 32, 18   # columns and rows of the plate's cells, each of which counts as a lamp
+WHITE = 0.45     # the fraction of a lamp's light that counts as white, so that skin keeps its colour
 BREATH = 1.5     # radians a second
-LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of one who lives goes while he rests, in parts of it
+LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of a living person moves at rest, in heads
 
 
 # --- What they do
 
 @functools.cache
 def _ways(name, number, other):
-    """How all that is on one picture moves to the other, and back."""
+    """Returns how each pixel moves from one picture to the other, and back."""
     finder = cv2.DISOpticalFlow_create(cv2.DISOPTICAL_FLOW_PRESET_MEDIUM)
     greys = [np.uint8(255 * (layers[..., :3] @ GREY_SHARES + 0.2 * layers[..., 3]).clip(0, 1))
              for layers in (stills.portrait(name).pictures[each] for each in (number, other))]
@@ -29,12 +29,15 @@ def _ways(name, number, other):
 
 
 def _fetched(layers, columns, rows):
-    """Each pixel from there; no more than four layers at a time can be."""
+    """Returns layers whose pixels come from these columns and rows. OpenCV takes at most four layers at a time."""
     return np.dstack([cv2.remap(some, columns, rows, cv2.INTER_LINEAR) for some in (layers[..., :4], layers[..., 4:])])
 
 
 def _picture_between(name, number, other, share):
-    """Smooth cloth doesn't tell its way, and would show a collar twice: what doesn't meet there stays where it is."""
+    """Returns a picture between two others.
+
+    On smooth cloth, no movement can be found, so a collar would appear twice. Pixels that don't meet are therefore
+    mixed without moving them."""
     taken, ways = stills.portrait(name).pictures, _ways(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
@@ -51,8 +54,9 @@ def _picture_between(name, number, other, share):
 
 @functools.lru_cache(maxsize=4)
 def _layers(name, moment):
-    """Of an action at this second, or of one who goes after this way. Before it begins and when it has ended, those of
-    its first and its last picture."""
+    """Returns the layers of an action at a moment: its second, or the distance that a walking person has gone.
+
+    Before an action begins and after it has ended, these are the layers of its first or last picture."""
     done = stills.portrait(name)
     times, numbers = list(done.numbers), list(done.numbers.values())
     if done.round:
@@ -69,21 +73,21 @@ def _layers(name, moment):
 
 @functools.cache
 def _holds(who, what):
-    """{second: how far he goes to either side}: one who rests keeps a hold for a while, and then finds another."""
+    """Returns {seconds: position from -1 to 1} for one movement of a resting person, who pauses at each position."""
     chance = np.random.default_rng(zlib.crc32(f"{what} of {who}".encode()))
     times = np.cumsum(chance.uniform((0.3, 0.9), (1.8, 1.5), (30, 2)))
     return dict(zip(times.tolist(), chance.uniform(-1, 1, 30).repeat(2).tolist()))
 
 
 def _at_rest(name, layers, seconds):
-    """The head of one who lives is never quite still: it leans, sways and sinks a little, and the neck gives way."""
-    who = name.partition("-")[0]  # in whatever she does next, the cook goes on as she was
+    """Moves the head of a living person slightly: it leans, sways and sinks, and the neck follows."""
+    who = name.partition("-")[0]  # the same for all actions of a person, so that the movement continues in the next one
     leans, sways, sinks = (far * float(eased(_holds(who, what), seconds))
                            for what, far in (("lean", LEANS), ("sway", SWAYS), ("sink", SINKS)))
     (x, y), unit = stills.portrait(name).origin, stills.portrait(name).unit
     rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
-    right, below = (columns - x) / unit, (rows - y) / unit  # the chin is at 0.5, the neck begins at 1
-    share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # what is in a hand, or under it, stays there
+    right, below = (columns - x) / unit, (rows - y) / unit  # in heads, from the eyes: chin 0.5, neck from 1
+    share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # hands, and things under them, stay still
     share *= share * (3 - 2 * share) * unit
     aside, down = (sways + leans * (1 - below)) * share, (sinks + leans * right) * share
     return _fetched(layers, columns - aside, rows - down)
@@ -92,12 +96,14 @@ def _at_rest(name, layers, seconds):
 # --- How they are seen
 
 EVEN = np.float32([(0, 0, 0, 0.2)] * 3)
-MOONLIT = np.float32((0.15, 0.45, 0.4))  # the share of each colour in a ghost: red hair is dark by it, and skin pale
+MOONLIT = np.float32((0.15, 0.45, 0.4))  # how much red, green and blue add to a ghost: red hair gets dark, skin pale
 
 
 def light_at(pixels, at, tall):
-    """What the place sends to somebody who is so many of its pixels tall: times (how a surface faces, 1) it gives the
-    light there. All that is bright shines from where it is, and a little from before it."""
+    """Returns the light of the place for somebody who stands `at` a pixel and is `tall` pixels high.
+
+    The result is a matrix: multiply it by (direction of a surface, 1) to get the light on that surface. Each bright
+    part of the picture shines from its own position, but from a little closer to the camera."""
     cells = cv2.resize(pixels, CELLS, interpolation=cv2.INTER_AREA).reshape(-1, 3) / np.float32(255)
     down, right = (np.mgrid[:CELLS[1], :CELLS[0]].reshape(2, -1) + 0.5) / np.array(CELLS)[::-1, None]
     ways = np.stack([(right * pixels.shape[1] - at[0]) / tall, (at[1] - down * pixels.shape[0]) / tall,
@@ -109,24 +115,27 @@ def light_at(pixels, at, tall):
 
 
 def _lit(layers, light, bright, white=WHITE, own=0.25):
-    """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him: his `own` share of light
-    he has wherever he faces."""
+    """Returns the lit colours, multiplied by the cover, and the cover.
+
+    Nobody is as dark as the night around them: the fraction `own` of their light falls on all sides alike."""
     level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
     falling = cv2.transform(layers[..., 4:], (white * GREY_SHARES @ light + (1 - white) * light) / level)
-    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
+    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # fades out without an edge
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (own + (1 - own) * falling)),
                       layers[..., 3]]).clip(0, 1)
 
 
 def _ghost(layers, height, feet, around, covers=(0.4, 0.66, 0.9)):
-    """Cold, and brightest at the rim. What lies behind is seen through the feet, less at the waist, and hardly through
-    the face, as each of them `covers` it. It shines as far as there is room `around` it."""
+    """Turns somebody into a ghost: cold, and brightest at the rim.
+
+    `covers` says how opaque the feet, the waist and the face are. The glow reaches `around` pixels far."""
     cover = layers[..., 3:]
     colours = layers[..., :3] / np.maximum(cover, 0.05)
-    colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
+    colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # keeps the eyes of small faces visible
     colours = (0.15 * colours + 0.8 * (colours @ MOONLIT)[..., None]).clip(0, 1)
     colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
-    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)  # a wide one is a cap on dark hair
+    # A wide rim would look like a cap on dark hair.
+    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)
     up = (feet - np.arange(len(cover))) / height
     body = cover * np.interp(up, (0, 0.5, 0.85), covers).reshape(-1, 1, 1)
     halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
@@ -144,30 +153,32 @@ SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
 
 
 def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
-    """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner. A ghost
-    rests as nobody else can."""
+    """Returns the colours and the cover of somebody, and the pixel of the upper left corner.
+
+    `place` is the pixel between the feet, or between the eyes if photographed from near. Ghosts don't breathe."""
     done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
     breath = 0 if "ghost" in seen else 0.003 * np.sin(BREATH * seconds)
     if done.is_near and seen == "alive":
         layers = _at_rest(name, layers, seconds)
-    scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # a ghost shines into the air
+    scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # `around` is room for a ghost's glow
     if scale < 0.7:
         layers = pictures.blur(layers, 0.35 / scale)
     if mirrored:
         layers, x = layers[:, ::-1] * np.float32((1, 1, 1, 1, -1, 1, 1)), layers.shape[1] - x
     corner = np.floor(np.subtract(place, scale * np.array((x, y)))).astype(int) - around
     size = [int(scale * side) + 2 * around for side in layers.shape[1::-1]]
-    still = np.array((x, len(layers) if done.is_near else y))  # breath moves what is above
+    still = np.array((x, len(layers) if done.is_near else y))  # breathing moves only the parts above this point
     breathing = scale * np.array([(1, 0.3 * breath), (0, 1 + breath)])
     move = np.column_stack([breathing, place - corner + scale * (still - (x, y)) - breathing @ still])
     layers = np.dstack([cv2.warpAffine(np.ascontiguousarray(some), move, size)
                         for some in (layers[..., :4], layers[..., 4:])])
     body, feet = height * (4 if done.is_near else 1), place[1] - corner[1] + 3 * height * done.is_near
-    # Lamps don't warm a ghost, and beside one half of a pale hand would be black.
+    # Coloured lamps don't tint a ghost. A solid ghost gets more light from all sides: next to a lamp, half of a pale
+    # hand would otherwise be black.
     lit = _lit(layers, light, bright, WHITE if seen == "alive" else 1, 0.5 if seen == "solid ghost" else 0.25)
     return SEEN[seen](lit, body, feet, around), corner
 
 
 def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
-    """A Picture of somebody, with its origin where a film places him."""
+    """A Picture of somebody. Its origin is between the feet, or between the eyes if photographed from near."""
     return Picture(*drawn(what, moment, (0, 0), height, seen, mirrored, bright=bright))

@@ -1,4 +1,4 @@
-"""A camera that moves over one plate, and what happens meanwhile."""
+"""A shot of a film: a camera that moves over one plate, and the effects that happen during this time."""
 import functools
 from typing import Callable, NamedTuple
 
@@ -7,23 +7,23 @@ import numpy as np
 
 WIDTH, HEIGHT, FPS = 1280, 544, 24
 SIZE = np.array((WIDTH, HEIGHT))
-COARSE = 4  # the way from the frame to the plate is worked out for every fourth pixel
+COARSE = 4  # the plate's point is calculated for every fourth pixel of the frame
 GRID = np.dstack(np.meshgrid(*((np.arange(side // COARSE, dtype=np.float32) + 0.5) * COARSE - side / 2
                                for side in SIZE.tolist())))
 
 
 class OnStage(NamedTuple):
-    """Happens in the place: `act(pixels, seconds, shot)` changes the plate's pixels, before the camera sees them."""
+    """An effect in the place: `act(pixels, seconds, shot)` changes the plate's pixels before the camera sees them."""
     act: Callable
 
 
 class OnLens(NamedTuple):
-    """Happens before or in the camera: `act(frame, seconds, shot)` gives the frame that comes of it."""
+    """An effect in front of the camera or inside it: `act(frame, seconds, shot)` returns the changed frame."""
     act: Callable
 
 
 def eased(keys, seconds):
-    """`keys` is a value, or {seconds: value}, between which it goes softly."""
+    """Returns the value at this second. `keys` is a single value, or {seconds: value} with soft transitions."""
     if not isinstance(keys, dict):
         return keys
     whole, share = divmod(np.interp(seconds, list(keys), range(len(keys))), 1)
@@ -33,7 +33,7 @@ def eased(keys, seconds):
 
 
 class Shot:
-    """The camera goes from `first` to `last`, each (x, y, zoom); it never looks beyond the plate."""
+    """The camera moves from `first` to `last`, each (x, y, zoom). It never shows anything beyond the plate's edges."""
 
     def __init__(self, start, seconds, plate, first, last, effects, dissolve, depth):
         self.start, self.seconds, self.plate, self.effects = start, seconds, plate, effects
@@ -41,16 +41,18 @@ class Shot:
         self.ends = [self._confined(*camera) for camera in (first, last)]
 
     def camera(self, seconds):
-        """The point in the middle of the frame, and the plate's pixels to one of the frame. It never quite stands."""
+        """Returns the point in the middle of the frame, and how many points of the plate one pixel of the frame covers.
+
+        The camera never stands quite still."""
         share = seconds / self.seconds
         share = 0.45 * share + 0.55 * (1 - np.cos(np.pi * min(share, 1))) / 2
         (first, wide), (last, narrow) = self.ends
         return first + (last - first) * share, wide + (narrow - wide) * share
 
     def way(self, seconds, nearness):
-        """For each coarse pixel of the frame, the point of the screen that it shows at this nearness.
+        """Returns for each coarse pixel of the frame the point of the screen that it shows at this nearness.
 
-        In the middle of the shot nothing is displaced; before and after, what is near moves and grows faster."""
+        In the middle of the shot, nothing is displaced. Before and after that, near things move and grow faster."""
         (middle, scale), (rest, rest_scale) = self.camera(seconds), self.camera(self.seconds / 2)
         travel = np.float32(middle - rest) + GRID * np.float32(scale - rest_scale)
         return np.float32(middle) + GRID * np.float32(scale) + travel * (nearness * np.float32(0.3 * self.depth))
@@ -59,9 +61,9 @@ class Shot:
         fine = cv2.resize(self.plate.pixel(way) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
-    @functools.lru_cache(maxsize=1)  # whoever comes before the lens asks for it, too: he stands in its light
+    @functools.lru_cache(maxsize=1)  # people.py also calls it, for the light on the people
     def stage(self, seconds):
-        """The plate's pixels, with all that happens in the place."""
+        """Returns the plate's pixels, with all effects in the place."""
         pixels = self.plate.pixels.copy()
         for effect in self.effects:
             if isinstance(effect, OnStage):
@@ -80,15 +82,16 @@ class Shot:
         return frame
 
     def _crisp(self, frame, seconds):
-        """What is enlarged is blurred by as much, and gets its edges back."""
+        """Sharpens an enlarged frame as much as the enlargement has blurred it."""
         scale = self.camera(seconds)[1] * self.plate.fineness
         strength = 0.85 * float(np.clip(1 / scale - 1, 0, 1))
         return cv2.addWeighted(frame, 1 + strength, cv2.GaussianBlur(frame, (0, 0), 0.8 / scale), -strength, 0)
 
     def _confined(self, x, y, zoom):
         widest = (self.plate.size / SIZE).min()
-        # A zoom of 1 shows all of a close-up, but of a part of the screen as much as of the whole. A little is kept in
-        # hand for what is near.
+        # At a zoom of 1, the frame is as wide as the whole picture: the screen or a close-up. In a still that shows
+        # only a part of the screen, the zoom is still relative to the whole screen. A small margin remains, because
+        # near things move further.
         scale = min((widest if self.plate.fineness == 1 else 1) / zoom, widest / 1.03)
         half = SIZE * scale / 2 * 1.02
         return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

@@ -1,4 +1,5 @@
-"""What happens in the place that a shot shows. Points and sizes are the plate's, times count from the shot's start.
+"""Effects in the place that a shot shows. Points and sizes are in units of the screen, and times in seconds from the
+start of the shot.
 
 Wherever a value can change, it may be {seconds: value}."""
 import cv2
@@ -12,7 +13,7 @@ AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
 
 
 def overlap(pixels, corner, size):
-    """The slices of `pixels`, and of a picture of this size with its corner there, that lie on each other."""
+    """Returns the slices of `pixels`, and of a picture of this size with this corner, in which the two overlap."""
     low = np.clip(corner, 0, pixels.shape[1::-1]).astype(int)
     high = np.clip(np.add(corner, size), low, pixels.shape[1::-1]).astype(int)
     return (np.s_[low[1]:high[1], low[0]:high[0]],
@@ -20,7 +21,7 @@ def overlap(pixels, corner, size):
 
 
 def _around(at, radius, pixels, shot):
-    """The region round a point, and a weight for it that falls softly to nothing at the radius."""
+    """Returns the region around a point, and a weight for each of its pixels, which falls softly to 0 at the radius."""
     radius = round(radius * shot.plate.fineness)
     corner = np.round(shot.plate.pixel(at)).astype(int) - radius
     region, own = overlap(pixels, corner, (2 * radius + 1,) * 2)
@@ -33,7 +34,8 @@ def wavering(seconds, seed):
 
 
 def become(other, share, at=None, radius=120):
-    """Turns into another plate of the same view, by a `share` from 0 to 1: all of it, or only round a point."""
+    """Mixes another plate of the same view into this one, by a `share` from 0 to 1. With `at`, only the area around
+    this point changes."""
     def act(pixels, seconds, shot):
         now = float(eased(share, seconds))
         if now and at is None:
@@ -46,7 +48,7 @@ def become(other, share, at=None, radius=120):
 
 
 def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
-    """Light that falls on what is there, and hangs a little in the air."""
+    """Light that falls on things, and hangs slightly in the air."""
     def act(pixels, seconds, shot):
         now = eased(strength, seconds) * (1 + flicker * wavering(seconds, radius))
         if now > 0:
@@ -58,7 +60,7 @@ def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
 
 
 def gloom(at, radius, share=0.9):
-    """Light only round a point: it dwindles towards the radius, where that share of it is gone."""
+    """Darkens everything around a point. The light fades towards `radius`, where `share` of it is gone."""
     def act(pixels, seconds, shot):
         now = float(eased(share, seconds))
         region, weight = _around(eased(at, seconds), radius, pixels, shot)
@@ -69,7 +71,7 @@ def gloom(at, radius, share=0.9):
 
 
 def flame(at, height=22, strength=1.0):
-    """Of a candle whose wick is at this point, with its light."""
+    """The flame of a candle, with its light. `at` is the wick."""
     light = glow(at, 9 * height, {key: 0.45 * value for key, value in strength.items()} if isinstance(strength, dict)
                  else 0.45 * strength, flicker=0.3)
 
@@ -87,7 +89,7 @@ def flame(at, height=22, strength=1.0):
 
 
 def lightning(*moments, strength=1.0):
-    """Each strikes three times over. What the sky lights already gets most of it."""
+    """Lightning at each of the `moments`: three flashes, which brighten the sky and other bright areas most."""
     def act(pixels, seconds, _):
         flash = strength * max(share * np.exp(-14 * abs(seconds - moment - late)) * (seconds >= moment)
                                for moment in moments for late, share in ((0, 1), (0.25, 0.8), (0.5, 0.35)))
@@ -97,7 +99,7 @@ def lightning(*moments, strength=1.0):
 
 
 def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
-    """A bank that drifts between two heights."""
+    """A bank of mist that drifts between the heights `top` and `bottom`."""
     clouds = pictures.clouds(2 * (bottom - top), 1280, 220, seed=top)[::2] ** 2
     bank = np.float32(clouds * np.sin(np.linspace(0, np.pi, bottom - top))[:, None] ** 2)
 
@@ -114,7 +116,7 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
 
 
 def show(picture, at, opacity=1.0, scale=1.0):
-    """A picture of flat/, such as a letter or a photograph, with its origin at a point."""
+    """Shows a picture of flat/, such as a letter or a photograph, with its origin at a point."""
     def act(pixels, seconds, shot):
         if not (now := eased(opacity, seconds)):
             return

@@ -1,8 +1,9 @@
-"""The twins' house by night, of which two films tell: with somebody who waits up, and quite dark."""
+"""The twins' house at night, for two films: `lit`, because somebody waits up, and `dark`."""
 import numpy as np
 
 from cinema import *
 
 lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
-below_moon = dark.pixels[200:]  # there is still some light behind its curtains
+# The dark picture still shows some warm light behind the curtains. Remove it everywhere below the moon.
+below_moon = dark.pixels[200:]
 below_moon[:] = np.minimum(below_moon, below_moon[..., 2:] * (0.8, 0.9, 1))

@@ -1,4 +1,4 @@
-"""The two films before the game: what happened twenty years ago, and the night on which it goes on."""
+"""The two films before the game: the events of twenty years ago, and the night on which the story continues."""
 from cinema import *
 from films._house import dark, lit
 from flat.picture import Picture
@@ -13,7 +13,8 @@ WINDOWS = {(790, 500): 190, (668, 358): 70, (748, 246): 60}
 
 
 def without_ivy(plate, pane, below):
-    """Leaves before the tower's window would spot whoever stands there; the same curtain hangs in the one below it."""
+    """Covers the tower's window with a copy of the window below it, which has the same curtain. Otherwise, the ivy in
+    front of the tower's window would show as spots on the people who stand there."""
     (left, top, right, low), middle = below, ((pane[0] + pane[2]) / 2, (pane[1] + pane[3]) / 2)
     same = plate.picture.cut(left, top, right - left, low - top).moved(-(left + right) / 2, -(top + low) / 2)
     return show(same, middle, scale=(pane[2] - pane[0]) / (right - left))
@@ -23,7 +24,7 @@ film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)
 film.air("air_rain_inside", seconds=7)
 film.music("two_of_everything", seconds=17, louder=2)
 
-# The twins lift a hand to their pane, and the boy in the lodge lifts his.
+# The twins lift a hand to their pane, and the boy in the lodge answers.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
           without_ivy(outside, (579.5, 231.5, 614.5, 286.5), (674, 312, 711, 371)),
           act("twin-asks", (590.5, 299), 49, start=1.8, seen="shadow", mirrored=True, within=TOWER_FROM_LODGE),
@@ -32,9 +33,9 @@ film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
           act("boy-answers", (850, 462), 142, start=3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
-# Hand in hand to the gate; and there the headlamps find them.
+# The twins walk hand in hand to the gate, where the headlamps of the car light them.
 gate = still("Gate_then")
-BY_HAND = 0.32  # of their height lies between them
+BY_HAND = 0.32  # the distance between the twins, as a fraction of their height
 
 
 def hand_in_hand(way, heights):
@@ -87,7 +88,7 @@ film.shot(5.5, still("Intro_room_clock"), (600, 345, 2.15), (530, 360, 2), light
 film.say(0.8, "FILM_OPENING_CLOCK")
 film.sound(3.4, "thunder_far", FAR, -6)
 
-# Two small shoes stop behind the door, until it has knocked.
+# The shadows of two small shoes stop behind the door. After the knocks, they disappear.
 KNOCK, SILL = 2.9, (1002, 562)
 sole = Picture.painted(oval(13, 8), (0.02, 0.02, 0.03), 0.97).blurred(1.2)
 cast = Picture.painted(polygon([(-6, 0), (6, 0), (13, 30), (-13, 30)]), (0.02, 0.02, 0.03), 0.6).blurred(4)

@@ -1,4 +1,4 @@
-"""What the game lays over a film: rain, and a shade behind the words."""
+"""Pictures that the game lays over its films: rain, and a dark band behind the words."""
 import cv2
 import numpy as np
 from PIL import Image

@@ -1,1 +1,1 @@
-"""The kit of flat things: brass, wood and paper lit from a height map, and the documents that show them."""
+"""Tools to draw the interface: things of brass, wood and paper, and the documents that show them."""

@@ -1,4 +1,4 @@
-"""Gathers the models, panels and animations of a recipe, packs their pictures, and writes all of it to data/."""
+"""Gathers the models, panels and animations of a recipe, packs their pictures, and writes everything to data/."""
 import functools
 
 import cv2
@@ -9,7 +9,7 @@ from flat.picture import Picture, stack
 from workshop import documents, job, pictures
 from workshop.documents import element
 
-EVERYWHERE = 1  # the texture group that is loaded before the menu, and stays
+EVERYWHERE = 1  # texture group: loaded before the menu opens, and then kept
 ATLAS_SIZE = 1024
 LARGEST_PACKED = 60_000  # pixels; larger pictures get a file of their own
 GUTTER = 2
@@ -17,14 +17,16 @@ TEXT_SORT = 300
 
 
 class Document:
-    """data/PATH.xml, with its pictures in the folder data/PATH. Those of no texture group load when first shown."""
+    """The document data/PATH.xml, and its pictures in the folder data/PATH.
+
+    Pictures of a texture `group` are loaded together. Without a group, each is loaded when it is first shown."""
 
     def __init__(self, path, group=None):
         self.path, self.name, self.group = path, path.rpartition("/")[2], group
         self.models, self.panels, self.others = [], [], []
 
     def model(self, name, *parts):
-        """Parts are what sprite(), looks(), flip_book(), text_box() and zone() give. Gives the name back."""
+        """Adds a model and returns its name. `parts` are results of functions such as `sprite`, `looks` and `zone`."""
         flat = [item for part in parts for item in (part if isinstance(part, list) else [part])]
         self.models.append(element("Model", *flat, id=name))
         return name
@@ -34,14 +36,14 @@ class Document:
         return control(name, self.model(self._unused(f"{self.name}_{name}"), sprite(picture, sort)), at, *children)
 
     def label(self, name, at, size, *children, sort=TEXT_SORT, **settings):
-        """A control for a text, in a box of this size round `at`."""
+        """A control for a text, in a box of this size centred on `at`."""
         model = f"{self.name}_box_{size[0]}x{size[1]}_{sort}"
         if all(other.get("id") != model for other in self.models):
             self.model(model, text_box(*size, sort))
         return control(name, model, at, *children, **settings)
 
     def add(self, *elements):
-        """Panels, animations, tutorials."""
+        """Adds panels, animations or tutorials."""
         for made in elements:
             (self.panels if made.tag == "Panel" else self.others).append(made)
 
@@ -60,7 +62,7 @@ class Document:
         for model in self.models:
             for shown in model.iterfind(".//Sprite[@picture]"):
                 picture = shown.attrib.pop("picture")
-                picture = first_of.setdefault(id(picture.pixels), picture)  # one that was only moved is the same
+                picture = first_of.setdefault(id(picture.pixels), picture)  # moved copies share their pixels
                 sprites_of.setdefault(picture, []).append(shown)
                 model_of.setdefault(picture, model.get("id").lower().removeprefix(f"{self.name}_"))
         small = [picture for picture in sprites_of
@@ -79,7 +81,7 @@ class Document:
 
     def _save(self, name, places):
         margin = GUTTER * any(place != (0, 0) for place in places.values())
-        # The gutter repeats the rim, so that a stretched sprite takes nothing from its neighbours.
+        # The gutter repeats the edges of each picture, so that a scaled sprite shows nothing of its neighbours.
         whole = stack(*(Picture(cv2.copyMakeBorder(picture.pixels, *[margin] * 4, cv2.BORDER_REPLICATE),
                                 (x - margin, y - margin)) for picture, (x, y) in places.items()))
         lossless = margin and whole.width * whole.height < 400_000
@@ -91,7 +93,7 @@ class Document:
 
 
 def _shelved(small):
-    """For each sheet {picture: place}."""
+    """Returns {picture: (x, y)} for each sheet."""
     pages, sizes = {}, [(picture.width + 2 * GUTTER, picture.height + 2 * GUTTER) for picture in small]
     for number, (page, x, y) in pictures.shelved(sizes, ATLAS_SIZE, ATLAS_SIZE).items():
         pages.setdefault(page, {})[small[number]] = x + GUTTER, y + GUTTER
@@ -108,12 +110,14 @@ def sprite(picture, sort=None, flag=None, **more):
 
 
 def fill(colour, sort, left=0, top=0, width=1280, height=720):
-    """One colour (AARRGGBB) over an area, the whole screen unless told otherwise."""
+    """Fills an area with one colour (AARRGGBB). By default, this is the whole screen."""
     return element("Sprite", texture="data/img/white.png", w=width, h=height, dx=left, dy=top, color=colour, sort=sort)
 
 
 def looks(picture, sort, height=2.5, disabled=None):
-    """A button at rest, lit under the pointer, pressed down and out of use; it lies `height` above the ground."""
+    """The sprites of a button: at rest, under the pointer, pressed and disabled.
+
+    `height` is the button's height above the ground, which decides how far its shadow falls."""
     return [sprite(look, sort, flag) for flag, look in _looks_of(picture, height, disabled).items()]
 
 
@@ -129,14 +133,15 @@ def _looks_of(picture, height, disabled):
 
 
 def flip_book(frames, fps, sort, once=True):
-    """Frames are pictures, or (picture, how many frame times it lasts)."""
+    """An animation. Each of `frames` is a picture, or (picture, number of frames for which it is shown)."""
     timed = (frame if isinstance(frame, tuple) else (frame, None) for frame in frames)
     return element("Animation", *(sprite(picture, sort, num=length) for picture, length in timed), fps=fps,
                    flag="A_ONCE" if once else None)
 
 
 def text_box(width, height, sort, left=None, top=None):
-    """Round the origin unless a corner is given. Without a zone it is also what the pointer hits."""
+    """A box for text, centred on the origin unless a corner is given. If a model has no zone, this is also its click
+    area."""
     left, top = -width / 2 if left is None else left, -height / 2 if top is None else top
     return element("Rect", xmin=left, ymin=top, xmax=left + width, ymax=top + height, sort=sort)
 

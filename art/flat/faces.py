@@ -1,4 +1,4 @@
-"""The type faces of the game. Whoever uses one has its maker thanked."""
+"""The game's typefaces. `font` credits the maker of each typeface that is used."""
 import functools
 from typing import NamedTuple
 
@@ -16,7 +16,7 @@ class Face(NamedTuple):
 
 _GARAMOND = "Georg Duffner", "OFL-1.1", "EB Garamond"
 ROMAN = Face("truetype/ebgaramond/EBGaramond12-Regular.ttf", *_GARAMOND)
-STURDY = Face("truetype/ebgaramond/EBGaramond08-Regular.ttf", *_GARAMOND)  # cut for small sizes
+STURDY = Face("truetype/ebgaramond/EBGaramond08-Regular.ttf", *_GARAMOND)  # designed for small sizes
 ITALIC = Face("truetype/ebgaramond/EBGaramond12-Italic.ttf", *_GARAMOND)
 CAPITALS = Face("truetype/ebgaramond/EBGaramondSC12-Regular.ttf", *_GARAMOND)
 STURDY_CAPITALS = Face("truetype/ebgaramond/EBGaramondSC08-Regular.ttf", *_GARAMOND)

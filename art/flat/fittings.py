@@ -1,4 +1,4 @@
-"""Brass work that many things share: plates, round buttons, screws, frames, seals."""
+"""Parts that many things share: screws, plates, round buttons, seals and picture frames."""
 import numpy as np
 
 from flat import ornaments
@@ -19,7 +19,7 @@ def add_moth(relief, x, y, span, metal=BRASS, on=None):
 
 
 def plate(width, height, face=MAHOGANY):
-    """A label of wood in a rim of brass, for a word."""
+    """A wooden label with a brass rim, for a word."""
     relief, scoop, rim = Relief(width + 4, height + 4), height * 0.2, max(2.6, height / 14)
     relief.lay(box(width, height, scoop, hollow=True), face, 3, 7)
     relief.lay(frame(width, height, rim, scoop, hollow=True), BRASS, 2.2, rim / 2, on=2)
@@ -29,7 +29,7 @@ def plate(width, height, face=MAHOGANY):
 
 
 def roundel(radius, enamel=MIDNIGHT, metal=BRASS):
-    """A dish of enamel in a beaded rim, still to be given its sign."""
+    """An enamel disc in a metal rim. Returns the relief, so that the caller can add a sign."""
     rim = max(3.2, radius * 0.2)
     relief = Relief(2 * radius + 4, 2 * radius + 4).lay(disc(radius), metal, 2.4)
     relief.lay(disc(radius - rim), smooth(enamel), radius * 0.12, radius * 0.7, on=1.2)
@@ -40,7 +40,7 @@ def roundel(radius, enamel=MIDNIGHT, metal=BRASS):
 
 
 def knob(sign, radius=22, enamel=MIDNIGHT):
-    """A round button with a sign of gold."""
+    """A round enamel button with a golden sign."""
     return roundel(radius, enamel).lay(sign, GOLD, max(1.4, radius / 10), radius / 8).lit()
 
 
@@ -49,7 +49,7 @@ def cross(size):
 
 
 def seal(radius, sign=None, wax=WAX):
-    """A blot of wax, stamped with the moth unless another sign is given."""
+    """A wax seal, stamped with the moth unless another sign is given."""
     turn = np.linspace(0, 2 * np.pi, 120)[:, None]
     waves = 0.045 * np.sin(5 * turn + 1) + 0.035 * np.sin(8 * turn) + 0.03 * np.sin(3 * turn)
     blot = polygon(arc(radius) * (1 + waves))
@@ -63,7 +63,7 @@ def seal(radius, sign=None, wax=WAX):
 
 
 def picture_frame(width, height, thickness=14, wood=MAHOGANY):
-    """Round an opening of this size."""
+    """A frame around an opening of this size."""
     outer = np.array([width, height]) + 2 * thickness
     relief = Relief(*outer + 12).lay(frame(*outer, thickness + 1, 2), wood, 5, thickness / 2)
     relief.lay(frame(width + 6, height + 6, 4), BRASS, 2, on=3).lay(frame(*outer, 2.4, 2), BRASS, 1.4, on=2)

@@ -1,4 +1,4 @@
-"""Keeps slow pictures in build/, so that moving a button doesn't paint the board beneath it again."""
+"""Caches slow pictures in build/, so that a board isn't painted again when only a button on it has moved."""
 import functools
 import hashlib
 import inspect
@@ -10,7 +10,11 @@ from workshop import job
 
 
 def kept(paint):
-    """For a function of plain values that uses nothing but its own module and the kit, and no type face."""
+    """Caches the pictures that the function `paint` returns.
+
+    Its arguments must be plain values. It may only use its own module and flat/, because changes in other files don't
+    update the cache. It must not use typefaces: their makers wouldn't be credited when the picture comes from the
+    cache."""
     here = Path(__file__).parent
     sources = [Path(inspect.getfile(paint)), *sorted(here.glob("*.py")), here.parent / "workshop/tone.py",
                here.parent / "workshop/pictures.py"]
@@ -21,7 +25,7 @@ def kept(paint):
         file = job.BUILD / "kept" / hashlib.sha1(call + b"".join(map(Path.read_bytes, sources))).hexdigest()
         if not file.exists():
             file.parent.mkdir(parents=True, exist_ok=True)
-            own = file.with_suffix(f".{os.getpid()}")  # another recipe may be at the same work
+            own = file.with_suffix(f".{os.getpid()}")  # another recipe may be writing the same file
             own.write_bytes(pickle.dumps(paint(*values, **named)))
             own.replace(file)
         return pickle.loads(file.read_bytes())

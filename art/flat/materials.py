@@ -1,4 +1,4 @@
-"""What flat things are made of. Colours are linear light, as a renderer takes them."""
+"""Materials of flat things. Colours are linear light, as in a renderer."""
 import functools
 from typing import Callable, NamedTuple
 
@@ -15,7 +15,7 @@ def _noise_field():
 
 
 def noise(x, y, across, down=None, seed=0):
-    """Mostly between -1 and 1, in patches of about this many units."""
+    """Smooth random values, mostly between -1 and 1, in patches of about `across` x `down` units."""
     places = (np.float32(x * (32 / across) + 211 * seed) % 1024,
               np.float32(y * (32 / (down or across)) + 97 * seed) % 1024)
     return cv2.remap(_noise_field(), *places, cv2.INTER_CUBIC, borderMode=cv2.BORDER_WRAP) * 0.6
@@ -27,7 +27,7 @@ def mix(first, second, share):
 
 
 class Material(NamedTuple):
-    surface: Callable  # (x, y) -> colour, and the height of its grain
+    surface: Callable  # (x, y) -> (colour, height of the grain)
     gloss: float = 0.0
     metal: float = 0.0
 
@@ -59,7 +59,7 @@ def leather(colour):
 
 
 def cloth(colour):
-    """Velvet, with the marks of what has lain on it."""
+    """Velvet with dents, as if things had lain on it."""
     def surface(x, y):
         pile = 1 + 0.28 * noise(x, y, 34, 22) + 0.14 * noise(x, y, 1.6, seed=1)
         return np.float32(colour) * pile[..., None], 0.3 * noise(x, y, 40, 26, seed=2)
@@ -67,7 +67,7 @@ def cloth(colour):
 
 
 def smooth(colour, gloss=0.9, clouding=0.14):
-    """Enamel, wax, ivory, glass."""
+    """A smooth material, such as enamel, wax, ivory or glass."""
     def surface(x, y):
         return np.float32(colour) * (1 + clouding * noise(x, y, 16))[..., None], 0.02 * noise(x, y, 12, seed=1)
     return Material(surface, gloss)

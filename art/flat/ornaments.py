@@ -1,18 +1,18 @@
-"""The shapes that adorn brass and paper alike: scrolls, leaves, beads, and the moth that is the game's sign."""
+"""Ornaments for brass and paper: scrolls, leaves, beads, arrows, and the moth, which is the game's emblem."""
 import numpy as np
 
 from flat.shapes import Shape, arc, blob, curve, disc, joined, oval, polygon, stroke
 
 
 def leaf(length, width=None, bend=0.18):
-    """From (0, 0) to the right."""
+    """A leaf that points from the origin to the right."""
     spine = curve([(0, 0), (length / 2, -bend * length * 0.4), (length, -bend * length * 1.4)], steps=24)
     width = width or length * 0.36
     return stroke(spine, 0.25 * width, 0.75 * width, width, 0.85 * width, 0.45 * width, 0.05 * width)
 
 
 def scroll(length, thickness, turns=1.45, sway=0.0, leaves=3):
-    """A stem that sets out from (0, 0) to the right and rolls up upwards; with `sway` it first dips the other way."""
+    """A stem that runs from the origin to the right, and curls upwards. With `sway`, it first bends downwards."""
     way = np.linspace(0, 1, 110)
     heading = -2 * np.pi * turns * way ** 2.7 + sway * np.sin(np.pi * np.minimum(way * 1.7, 1))
     points = np.cumsum(np.column_stack([np.cos(heading), np.sin(heading)]) * (1.5 - way)[:, None], axis=0)
@@ -27,7 +27,7 @@ def scroll(length, thickness, turns=1.45, sway=0.0, leaves=3):
 
 
 def vine(length, thickness):
-    """Scrolls that grow smaller from (0, 0) to the right, by turns above and below."""
+    """A vine from the origin to the right: a scroll above it, a scroll below it, and a leaf at its end."""
     lower = scroll(length * 0.42, thickness * 0.9, sway=0.42, leaves=1).scaled(1, -1)
     return (scroll(length * 0.42, thickness, sway=0.3, leaves=2)
             | lower.moved(length * 0.3, length * 0.07)
@@ -35,7 +35,7 @@ def vine(length, thickness):
 
 
 def corner(size, thickness):
-    """Fills the corner at (0, 0), to the right and downwards."""
+    """An ornament for the top left corner of a frame. The corner itself is at the origin."""
     arm = scroll(size * 0.8, thickness, leaves=0).scaled(1, -1).moved(size * 0.2, size * 0.04)
     arm |= leaf(size * 0.42, thickness * 1.6, 0.02).moved(size * 0.78, size * 0.03)
     arm |= leaf(size * 0.42, size * 0.13, 0.25).turned(36).moved(size * 0.12, size * 0.1)
@@ -48,7 +48,7 @@ def corners(width, height, size, thickness):
 
 
 def flourish(width, thickness=1.3):
-    """What a printer sets under a heading."""
+    """An ornament that printers set under a heading."""
     half = width / 2
     side = scroll(min(34, half * 0.4), thickness, leaves=0).moved(5, 0)
     side |= side.scaled(1, -1) | stroke([(6, 0), (half, 0)], thickness * 0.6, thickness * 1.3, thickness * 0.3)
@@ -76,7 +76,7 @@ def arrowhead(size):
 
 
 def arrow(size):
-    """With a shaft that grows thin; points upwards."""
+    """An arrow that points upwards. Its shaft gets thinner towards the end."""
     shaft = stroke([(0, -0.05), (0, 0.44)], 0.24, 0.17, 0.1).scaled(size)
     return arrowhead(size * 0.8).scaled(1, 0.86).moved(0, -0.18 * size) | shaft
 

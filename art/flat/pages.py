@@ -1,9 +1,9 @@
-"""What a chapter adds to the interface: the pages of its diary, and its map."""
+"""The parts of the interface that a chapter adds: the pages of its diary, and its map."""
 from flat import paper
 from flat.document import sprite
 from flat.panels import CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, panel, text, transitions
 
-# The open book on the screen: its middle, and the middles of its two pages.
+# The centres of the open book and of its two pages, on the screen.
 BOOK, LEFT_PAGE, RIGHT_PAGE = (640, 354), (394, 350), (886, 350)
 TEXT_WIDTH = 400
 CLUES, STORY = 0, 1
@@ -16,20 +16,23 @@ def page_heading(doc, key, page, name="page_heading"):
 
 
 def page(name, *children, **settings):
-    """It is opened on the book, so none of its nodes but a card may be named like one of the book's."""
+    """A page of a book. When it opens, it becomes a child of the book's panel.
+
+    Don't give its nodes names that the book uses. Otherwise, the program would find them instead of the book's nodes.
+    Only the picture in `diary_page` shares a name on purpose."""
     return panel(name, "book", transitions("dialog_in", None), *children, **settings)
 
 
 def diary_page(doc, chapter, mode, number, key, picture, recording=False):
-    """A Picture of at most 420 x 480 on the left; on the right the texts ID_`key`_TITLE and ID_`key`.
+    """A page with `picture`, at most 420 x 480, on the left, and the texts ID_`key`_TITLE and ID_`key` on the right.
 
-    The text has room for ten lines of some 38 letters. With `recording` a button plays the recorded message."""
+    The text has room for ten lines of some 38 letters. With `recording`, a button plays the recorded message."""
     typed = doc.label("page_text", (RIGHT_PAGE[0], 380), (TEXT_WIDTH, 420), attributes(TextEffect="GraduallyShow"),
                       text(key, "hand", INK, FLOWING))
     play = button("button_play", "plate", (LEFT_PAGE[0], 590), "Diary", attributes(play_record="1"),
                   text("DIARY_LISTEN", "button", CREAM))
     name = f"Diary_{chapter}_{mode}_{number}"
-    # By this name it is the picture that flies in from the scene, and not the whole book.
+    # With this name, only the picture flies in from the scene. Otherwise, the whole book would.
     card = control("background", doc.model(key.lower(), sprite(picture, 100)), LEFT_PAGE)
     doc.add(page(name, card, page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
                  button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True),
@@ -37,9 +40,9 @@ def diary_page(doc, chapter, mode, number, key, picture, recording=False):
 
 
 def chapter_map(doc, chapter, drawing, places):
-    """`drawing` is a Shape to print on the sheet, `places` is {location: (x, y)}; both are seen from its middle.
+    """Adds a map with the Shape `drawing` and the `places` {location: (x, y)}. The origin is the map's centre.
 
-    A place is a card of 132 x 52 with the text ID_MAP_`chapter`_`location` on it."""
+    A place is a card of 132 x 52 with the text ID_MAP_`chapter`_`location`."""
     plan = paper.map_sheet(*MAP_SIZE, seed=len(chapter)).printed(paper.ink(drawing, opacity=0.75))
     zones = [button(f"zone_{location}", "map_place", (MAP[0] + x, MAP[1] + y), "MapZoneClick",
                     text(f"MAP_{chapter}_{location}", "small", INK, CENTRED),

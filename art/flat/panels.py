@@ -1,14 +1,14 @@
-"""Panels and their controls in few words; docs/data-format.md tells what becomes of them."""
+"""Short functions that write panels and their controls. docs/data-format.md describes the elements."""
 from workshop.documents import element
 
-# Colours of text: on paper, and on what is dark.
+# Text colours: the first line is for paper, the second for dark backgrounds.
 INK, RED_INK, FAINT_INK = "FF2E231C", "FF7A2418", "FF66523F"
 CREAM, GILT, DIM = "FFF3E2BD", "FFF2C879", "FFB9A683"
 
-# Alignments that wrap words.
+# Alignments with word wrap.
 CENTRED, FROM_TOP, FLOWING = "LEFT|RIGHT|TOP|BOTTOM|EXPAND", "LEFT|RIGHT|TOP|EXPAND", "LEFT|TOP|EXPAND"
 
-# Who lies above whom. Scenes and their close-ups lie below all but the menu.
+# The layers of panels. Higher layers are drawn above lower ones. Scenes have the layer 0.
 LAYERS = {"scenery": 0, "menu": 1, "bar": 5, "remark": 6, "tutorial": 7, "new item": 8, "bonus": 9, "map": 10,
           "legend": 11, "book": 12, "on a book": 14, "film": 20, "pause": 30, "dialog": 32, "collection": 34,
           "detail": 36, "notice": 40, "achievement": 60, "loading": 70, "fader": 80, "away": 100}
@@ -37,7 +37,7 @@ def attributes(**values):
 
 
 def control(name, model=None, at=(0, 0), *children, **settings):
-    """`at` is its place in its parent."""
+    """`at` is the position relative to the parent."""
     x, y = map(round, at)
     return element("PanelControl", *_flattened(children), name=name, mdl_idx=model, x=x or None, y=y or None,
                    relative=True, **settings)
@@ -48,13 +48,13 @@ def group(name, at, *children, **settings):
 
 
 def text(key, font="main", colour=INK, align="Center", **settings):
-    """The text of the key ID_`key`; none for a text that the program sets."""
+    """Shows the text ID_`key`. Without a key, the program sets the text."""
     return element("Text", text=f"$ID_{key}" if key else "", font=font, color=colour, align=align, pixels=True,
                    **settings)
 
 
 def button(name, model, at, does, *children, keys=(), **settings):
-    """`does` names its actions: "close", "options close", "addpanel=Options"."""
+    """`does` lists its actions, such as "close", "options close" or "addpanel=Options"."""
     actions = [element("Action", name=action, param=param or None)
                for action, _, param in (word.partition("=") for word in does.split())]
     shortcuts = [element("Shortcut", val=key) for key in keys]

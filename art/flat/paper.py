@@ -1,4 +1,4 @@
-"""Old paper and what is made of it: sheets, cards, photographs, maps and books."""
+"""Old paper and things made of it: sheets, cards, photographs, maps and books."""
 import cv2
 import numpy as np
 
@@ -13,14 +13,16 @@ from workshop.pictures import GREY_SHARES, blur
 
 CREAM, TAN, BLEACHED = (0.86, 0.76, 0.59), (0.76, 0.62, 0.44), (0.90, 0.84, 0.72)
 INK, RED_INK, PENCIL = (0.17, 0.13, 0.12), (0.56, 0.17, 0.12), (0.42, 0.39, 0.38)
-HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)  # the twins' crayons
+HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)  # the colours of the twins' crayons
 SCORCH = np.float32([0.62, 0.42, 0.24])
 BOOK_WIDTH, BOOK_HEIGHT = 1040, 640
 PAGE_WIDTH, PAGE_HEIGHT = 484, 590
 
 
 def sheet(width, height, seed=1, tint=CREAM, folds=(), ragged=1.0, outline=None):
-    """With fibres, foxing and a darker rim. `folds` are ("across", y) or ("down", x); `outline` replaces the box."""
+    """A sheet with fibres, brown stains and a darker edge.
+
+    `folds` is a list of ("across", y) and ("down", x). `outline` is a Shape to use instead of a rectangle."""
     blank = Picture(np.zeros((height + 16, width + 16, 4)))
     x, y = blank.places()
     cover = (outline or box(width, height, 3)).mask(blank.corner, blank.width, blank.height)
@@ -43,21 +45,21 @@ def sheet(width, height, seed=1, tint=CREAM, folds=(), ragged=1.0, outline=None)
 
 
 def _depth_within(cover):
-    """Distance from the edge; negative outside."""
+    """Returns the distance of each pixel from the edge. It is negative outside."""
     inside = np.uint8(cover > 0.5)
     depth = cv2.distanceTransform(inside, cv2.DIST_L2, 5) - cv2.distanceTransform(1 - inside, cv2.DIST_L2, 5)
     return np.where(np.abs(depth) <= 1, cover - 0.5, depth - np.sign(depth) / 2)
 
 
 def ink(shape, colour=INK, opacity=0.92):
-    """To be `printed` on paper: a little uneven, as from a pen or a worn block."""
+    """Makes a picture to pass to `printed`. The ink is a little uneven, as from a pen or a worn printing block."""
     drawn = Picture.painted(shape, colour)
     x, y = drawn.places()
     return drawn.faded(opacity * (0.92 + 0.1 * noise(x, y, 14) + 0.08 * noise(x, y, 2, seed=1)))
 
 
 def engraving(drawing, wash=(0.72, 0.5, 0.26)):
-    """A line drawing as a tinted print: washed with colour, and hatched on the side that is turned from the light."""
+    """A line drawing as a tinted print, with hatching on the side away from the light."""
     body = Picture.painted(drawing.filled(), INK).padded(4)
     x, y = body.places()
     swelling = blur(body.alpha, max(body.width, body.height) / 22)
@@ -68,33 +70,33 @@ def engraving(drawing, wash=(0.72, 0.5, 0.26)):
 
 
 def pen_line(points, width=1.4, seed=0):
-    """Drawn by hand through these points."""
+    """A line through these points, a little shaky as if drawn by hand."""
     line = curve(points, steps=max(24, int(np.hypot(*np.diff(points, axis=0).T).sum() / 5)))
     tremor = np.random.default_rng(seed).normal(0, 1.1, line.shape).astype(np.float32)
     return stroke(line + cv2.GaussianBlur(tremor, (1, 0), 0.1, sigmaY=3), width * 0.7, width * 1.15, width, width * 0.6)
 
 
 def writing(text, size=26, face=faces.HAND):
-    """Lines one below the other, each round x = 0. Only for what is part of a picture: other text is the game's."""
+    """Lines of text, each centred on x = 0. Only for text in a picture: the game itself writes all other text."""
     return joined(lettering(line, size, face).moved(0, size * 1.25 * row)
                   for row, line in enumerate(text.split("\n")) if line)
 
 
 def border(width, height, corner_size=44):
-    """A printer's double rule with ornaments in its corners."""
+    """A double line with ornaments in its corners, as in old prints."""
     return (frame(width, height, 1.8) | frame(width - 9, height - 9, 0.8)
             | ornaments.corners(width - 20, height - 20, corner_size, max(1.1, corner_size / 26)))
 
 
 def card(width, height, seed=1, tint=BLEACHED, drawing=None):
-    """Pasteboard with scooped corners and a rule round it; `drawing` is a Shape to engrave on it."""
+    """A card with concave corners and a red line along its edge. `drawing` is a Shape to engrave on it."""
     board = sheet(width, height, seed, tint, ragged=0.3, outline=box(width, height, 8, hollow=True))
     board = board.printed(ink(frame(width - 11, height - 11, 1.1, 8, hollow=True), RED_INK, 0.75))
     return board.printed(engraving(drawing)) if drawing else board
 
 
 def photograph(view, width, height, seed=1, caption=None):
-    """An old print of a Picture, brown and faded, with a white margin and a deckled edge."""
+    """An old print of the Picture `view`, brown and faded, with a white margin and a deckled edge."""
     grey = blur(view.filling(width, height).colour @ GREY_SHARES, 0.5)
     darkest, lightest = np.percentile(grey, (0.5, 99.5))
     grey = np.clip((grey - darkest) / max(lightest - darkest, 1e-3), 0, 1) ** 0.75
@@ -112,14 +114,14 @@ def photograph(view, width, height, seed=1, caption=None):
 
 
 def pasted(picture, degrees=-2.0):
-    """A photograph or card as it lies on a page: askew, and held by two strips of gummed paper."""
+    """A photograph or card on a page: a little crooked, and held by two strips of gummed paper."""
     low, high = picture.trimmed().corner, picture.trimmed().corner + picture.trimmed().pixels.shape[1::-1]
     strip = sheet(52, 18, 9, TAN, ragged=1.2).faded(0.8).turned(-42).shadowed(0.6, 0.25)
     return stack(picture.shadowed(2, 0.5), strip.moved(*low + 9), strip.moved(*high - 9)).turned(degrees)
 
 
 def compass_rose(radius):
-    """In ink: every ray has a dark half and a light one."""
+    """A compass rose. Each of its rays has a dark half and a light half."""
     def rays(length):
         dark = polygon([(0, 0), (0, -length), (length * 0.17, -length * 0.17)])
         return (dark | stroke([(0, -length), (-length * 0.17, -length * 0.17)], 0.9)).around(4)
@@ -128,7 +130,7 @@ def compass_rose(radius):
 
 
 def map_sheet(width, height, seed=1):
-    """A surveyor's plan that has been folded small, ruled in squares, with a border and a compass rose."""
+    """An empty map sheet with folds, a grid, a border and a compass rose."""
     plan = sheet(width, height, seed, CREAM, [("across", 0), ("down", -width / 6), ("down", width / 6)], 1.6)
     squares = joined(box(0.7, height - 56, x=x) for x in range(0, width // 2 - 28, 40)).mirrored()
     squares |= joined(box(width - 56, 0.7, y=y) for y in range(0, height // 2 - 28, 40)).quartered()
@@ -138,7 +140,7 @@ def map_sheet(width, height, seed=1):
 
 @kept
 def book(binding=OXBLOOD):
-    """Lying open, its spine at x = 0: two pages over the edges of many, in leather with brass corners."""
+    """An open book, with its spine at x = 0. It has a leather binding, brass corners and a ribbon."""
     covers = Relief(BOOK_WIDTH + 8, BOOK_HEIGHT + 8).lay(box(BOOK_WIDTH, BOOK_HEIGHT, 12), leather(binding), 6, 7)
     covers.carve(box(46, BOOK_HEIGHT + 20), 3, 16)
     covers.carve(frame(BOOK_WIDTH - 16, BOOK_HEIGHT - 16, 1.2, 6), 0.5, 0.6, GOLD)
@@ -157,7 +159,7 @@ def book(binding=OXBLOOD):
 
 
 def _page(side, depth):
-    """It rises out of the spine; the deeper ones peep out beside and below it."""
+    """A page that curves up from the spine. Pages with more `depth` lie lower, and stick out at the side and below."""
     width = PAGE_WIDTH + 2.6 * depth
     way = np.linspace(0, width, 60)
     lift = 9 * np.exp(-way / 34) - 3 * np.sin(np.pi * way / width)

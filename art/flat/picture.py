@@ -1,4 +1,4 @@
-"""A finished picture with transparency, and the ways to combine such pictures."""
+"""Pictures with transparency, and functions to change and combine them."""
 import cv2
 import numpy as np
 
@@ -9,10 +9,10 @@ AMBER = (1.0, 0.66, 0.24)
 
 
 class Picture:
-    """Red, green, blue and alpha as the screen shows them, the colours multiplied by the alpha.
+    """Red, green, blue and alpha as on the screen. The colours are premultiplied by the alpha.
 
-    `corner` is where its first pixel lies, seen from the origin of the model that will show it. No operation changes
-    a picture: each gives a new one."""
+    `corner` is the position of the top left pixel, relative to the origin of the model that shows the picture. Methods
+    never change a picture: they return a new one."""
 
     def __init__(self, pixels, corner=None):
         self.pixels = np.asarray(pixels, np.float32)
@@ -21,7 +21,9 @@ class Picture:
 
     @staticmethod
     def of(colour, alpha=None, corner=None):
-        """From plain colours (or one colour) and a mask; round its middle unless a corner is given."""
+        """Makes a picture from colours that aren't premultiplied, or from a single colour, and a mask.
+
+        It is centred on the origin unless a corner is given."""
         alpha = np.ones(np.shape(colour)[:2]) if alpha is None else np.clip(alpha, 0, 1)
         return Picture(np.dstack([np.clip(colour, 0, 1) * alpha[..., None], alpha]), corner)
 
@@ -45,7 +47,7 @@ class Picture:
         return np.clip(self.pixels[..., :3] / np.maximum(self.pixels[..., 3:], 1e-4), 0, 1)
 
     def places(self):
-        """x and y of every pixel's middle."""
+        """Returns x and y of the centre of every pixel."""
         y, x = np.mgrid[0:self.height, 0:self.width].astype(np.float32) + 0.5
         return x + self.corner[0], y + self.corner[1]
 
@@ -55,7 +57,7 @@ class Picture:
         return Picture(self.pixels, self.corner + (round(x), round(y)))
 
     def cut(self, left, top, width, height):
-        """This region, empty where the picture doesn't reach."""
+        """Returns this region. It is transparent where the picture doesn't reach."""
         shift = np.float32([[1, 0, self.corner[0] - left], [0, 1, self.corner[1] - top]])
         return Picture(cv2.warpAffine(self.pixels, shift, (int(width), int(height)), flags=cv2.INTER_NEAREST),
                        (left, top))
@@ -73,7 +75,7 @@ class Picture:
         return Picture(np.clip(cv2.resize(self.pixels, size, interpolation=way), 0, 1), np.round(self.corner * factor))
 
     def filling(self, width, height):
-        """As large as it must be to fill this size, and cut to it round its middle."""
+        """Scales the picture until it covers this size, and crops it around its centre."""
         large = Picture(self.scaled(max((width + 1) / self.width, (height + 1) / self.height)).pixels)
         return large.cut(-(width // 2), -(height // 2), width, height)
 
@@ -95,7 +97,7 @@ class Picture:
         return self.recoloured(self.colour * (1 - share) + (self.colour @ pictures.GREY_SHARES)[..., None] * share)
 
     def faded(self, opacity):
-        """By one number, or by one for each pixel."""
+        """`opacity` is one number, or one for each pixel."""
         return Picture(self.pixels * np.clip(np.float32(opacity), 0, 1)[..., None], self.corner)
 
     def blurred(self, radius):
@@ -107,19 +109,19 @@ class Picture:
         return Picture.of(colour, soft.alpha * strength, soft.corner)
 
     def shadowed(self, height=3.0, darkness=0.65):
-        """With the shadow that it throws when it lies this high above the ground."""
+        """Adds the shadow of a thing that lies `height` above the ground."""
         black = (0.02, 0.01, 0.01)
         far = self.halo(height * 1.1, black, darkness).moved(height * 0.6, height * 0.9)
         return stack(far, self.halo(0.9, black, darkness * 0.8), self)
 
     def printed(self, ink):
-        """With another picture sunk into it, as ink sinks into paper."""
+        """Prints another picture on this one, which it darkens as ink darkens paper."""
         ink = ink.cut(*self.corner, self.width, self.height).pixels
         return self.recoloured(self.colour * (1 - ink[..., 3:] + ink[..., :3]))
 
 
 def stack(*layers):
-    """One above the other, the first at the bottom."""
+    """Lays the pictures over each other, the first at the bottom."""
     low = np.min([layer.corner for layer in layers], axis=0)
     high = np.max([layer.corner + (layer.width, layer.height) for layer in layers], axis=0)
     total = np.zeros((*(high - low)[::-1], 4), np.float32)
@@ -131,14 +133,14 @@ def stack(*layers):
 
 
 def aged(picture):
-    """Faded, yellowed and handled for a hundred years."""
+    """Makes the picture look faded, yellowed and worn, as after a hundred years."""
     x, y = picture.places()
     grime = np.clip(0.3 + 0.3 * noise(x, y, 22) + 0.15 * noise(x, y, 3, seed=1), 0, 1)
     return picture.greyed(0.24).tinted(mix((1.04, 0.99, 0.9), (0.8, 0.7, 0.56), grime))
 
 
 def glow(radius, colour=AMBER, strength=1.0, power=2.0):
-    """A round light that has died away at `radius`."""
+    """A round light that fades to nothing at `radius`."""
     distance = np.hypot(*np.mgrid[-1:1:2j * radius, -1:1:2j * radius])
     return Picture.of(colour, np.clip(1 - distance, 0, 1) ** power * strength)
 

@@ -1,4 +1,4 @@
-"""Finished pictures, to make others from: as the game shows them, and with how near each of their points is."""
+"""Reads finished pictures of the game, and how near each of their points is, to make other pictures or films."""
 import functools
 from xml.etree import ElementTree
 
@@ -14,13 +14,14 @@ def as_bytes(values):
 
 
 def _without_steps(pixels):
-    """The game's pictures have hard edges, whose pixels would show as steps once a camera comes close: each pixel is
-    mixed with those on either side along the edge that it lies on."""
+    """Smooths hard edges, which would show steps when a film's camera comes close.
+
+    Each pixel is mixed with its neighbours on both sides, along the edge that it lies on."""
     grey = np.float32(cv2.cvtColor(pixels, cv2.COLOR_RGB2GRAY))
     across, down = cv2.Sobel(grey, cv2.CV_32F, 1, 0), cv2.Sobel(grey, cv2.CV_32F, 0, 1)
     wide, tall, both = (pictures.blur(each, 1.5) for each in (across ** 2, down ** 2, across * down))
     angle = 0.5 * np.arctan2(2 * both, wide - tall)
-    # Small writing goes every way at once, and is left as it is.
+    # Small writing stays as it is: its edges run in all directions, so `edge` is nearly 0 there.
     edge = (np.hypot(wide - tall, 2 * both) / (wide + tall + 50)) ** 3
     rows, columns = np.float32(np.mgrid[:grey.shape[0], :grey.shape[1]])
     mixed = np.float32(pixels) / 4
@@ -31,7 +32,9 @@ def _without_steps(pixels):
 
 
 def picture(path, at=(0, 0)):
-    """A file of data/ with its corner at a point; a .jpg has its transparency in a .png, as in the game."""
+    """Reads a picture of data/, and puts its top left corner at this point.
+
+    The transparency of a .jpg is in a .png of the same name, as in the game."""
     file = job.DATA / path.removeprefix("data/")
     if not file.exists():
         raise job.Mistake(f"there is no picture {path}")
@@ -42,11 +45,14 @@ def picture(path, at=(0, 0)):
 
 
 class Plate:
-    """Pictures laid over each other; points are those of the screen, also where a close-up fills only a part of it.
+    """A finished picture, made of one or more layers. All points are positions on the screen, even if a close-up fills
+    only part of it.
 
-    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`. What
-    was shot from nearer shows a `part` of the screen, (left, top, how many pixels it has to a point), and so does its
-    nearness."""
+    `nearness` covers the whole screen, from 0 for the sky to 1 for the nearest thing. Without it, the picture counts as
+    level ground that reaches from the bottom up to `horizon`.
+
+    An enlarged still shows only a `part` of the screen: (left, top, pixels per point). Its `nearness` covers the same
+    part."""
 
     def __init__(self, *layers, nearness=None, horizon=300, places=None, part=(0, 0, 1)):
         self.picture, self.places = stack(*layers), places or {}
@@ -59,7 +65,7 @@ class Plate:
 
     @functools.cached_property
     def pixels(self):
-        """As a camera sees them from near."""
+        """The picture without alpha, with its edges smoothed for a camera that comes close."""
         return _without_steps(as_bytes(self.picture.pixels[..., :3]))
 
     @functools.cached_property
@@ -67,27 +73,29 @@ class Plate:
         return cv2.resize(self._nearness, (1280, 720))
 
     def shot_pixel(self, at):
-        """Where a point of the screen lies in the 1280 x 720 pixels that were shot, as in `nearness`."""
+        """Converts a point of the screen to a pixel of the 1280 x 720 that were rendered, as in `nearness`."""
         return (at - self.first) * np.float32(self.fineness)
 
     def pixel(self, at):
-        """Where it lies in `pixels`, which are only a part of that in a close-up."""
+        """Converts a point of the screen to a pixel of `pixels`, which may be only a part of the rendered picture."""
         return self.shot_pixel(at) - np.float32(self.picture.corner)
 
     @functools.cached_property
     def relief(self):
-        """What is near takes its surroundings along: it is the background that gets stretched, where it shows less."""
+        """The nearness, smoothed, and with near things a little enlarged.
+
+        When the camera moves, it then stretches only the background around them, where this is less visible."""
         return pictures.blur(cv2.dilate(self._nearness, np.ones((7, 7))), 2.5)
 
     def at(self, node):
-        """Where a zone or an item of the view is."""
+        """Returns the position of a node of the view, such as a zone or an item."""
         if node not in self.places:
             raise job.Mistake(f'there is no node "{node}", only {", ".join(self.places)}')
         return self.places[node]
 
 
 def _controls(parent, origin=(0, 0), above=()):
-    """Each control with its place, and the controls from the outermost down to it."""
+    """Yields each control, its position, and the chain of controls from the outermost down to itself."""
     for control in parent.findall("PanelControl"):
         at = origin[0] + int(control.get("x", 0)), origin[1] + int(control.get("y", 0))
         yield control, at, (*above, control)
@@ -100,7 +108,7 @@ def _sprite(sprite, at):
 
 
 def document_of(name):
-    """What a set has written of this view."""
+    """Returns the document that a set has written for this view."""
     file = next(job.DATA.glob(f"*/made/*/{name}.xml"), None)
     if not file:
         raise job.Mistake(f'no set has made the view "{name}"')
@@ -108,12 +116,12 @@ def document_of(name):
 
 
 def model_picture(document, model):
-    """The first picture of a model, as it lies round its node."""
+    """Returns the first picture of a model, positioned relative to the model's origin."""
     return _sprite(document.find(f".//Model[@id='{model}']/Sprite"), (0, 0))
 
 
 def view(name, *shown, without=()):
-    """A view of a set as the game first shows it, but with these hidden nodes and without those."""
+    """Returns a view as the game first shows it, but with the hidden nodes `shown`, and without the nodes `without`."""
     document, sprites, places = document_of(name), [], {}
     for control, at, chain in _controls(document.find(f".//Panel[@name='{name}']")):
         places[control.get("name")] = at
@@ -127,7 +135,7 @@ def view(name, *shown, without=()):
 
 
 def still(name, state=None):
-    """What a set has shot as a `Still`."""
+    """Returns the picture that a set has made with `Still`, or one of its states."""
     file = stills.picture_file(name, state)
     if not file.exists():
         raise job.Mistake(f"no set has made the still {file.stem}")

@@ -7,11 +7,11 @@ from flat.picture import Picture
 from workshop.pictures import blur
 from workshop.tone import tone
 
-DENSITY = 3  # pixels to the unit while it is built
+DENSITY = 3  # pixels per unit, until `lit` shrinks the picture
 EXPOSURE = 0.62
 CANDLE, CANDLE_LIGHT = np.float32([-0.48, -0.62, 0.62]), np.float32([1.0, 0.86, 0.68])
 ROOM_LIGHT = np.float32([0.30, 0.31, 0.38])
-# What polished things mirror: direction, narrowness, colour.
+# The lights that polished things reflect: direction, narrowness, colour.
 SURROUNDINGS = (((-0.50, -0.62, 0.60), 11, (3.6, 3.0, 2.2)),
                 ((-0.18, -0.30, 0.94), 4, (0.40, 0.33, 0.26)),
                 ((0.86, -0.12, -0.10), 7, (0.30, 0.48, 0.85)),
@@ -19,7 +19,9 @@ SURROUNDINGS = (((-0.50, -0.62, 0.60), 11, (3.6, 3.0, 2.2)),
 
 
 class Relief:
-    """Shapes are laid one on the other, round (0, 0); `lit()` gives the picture. Each operation gives the relief."""
+    """A height map of shapes that lie on each other. The origin is its centre.
+
+    `lit` returns the picture. All other methods return the relief itself, so that calls can be chained."""
 
     def __init__(self, width, height):
         self.size = np.array([width, height])
@@ -29,7 +31,9 @@ class Relief:
         self.height, self.grain, self.gloss, self.metal, self.cover = np.zeros((5, *grid), np.float32)
 
     def lay(self, shape, material, rise=2.0, bevel=None, on=None):
-        """Its edge is rounded over `bevel` units. It follows what is below, or lies level at the height `on`."""
+        """Adds a shape, whose edge is rounded over `bevel` units.
+
+        The shape follows the surface below it. With `on`, it is level instead, and lies at this height."""
         region, mask, x, y = self._find(shape)
         below = self.height[region]
         top = (below if on is None else on) + rise * _rounded(mask, bevel or abs(rise))
@@ -37,7 +41,7 @@ class Relief:
         return self._cover(region, mask, x, y, material)
 
     def turn(self, outline, material, depth=0.8, on=0.0):
-        """A body from the lathe, upright: each row of the outline swells to a half circle, `depth` times as high."""
+        """Adds an upright, round thing. Each row of the outline swells to a half circle, `depth` times as high."""
         region, mask, x, y = self._find(outline)
         radius = mask.sum(axis=1, keepdims=True) / DENSITY / 2
         middle = (mask * x).sum(axis=1, keepdims=True) / np.maximum(mask.sum(axis=1, keepdims=True), 1e-3)
@@ -46,14 +50,14 @@ class Relief:
         return self._cover(region, mask, x, y, material)
 
     def paint(self, shape, colour, opacity=1.0, softness=0.0):
-        """Colour on what is there, which keeps its form and its gloss."""
+        """Colours the surface, but keeps its form and gloss."""
         region, mask, *_ = self._find(shape, 2 + int(3 * softness))
         share = opacity * (blur(mask, softness * DENSITY) if softness else mask)
         self.colour[region] += (np.float32(colour) - self.colour[region]) * share[..., None]
         return self
 
     def carve(self, shape, depth=1.0, bevel=None, material=None):
-        """Sinks into what is there, and lines the hollow if a material is given."""
+        """Sinks the shape into the surface. If a material is given, it covers the hollow."""
         region, mask, x, y = self._find(shape)
         self.height[region] -= depth * _rounded(mask, bevel or depth)
         if material:
@@ -61,7 +65,7 @@ class Relief:
         return self
 
     def emboss(self, drawing, material, rise=3.0):
-        """A line drawing as a figure: its outline swells, and its lines are chased into it."""
+        """Adds a line drawing as a raised figure, with its lines as grooves."""
         body = drawing.filled()
         self.lay(body, material, rise, rise * 2.2)
         region, hollows, *_ = self._find(body)
@@ -87,7 +91,7 @@ class Relief:
         return Picture(cv2.resize(large, tuple(map(int, self.size)), interpolation=cv2.INTER_AREA), self.corner)
 
     def _find(self, shape, margin=2):
-        """The pixels round a shape, its mask there, and their places."""
+        """Returns the pixels around a shape, the shape's mask there, and the coordinates of these pixels."""
         low, high = shape.bounds()
         low = np.clip(np.floor(low).astype(int) - margin, self.corner, self.corner + self.size - 1)
         high = np.clip(np.ceil(high).astype(int) + margin, low + 1, self.corner + self.size)
@@ -101,7 +105,7 @@ class Relief:
         return self
 
     def _coat(self, region, mask, x, y, material):
-        # At the rim of the whole thing there is nothing to mix with.
+        # Where nothing has been laid yet, there is no other material to mix with.
         share = np.where(self.cover[region] > 0, mask, mask > 0)
         colour, grain = material.surface(x, y)
         self.colour[region] += (colour - self.colour[region]) * share[..., None]
@@ -113,13 +117,13 @@ class Relief:
         return self
 
     def _unevenness(self):
-        """Candlelight falls off across a thing, and is never quite even."""
+        """Returns the brightness of the candlelight. It gets weaker across the thing, and is never quite even."""
         y, x = np.mgrid[0:self.height.shape[0], 0:self.height.shape[1]].astype(np.float32) / DENSITY
         falling = 1.3 - 0.3 * x / self.size[0] - 0.34 * y / self.size[1]
         return (falling * (1 + 0.1 * noise(x, y, 170, seed=4)))[..., None]
 
     def _shadows(self):
-        """How much of the candle is hidden from each pixel by higher ones."""
+        """Returns how much of the candle is hidden from each pixel by higher pixels."""
         across = np.hypot(*CANDLE[:2])
         hidden = np.zeros_like(self.height)
         for distance in (0.7, 1.4, 2.3, 3.5, 5, 7, 10):
@@ -132,7 +136,7 @@ class Relief:
 
 
 def _rounded(mask, bevel):
-    """From 0 at the edge of the mask to 1 at `bevel` units inside, as a quarter circle."""
+    """Returns the profile of a rounded edge: 0 at the edge of the mask, and 1 from `bevel` units inside it."""
     inside = cv2.distanceTransform(np.uint8(mask > 0.5), cv2.DIST_L2, cv2.DIST_MASK_PRECISE) / DENSITY
     share = np.clip(blur(np.minimum(inside, 4 * bevel), 0.9 + bevel * 0.35) / bevel, 0, 1)
     return (1 - (1 - share) ** 2) ** 0.75 * np.clip(mask * 2, 0, 1)

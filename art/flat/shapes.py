@@ -11,10 +11,11 @@ from flat import faces
 
 
 class Shape:
-    """An area. `a | b` joins two, and `a - b` cuts b out of all that stands before it."""
+    """An area. `a | b` joins two areas, and `a - b` cuts b out of a."""
 
     def __init__(self, parts=()):
-        self.parts = list(parts)  # (adds, rings); a ring within a ring is a hole
+        # Each part is (adds, rings). If `adds` is false, the rings are cut out. A ring within a ring is a hole.
+        self.parts = list(parts)
 
     def __or__(self, other):
         return Shape(self.parts + other.parts)
@@ -36,18 +37,18 @@ class Shape:
         return self.mapped(lambda ring: ring @ [[cos, sin], [-sin, cos]])
 
     def mirrored(self):
-        """With its twin on the other side of x = 0."""
+        """Adds the mirror image on the other side of x = 0."""
         return self | self.scaled(-1, 1)
 
     def quartered(self):
-        """In all four corners."""
+        """Adds three mirror images, so that the shape appears in all four corners."""
         return self.mirrored() | self.mirrored().scaled(1, -1)
 
     def around(self, count):
         return joined(self.turned(360 * index / count) for index in range(count))
 
     def filled(self):
-        """Without its holes."""
+        """Returns the shape without its holes."""
         return Shape((True, [ring]) for adds, rings in self.parts if adds for ring in rings)
 
     def bounds(self):
@@ -55,12 +56,14 @@ class Shape:
         return points.min(axis=0), points.max(axis=0)
 
     def fitted(self, size):
-        """Round (0, 0), with `size` as its longer side."""
+        """Centres the shape on the origin, and scales its longer side to `size`."""
         low, high = self.bounds()
         return self.moved(*-(low + high) / 2).scaled(size / (high - low).max())
 
     def mask(self, corner, width, height, density=1):
-        """Cover from 0 to 1 on `width` x `height` pixels, `density` to the unit, that begin at `corner`."""
+        """Returns how much of each pixel the shape covers, from 0 to 1.
+
+        The mask has `width` x `height` pixels, with `density` pixels per unit. Its top left corner is at `corner`."""
         finer = 2 if density > 1 else 4
         canvas = np.zeros((height * finer, width * finer), np.uint8)
         for adds, rings in self.parts:
@@ -78,7 +81,7 @@ def polygon(points):
 
 
 def curve(points, closed=False, steps=80):
-    """Points of a smooth line through these."""
+    """Returns points of a smooth line through the given points."""
     points = np.array(list(points) + ([points[0]] if closed else []), float)
     spline, _ = splprep(points.T, s=0, per=closed, k=min(3, len(points) - 1))
     return np.column_stack(splev(np.linspace(0, 1, steps), spline))
@@ -89,7 +92,7 @@ def blob(points):
 
 
 def arc(radius, first=0, last=360, steps=120):
-    """Points of a circle; 0 degrees is at the top."""
+    """Returns points of a circle, from the angle `first` to `last`. 0 degrees is at the top."""
     angles = np.radians(np.linspace(first, last, steps))
     return radius * np.column_stack([np.sin(angles), -np.cos(angles)])
 
@@ -117,7 +120,7 @@ def _box_outline(width, height, corner, hollow):
 
 
 def box(width, height, corner=0, x=0, y=0, hollow=False):
-    """Round its middle. The corners are rounded, or scooped out as on a label when `hollow`."""
+    """A rectangle centred on (x, y). Its corners are rounded, or concave as on a label if `hollow` is set."""
     return polygon(_box_outline(width, height, corner, hollow) + (x, y))
 
 
@@ -128,7 +131,7 @@ def frame(width, height, thickness, corner=0, hollow=False):
 
 
 def stroke(points, *widths):
-    """A line with round ends, whose width goes evenly from each of `widths` to the next."""
+    """A line with round ends. Along the line, its width changes evenly from each of `widths` to the next."""
     points = np.array(points, float)
     if len(points) == 2:
         points = np.linspace(*points, 24)
@@ -156,10 +159,10 @@ def _traced(text, face):
 
 
 def lettering(text, size, face=faces.CAPITALS):
-    """One line, with the middle of its base line at (0, 0)."""
+    """One line of text. The middle of its baseline is at the origin."""
     return _traced(text, face).scaled(size)
 
 
 def emblem(name, size):
-    """An engraving of a thing, by the name that Unicode gives it: "owl", "old key", "hourglass"."""
+    """A drawing of a thing. `name` is the thing's Unicode name, such as "owl", "old key" or "hourglass"."""
     return _traced(unicodedata.lookup(name), faces.EMBLEMS).fitted(size)

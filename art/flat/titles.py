@@ -1,4 +1,4 @@
-"""The title with which an act begins."""
+"""The title at the beginning of an act."""
 from flat import faces, ornaments
 from flat.document import fill
 from flat.materials import BRASS, GOLD
@@ -11,7 +11,7 @@ SORT = 900
 
 
 def act_title(doc, name, act, title, sound, seconds=4.5):
-    """The panel `name`: the scene darkens, `act` and then `title` appear in gold, and all fades again."""
+    """Adds the panel `name`: the scene darkens, `act` and then `title` appear in gold, and everything fades again."""
     def gilt(words, height, rise):
         letters = lettering(words, height, faces.STURDY_CAPITALS).moved(0, height * 0.3)
         return Relief(1000, 2 * height).lay(letters, GOLD, rise).lit().shadowed(5).trimmed()

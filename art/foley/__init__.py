@@ -1,1 +1,1 @@
-"""All that is heard but the music: sounds made from the physics of the things, and the files that hold them."""
+"""Makes all sounds except music. They are calculated from the physics of the things that make them."""

@@ -1,6 +1,7 @@
-"""What is heard of a place when nothing happens, and of a thing as long as it moves. All of these are loops.
+"""Loops: the background sounds of places (air_...), and the sounds of things while they move (loop_...).
 
-Whatever would be recognised the second time round (a crow, a voice) is left to a scene's occasional sounds."""
+Leave out sounds that a player would recognise when the loop repeats, such as a crow or a voice. Scenes play such sounds
+separately, now and then."""
 import numpy as np
 
 from foley import rooms, weather
@@ -16,7 +17,7 @@ SECONDS = 32
 
 
 def _blend(*layers):
-    """Each layer is (decibels, loop)."""
+    """Mixes loops, each given as (loudness in decibels, loop)."""
     return sum(gain(level - overall(loop)) * loop for level, loop in layers)
 
 
@@ -103,12 +104,12 @@ def air_bathroom():
 
 
 def air_water():
-    """An aquarium, a fountain, a gutter."""
+    """For an aquarium, a fountain or a gutter."""
     return _blend((0, looping_in(rooms.ROOM, wide(lambda: weather.stream(SECONDS, 330, 2200)))), (-8, _stillness()))
 
 
 def air_fire():
-    """Its sharpest cracks are tamed: they would be the highest peaks of the game, and come round every half minute."""
+    """The sharpest cracks are softened: they would be the highest peaks in the game, and repeat every half minute."""
     flames = wide(lambda: np.tanh(weather.fire(SECONDS) / 7))
     return _blend((0, looping_in(rooms.ROOM, flames)), (-10, _wind(0.5, 450)))
 
@@ -119,7 +120,7 @@ def air_cemetery():
 
 
 def air_temple():
-    """The wind blows across the door as across a bottle."""
+    """The wind blows across the door as across the neck of a bottle."""
     breath = wide(lambda: sum(noise(SECONDS, 0.99 * pitch, 1.01 * pitch, 30) * wander(SECONDS, 0.15) ** 2
                               for pitch in (98, 147, 196, 294)))
     return _blend((0, looping_in(rooms.TEMPLE, _wind(0.3, 600))), (-3, breath),
@@ -146,7 +147,7 @@ def air_boiler():
 
 
 def air_road():
-    """From inside a car, with its wipers."""
+    """The inside of a car that drives through the rain, with its wipers."""
     engine = Body(TIN._replace(loss=0.2), 60).driven(pulses(52 + 6 * wander(SECONDS, 0.15), 0.03), 200)
     wipers = mix(*((sweep, mix(0.3 * things.cloth(), (0.55, things.put_soft()))) for sweep in range(SECONDS)))
     return _blend((0, stereo(folded(engine, SECONDS))), (-2, wide(lambda: weather.rain_on_the_house(SECONDS))),
@@ -182,7 +183,7 @@ def loop_pencil():
 
 
 def loop_door():
-    """It swings in the wind."""
+    """A door that swings in the wind."""
     swings = mix((0.3, creak(1.6, (35, 170, 300, 210))), (2.7, 0.7 * creak(1.3, (240, 130, 40))),
                  (4, 0.5 * hit(WOOD, 90, 700)),
                  (5.6, 0.8 * creak(1.9, (30, 110, 260, 120))), (8.4, 0.5 * creak(1.0, (190, 60))))

@@ -1,7 +1,8 @@
-"""How things sound when they are struck, dropped, shaken and rubbed.
+"""The sounds of things that are struck, dropped, shaken and rubbed.
 
-A body rings in its modes. Its size sets their pitch, and its stuff how fast they die: each loses the same share of
-its energy in every swing, so that high ones die first. All sounds here have a peak of 1."""
+A body vibrates in several modes at once, each with its own pitch. Its size sets the pitches, and its material how fast
+the modes fade. Every mode loses the same fraction of its energy in each swing, so high modes fade first. Most sounds
+here have a peak of 1."""
 from typing import NamedTuple
 
 import numpy as np
@@ -11,24 +12,24 @@ from foley.waves import (RATE, about, band, chance, crackle, dying, even, fade, 
 
 
 class Stuff(NamedTuple):
-    loss: float     # the share of its energy that a mode loses in a radian
-    spacing: float  # from one mode to the next: small for boxes and plates, large for rods and cups
-    grit: float     # the noise of the touch itself
+    loss: float     # the fraction of its energy that a mode loses per radian
+    spacing: float  # the gaps between the modes: small for boxes and plates, large for rods and cups
+    grit: float     # the strength of the noise that the contact itself makes
 
 
 WOOD = Stuff(0.045, 0.2, 0.25)
 CARD = Stuff(0.16, 0.15, 0.5)
 STONE = Stuff(0.06, 0.3, 0.7)
-BONE = Stuff(0.025, 0.45, 0.25)     # also bakelite, and a chessman
-IRON = Stuff(0.009, 0.24, 0.25)     # held fast in a door or a hand
+BONE = Stuff(0.025, 0.45, 0.25)     # also bakelite and chessmen
+IRON = Stuff(0.009, 0.24, 0.25)     # held by a door or a hand, so it rings only briefly
 TIN = Stuff(0.012, 0.11, 0.3)
-BRASS = Stuff(0.0022, 0.42, 0.08)   # free to ring
+BRASS = Stuff(0.0022, 0.42, 0.08)   # rings freely
 CHINA = Stuff(0.005, 0.55, 0.12)
 GLASS = Stuff(0.0014, 0.8, 0.04)
 
 
 def ringing(frequencies, strengths, deaths):
-    """Modes that lose 60 decibels in so many seconds."""
+    """Mixes modes. `deaths` are the seconds in which each of them loses 60 decibels."""
     total = np.zeros(samples(max(deaths)) + 1)
     for frequency, strength, death in zip(frequencies, strengths, deaths):
         time = times(death)
@@ -37,7 +38,7 @@ def ringing(frequencies, strengths, deaths):
 
 
 class Body:
-    """One thing, whose lowest mode is near `pitch`. It keeps its modes, but no two blows hit the same spot."""
+    """A thing whose lowest mode is near `pitch`. The modes stay the same, but every blow hits another spot."""
 
     def __init__(self, stuff, pitch):
         steps = 1 + stuff.spacing * chance.uniform(0.4, 1.6, 48)
@@ -46,7 +47,8 @@ class Body:
         self.deaths = np.minimum(3, 2.2 / (stuff.loss * self.modes) * chance.uniform(0.7, 1.3, len(self.modes)))
 
     def struck(self, hardness=3000):
-        """A knuckle stirs modes up to some 1000 Hz, wood to 3000, steel to 10000."""
+        """The sound of one blow. `hardness` is the highest frequency that the blow excites well: about 1000 Hz for a
+        knuckle, 3000 for wood, and 10000 for steel."""
         strengths = chance.uniform(0.25, 1, len(self.modes)) / (1 + (self.modes / hardness) ** 2)
         strengths *= chance.choice((-1, 1), len(strengths)) * (self.modes / self.modes[0]) ** -0.15
         touch = noise(0.025, self.modes[0], max(hardness, self.modes[0]) * 1.5) * dying(0.025, 0.0002)
@@ -58,7 +60,8 @@ class Body:
                           for number, (at, strength) in enumerate(zip(moments, strengths)))))
 
     def dropped(self, first=0.12, bounces=5, hardness=5000):
-        """Each leap keeps a share of the speed, and with it of the time and the strength."""
+        """The sound of a falling thing. Its first bounce takes `first` seconds. Each further bounce is shorter and
+        softer than the one before."""
         speeds = np.cumprod([1, *chance.uniform(0.5, 0.75, bounces)])
         return self.hit_at(np.cumsum([0, *(first * speeds[:-1])]), speeds, hardness)
 
@@ -71,47 +74,48 @@ def hit(stuff, pitch, hardness=3000):
 
 
 def thud(pitch=70, seconds=0.25):
-    """The weight of a thing. Small speakers can't give it, so it comes with some dull noise."""
+    """The low boom of something heavy. Small speakers can't play it, so some dull noise is added."""
     pitch = about(pitch)
     weight = tone(pitch * line(seconds, 1.4, 1, 0.9, 0.9)) + 0.6 * noise(seconds, pitch, 5 * pitch)
     return unit(weight * dying(seconds, 0.002))
 
 
 def click(pitch=2200, stuff=IRON._replace(loss=0.018)):
-    """A spring that snaps over: it lets go, and strikes a moment later."""
+    """A spring that snaps: it lets go, and strikes a moment later."""
     return Body(stuff, pitch).hit_at((0, about(0.014, 0.4)), (0.45, 1), 9000)
 
 
 def rattle(stuff, pitch, seconds, blows, things=5, hardness=8000):
-    """Several things that knock against each other, most of all near the start."""
+    """Several things that knock against each other, most often near the start."""
     return unit(mix(*(Body(stuff, about(pitch, 0.5)).hit_at(seconds * chance.beta(1.5, 2.5, count),
                                                             chance.rand(count) ** 2 + 0.05, hardness)
                       * chance.uniform(0.4, 1) for count in [max(1, blows // things)] * things)))
 
 
 def ratchet(seconds, rate, pitch=2000, stuff=IRON):
-    """A pawl over teeth, turned by a hand that speeds up and slows down."""
+    """A pawl that clicks over the teeth of a wheel. The hand that turns the wheel speeds up and slows down."""
     moments = np.flatnonzero(np.diff(np.floor(np.cumsum(rate * (0.6 + 0.7 * swell(seconds))) / RATE))) / RATE
     return Body(stuff, pitch).hit_at(moments - moments[0], chance.uniform(0.55, 1, len(moments)), 8000)
 
 
 def escapement(beats, period, pitch):
-    """Of a clock: its two pallets are never quite alike."""
+    """A ticking clock. Its two pallets never sound quite alike."""
     pallets, case = (Body(IRON._replace(loss=0.02), pitch * each) for each in (1, 0.78)), Body(WOOD, pitch / 5)
     tick_and_tock = [mix(pallet.hit_at((0, 0.011), (0.5, 1), 7000), 0.6 * case.struck()) for pallet in pallets]
     return mix(*((beat * period, tick_and_tock[beat % 2] * about(1)) for beat in range(beats)))
 
 
 def creak(seconds, rates, stuff=WOOD, pitch=260):
-    """Sticks and slips, at a course of `rates`: below 60 a second it groans, above 400 it squeals."""
-    jumps = 1 + 0.22 * (wander(seconds, 4) > 0.6)  # a joint has more than one way of slipping
+    """Something that sticks and slips. `rates` are its slips a second, from start to end: below 60 it groans, above 400
+    it squeals."""
+    jumps = 1 + 0.22 * (wander(seconds, 4) > 0.6)  # a joint can slip in two ways, so the rate jumps
     rate = about(1) * line(seconds, *rates) * jumps * (0.88 + 0.24 * wander(seconds, 11))
     pressure = swell(seconds, about(0.45, 0.4)) ** 0.6 * (0.3 + wander(seconds, 7)) * (0.6 + wander(seconds, 90))
     return Body(stuff, pitch).driven(pulses(rate, 0.025) * pressure / np.sqrt(rate), 2600)
 
 
 def scrape(seconds, stuff=WOOD, pitch=200, grain=900, bright=3000):
-    """Drawn over a rough face: the faster, the more bumps a second."""
+    """Something dragged over a rough surface: the faster it moves, the more bumps it hits a second."""
     speed = swell(seconds, about(0.45, 0.3)) ** 0.7 * (0.55 + 0.45 * wander(seconds, 14))
     return rub(speed, stuff, pitch, grain, bright)
 
@@ -129,7 +133,7 @@ def rustle(seconds, low=1200, high=8000, crisp=0.7, creases=500):
 
 
 def whoosh(seconds, low=200, high=1200, peak=0.5):
-    """Air that is pushed aside; at its fastest it is brightest."""
+    """Air that is pushed aside. The sound is brightest when the air moves fastest."""
     speed = swell(seconds, peak)
     return unit(noise(seconds, low, 2 * low) * speed + noise(seconds, high / 2, high) * speed ** 3)
 
@@ -141,13 +145,14 @@ def bubble(pitch):
 
 
 def bubbling(density, low=500, high=3500):
-    """At a course of so many bubbles a second; small ones are quieter."""
+    """Many bubbles: `density` a second, given for each sample. Small ones are quieter."""
     sizes = np.geomspace(low, high, 36) * chance.uniform(0.97, 1.03, 36)
     return unit(mix(*(through(crackle(density / len(sizes)), bubble(pitch)) * (low / pitch) ** 0.6 for pitch in sizes)))
 
 
 def bell(pitch, seconds):
-    """Hum, prime, minor third, fifth and octave of a cast bell; it is never quite round, so each of them beats."""
+    """The hum, prime, minor third, fifth, octave and higher tones of a cast bell. No bell is quite round, so each tone
+    consists of two that are slightly apart, and beats."""
     ratios = np.array([0.5, 1, 1.19, 1.5, 2, 2.51, 2.66, 3.01, 4.1, 5.43, 6.8])
     strengths = np.array([0.5, 0.6, 0.7, 0.2, 1, 0.3, 0.25, 0.5, 0.35, 0.2, 0.1])
     deaths = seconds * (2 * ratios) ** -0.65
@@ -165,7 +170,7 @@ def tine(pitch, seconds=2.0):
 
 
 def hum(seconds, pitch=100, harshness=0.5):
-    """Of the mains, in whole cycles."""
+    """The hum of mains electricity. It consists of whole cycles, so it can be looped."""
     time, pitch = times(seconds), round(pitch * seconds) / seconds
     return unit(sum(np.sin(2 * np.pi * number * pitch * time + chance.uniform(0, 7)) * chance.uniform(0.3, 1)
                     * number ** (2 * harshness - 2.2) for number in range(1, 24)))
@@ -176,7 +181,8 @@ def beep(pitch, seconds=0.1):
 
 
 def then(*sounds, gap=0.0):
-    """One after the other. Each begins when the last has all but died away; a number among them is a pause."""
+    """Plays sounds one after the other. Each begins when the one before has nearly died away. A number among them is a
+    pause in seconds."""
     parts, at = [], 0
     for sound in sounds:
         if np.isscalar(sound):

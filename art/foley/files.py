@@ -1,4 +1,4 @@
-"""Writes sounds as the game reads them. The same samples give the same bytes."""
+"""Writes sound files, and reads them again. The same samples always give the same bytes."""
 import subprocess
 
 import numpy as np
@@ -19,14 +19,18 @@ def write_vorbis(file, sound, quality=2):
 
 
 def seam(loop):
-    """The kink where the end meets the beginning, beside the sharpest of the second round it. About 1 is none."""
+    """Returns how sharp the kink is where a loop's end meets its beginning, relative to the sharpest kinks in the
+    second around it. About 1 means that the seam can't be heard."""
     kinks = np.abs(np.diff(np.concatenate([loop[-RATE // 2:], loop[:RATE // 2]]), 2, axis=0))
     return kinks[RATE // 2 - 3:RATE // 2 + 1].max() / np.percentile(kinks, 99.9)
 
 
 def write_loop(file, loop, quality):
-    """Vorbis errs differently at the two ends, which ticks in a dull sound: the cut is moved until they meet. It lies
-    where the wave crosses zero on both sides, or the loop would begin with a tick."""
+    """Writes a loop, and chooses where it begins.
+
+    Vorbis encodes the two ends with different errors, which makes a tick in a dull sound. Therefore other beginnings
+    are tried until the ends meet. Each beginning is where both channels are close to zero. Otherwise, the loop would
+    start with a tick."""
     height, tried = np.abs(loop).reshape(len(loop), -1).max(axis=1), {}
     for start in range(0, 40000, 500):
         cut = start + height[start:start + 500].argmin()
@@ -43,7 +47,7 @@ def write_mp3(file, sound, **tags):
 
 
 def read(file):
-    """With two sides. It goes through the library with which the game reads Vorbis."""
+    """Two channels, decoded by the Vorbis library that the game uses."""
     decoded = subprocess.run(["sox", file, "-t", "f32", "-r", str(RATE), "-c", "2", "-"], capture_output=True,
                              check=True)
     return np.frombuffer(decoded.stdout, "<f4").reshape(-1, 2).astype(float)

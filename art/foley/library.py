@@ -1,16 +1,16 @@
-"""What a recipe says of its sounds: one line each, from which come the files and their document."""
+"""Turns the lines of a recipe, one for each sound, into sound files and the document that lists them."""
 from foley import airs, files, loudness, rooms, sheet, stock, waves
 from workshop import documents, job
 from workshop.documents import element
 
-SUSTAINED = 1.0   # volume of what goes on: airs, and whole tracks such as a film's
-VOLUME = 0.85     # of all else: it peaks higher, and with all sliders at the top the mix must not clip
-STREAMED = 3.0    # seconds; what is longer is not worth holding in memory
-RUSTLE = -6       # decibels
+SUSTAINED = 1.0   # volume of loops, and of whole tracks such as a film's
+VOLUME = 0.85     # volume of other sounds: their peaks are higher, and the mix must not clip at full volume
+STREAMED = 3.0    # seconds: longer sounds are streamed, which saves memory
+RUSTLE = -6       # decibels, for a sound that only rustles
 
 
 def take(name, words, room=rooms.ROOM, louder=0):
-    """The finished sound: see `stock.perform` for the words. The name is its seed."""
+    """Returns the finished sound. `stock.perform` explains the `words`. `name` is the seed of the random numbers."""
     waves.seed(name)
     sound = waves.trimmed(waves.band(rooms.heard_in(room, stock.perform(words)), 35))
     return loudness.levelled(sound, loudness.SOUND + louder)
@@ -23,7 +23,8 @@ def loop(name, kind, louder=0):
 
 
 class Sounds:
-    """`with Sounds("Gate") as sounds:`. Without a chapter they are there from the start of the program."""
+    """Makes the sounds of a chapter: `with Sounds("Gate") as sounds:`. Without a chapter, the game loads them at its
+    start."""
 
     def __init__(self, chapter=None):
         self.chapter, self.declared, self.made = chapter, [], {}
@@ -32,15 +33,17 @@ class Sounds:
         return self
 
     def step(self, place, action, words, room=rooms.ROOM, louder=0):
-        """What an action of a place plays by itself. A mere rustle is softer: as loud as a door, it would hiss."""
+        """Makes the sound that the game plays whenever this action of this place runs.
+
+        A sound that only rustles is made softer: if it were as loud as a door, it would hiss."""
         louder += RUSTLE if stock.only_rustles(words) else 0
         name = f"{place}_{action}"
         path = self._keep(name, take(name, words, room, louder))
-        # The game asks for the file itself. One that is not declared under its path would be softer.
+        # The game plays this file by its path. If the path weren't also declared as a name, the sound would be softer.
         self._declare(path.removeprefix("data/"), path, stream=True)
 
     def named(self, name, words, room=rooms.ROOM, louder=0, multi=2, also=()):
-        """For the program, an animation or "cmdSound". `also` are further names of the same file."""
+        """A sound for the program, an animation or "cmdSound" to play. `also` are further names for the same file."""
         sound = take(name, words, room, louder)
         long = waves.seconds_of(sound) > STREAMED
         path = self._keep(name, sound)
@@ -48,7 +51,7 @@ class Sounds:
             self._declare(each, path, stream=long or None, multi=None if long else multi)
 
     def looped(self, name, kind=None, louder=0, also=()):
-        """For "advAddSound"; `kind` is one of foley/airs.py."""
+        """A loop, for example for "advAddSound". `kind` is the name of a function in foley/airs.py."""
         sound = loop(name, kind or name, louder)
         path = self._keep(name, sound, files.write_loop, quality=0 if sound.ndim == 2 else 2)
         for each in name, *also:

@@ -1,20 +1,22 @@
-"""One loudness for all, measured as broadcasters do (ITU-R BS.1770), in decibels below full scale."""
+"""Measures loudness as broadcasters do (ITU-R BS.1770), and brings all sounds to the same level.
+
+All levels are in decibels relative to full scale."""
 import numpy as np
 from scipy import ndimage, signal
 
 from foley.waves import fitted, gain, samples, seconds_of
 
-SOUND = -17                        # the loudest moment
-AIR, MUSIC, FILM = -29, -21, -20   # the whole
-CEILING = gain(-2)                 # Vorbis overshoots a little
+SOUND = -17                        # for short sounds: the level of the loudest moment
+AIR, MUSIC, FILM = -29, -21, -20   # for loops, music and films: the level of the whole
+CEILING = gain(-2)                 # the highest peak: Vorbis overshoots a little
 
-# The head's shelf and the ear's deafness to the lowest tones, at 44100 Hz.
+# Two filters for 44100 Hz: the head amplifies high tones, and the ear hardly hears the lowest ones.
 _EAR = [[1.53084123, -2.65098000, 1.16907908, 1, -1.66365511, 0.71259543],
         [1, -2, 1, 1, -1.98916967, 0.98919904]]
 
 
 def course(sound, window=0.4):
-    """The loudness of every stretch of `window` seconds. One row of samples is played on both sides."""
+    """Returns the loudness of every stretch of `window` seconds. A mono sound is played on both channels."""
     power = signal.sosfilt(_EAR, fitted(sound, max(seconds_of(sound), window)), axis=0) ** 2
     total = np.cumsum(np.append(0, 2 * power if power.ndim == 1 else power.sum(axis=1)))
     width = samples(window)
@@ -22,12 +24,13 @@ def course(sound, window=0.4):
 
 
 def loudest(sound):
-    """The ear sums up a fifth of a second: a click needs a higher peak than a creak to seem as loud."""
+    """Returns the loudness of the loudest moment. The ear adds up a fifth of a second, so a click needs a higher peak
+    than a creak to seem as loud."""
     return course(sound, 0.2).max()
 
 
 def overall(sound):
-    """Pauses don't count."""
+    """Returns the loudness of the whole sound, without its pauses."""
     def mean(levels):
         return 10 * np.log10(np.mean(10 ** (levels / 10)))
 
@@ -37,7 +40,8 @@ def overall(sound):
 
 
 def limited(sound):
-    """Turns down just the moments that would be too high, the end and the beginning of a loop alike."""
+    """Turns down only the moments that are too high. A peak at the end of a sound also turns down its beginning,
+    because the sound may be a loop."""
     height = np.abs(sound).reshape(len(sound), -1).max(axis=1)
     reach = samples(0.004) | 1
     allowed = ndimage.minimum_filter1d(CEILING / np.maximum(height, CEILING), reach, mode="wrap")
@@ -45,5 +49,6 @@ def limited(sound):
 
 
 def levelled(sound, level, measure=loudest):
-    """A very short click stays below the level: it would lose its edge to more than 5 decibels of limiting."""
+    """Brings a sound to a level. A very short click stays below it: more than 5 decibels of limiting would take away
+    its edge."""
     return limited(sound * min(gain(level - measure(sound)), CEILING * gain(5) / np.abs(sound).max()))

@@ -1,4 +1,4 @@
-"""The space round a sound: a few echoes from the near walls, then a tail whose high tones die first."""
+"""The echo of a room: a few early echoes from the nearest walls, then a tail whose high tones die away first."""
 import functools
 from typing import NamedTuple
 
@@ -9,12 +9,12 @@ from foley.waves import RATE, band, folded, mix, seconds_of, stereo, through, ti
 
 class Room(NamedTuple):
     seconds: float  # until the tail has lost 60 decibels
-    wet: float      # its strength beside the sound itself
+    wet: float      # the strength of the echo, relative to the sound itself
     walls: float    # seconds to the first echo
-    bright: float   # Hz; above this the tail is shorter
+    bright: float   # Hz: above this, the tail gets shorter
 
 
-NEAR = Room(0.25, 0.14, 0.004, 3500)     # in the hand, on the page
+NEAR = Room(0.25, 0.14, 0.004, 3500)     # for things in the hand or on a page
 ROOM = Room(0.6, 0.3, 0.008, 3000)
 HALL = Room(1.4, 0.42, 0.016, 2800)
 CELLAR = Room(1.7, 0.5, 0.011, 1800)
@@ -42,7 +42,7 @@ def _echo(room, ear):
 
 
 def heard_in(room, sound):
-    """A sound with two sides keeps them, and each ear gets an echo of its own."""
+    """Adds the room's echo. A stereo sound stays stereo, and gets a different echo for each ear."""
     if sound.ndim == 1:
         return mix(sound, room.wet * through(sound, _echo(room, 0)))
     middle = sound.mean(axis=1)
@@ -59,7 +59,8 @@ def behind_a_wall(sound):
 
 
 def wide(make):
-    """Two takes, one for each ear, with enough in common not to seem to come from inside the head."""
+    """Mixes two takes of `make()`, one mainly for each ear. Each ear also hears some of the other take, otherwise the
+    sound would seem to come from inside the head."""
     left, right = make(), make()
     count = min(len(left), len(right))
     return stereo(left[:count], -0.7) + stereo(right[:count], 0.7)

@@ -1,4 +1,4 @@
-"""Sounds to be looked at: pitch upwards, time to the right, and below it the height of the wave."""
+"""Draws sounds, so that you can check them by eye: time runs to the right, pitch upwards, and the volume is below."""
 import cv2
 import numpy as np
 from scipy import signal
@@ -29,7 +29,8 @@ def _panel(name, sound, width, height):
 
 
 def draw(sounds, file, columns=7, height=140):
-    """The figures are the length, and the loudness of the loudest moment and of the whole."""
+    """Draws all sounds on one sheet. Beside each name are the sound's length, and the loudness of its loudest moment
+    and of the whole."""
     panels = [_panel(name, sound, 1750 // columns - 4, height) for name, sound in sounds.items()]
     if panels:
         panels += [0 * panels[0]] * (-len(panels) % columns)

@@ -1,10 +1,11 @@
-"""Throats: a breath or a buzz, shaped by the resonances of a mouth."""
+"""Voices of people and animals: a breath or a buzz, shaped by the resonances of a mouth."""
 import numpy as np
 
 from foley.waves import (about, chance, fade, gain, line, noise, passing, peak_at, pulses, samples, shaped, swell, tone,
                          unit, wander)
 
-# For each letter: three resonances of a child's mouth, its strength, and its seconds. "S" is sh, "A" is as in "cup".
+# For each letter: three resonances of a child's mouth in Hz, the strength in decibels, and the length in seconds. "S"
+# is "sh", "A" is the sound in "cup".
 LETTERS = {
     "a": (1000, 1500, 3200, 0, 0.13), "A": (850, 1550, 3300, 0, 0.12), "e": (680, 2500, 3500, 0, 0.12),
     "i": (400, 3100, 3700, -2, 0.12), "o": (650, 1050, 3200, 0, 0.13), "u": (450, 1100, 3200, -3, 0.11),
@@ -14,11 +15,11 @@ LETTERS = {
     "t": (4000, 5200, 7000, -2, 0.04), "k": (1700, 2200, 4500, 0, 0.04), "p": (700, 1400, 3000, -4, 0.03),
     "d": (2200, 3600, 4800, -8, 0.03), " ": (600, 1600, 3200, -50, 0.1),
 }
-STOPS = "tkpd"  # the mouth is shut before these
+STOPS = "tkpd"  # the mouth closes before these letters
 
 
 def _mouth(spelling, pace):
-    """Courses of the three resonances and of the strength."""
+    """Returns the three resonances and the strength, each with a value for every sample."""
     moments, values, at = [], [], 0
     for letter in f" {spelling} ":
         *shape, strength, seconds = LETTERS[letter]
@@ -36,7 +37,7 @@ def _mouth(spelling, pace):
 
 
 def whisper(spelling, pace=0.8, size=1.0):
-    """Words as they are spoken, in the letters of LETTERS. A larger `size` is an older mouth."""
+    """Whispered words, spelt as they sound with the keys of LETTERS. A larger `size` is an older mouth."""
     shape, strength = _mouth(spelling, pace)
 
     def colour(frequencies, at):
@@ -48,7 +49,7 @@ def whisper(spelling, pace=0.8, size=1.0):
 
 
 def cry(seconds, pitches, resonances, rough=0.0):
-    """Of an animal: a buzz that follows `pitches`, hoarse where it is `rough`."""
+    """The cry of an animal: a buzz that follows `pitches`. `rough` makes it hoarse."""
     pitch = about(1, 0.06) * line(seconds, *pitches) * (0.985 + 0.03 * wander(seconds, 30))
     flutter = 1 + rough * tone(line(seconds, 75, 62))
     source = (unit(pulses(pitch, 0.025 * rough)) + 0.03 * rough * noise(seconds)) * flutter
@@ -60,7 +61,7 @@ def cry(seconds, pitches, resonances, rough=0.0):
 
 
 def whistle(seconds, *pitches, quaver=0.0):
-    """Of a bird, or across a pipe: nearly pure, with a little breath."""
+    """The whistle of a bird or a pipe: nearly a pure tone, with a little breath."""
     shake = tone(line(seconds, 13, 11))
     pitch = line(seconds, *pitches) * (1 + 0.03 * quaver * shake) * (0.995 + 0.01 * wander(seconds, 40))
     breath = 0.04 * noise(seconds, 0.8 * min(pitches), 1.5 * max(pitches))

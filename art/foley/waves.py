@@ -1,7 +1,7 @@
 """Sound as arrays of samples: time, noise, filters, envelopes and mixing.
 
-A sound is one row of samples, or two columns for left and right. Noise and all that wanders end as they begin, so
-that whatever is made of them alone repeats without a seam."""
+A sound is an array of samples, with two columns if it is stereo. A curve is an array with a pitch, speed or strength
+for each sample. `noise` and `wander` end as they begin, so a sound that is made only of them repeats without a seam."""
 import zlib
 
 import numpy as np
@@ -12,7 +12,7 @@ chance = np.random.RandomState()
 
 
 def seed(name):
-    """The same name gives the same sound, whatever was made before it."""
+    """Seeds the random numbers, so that the same name always gives the same sound."""
     chance.seed(zlib.crc32(str(name).encode()))
 
 
@@ -37,36 +37,37 @@ def gain(decibels):
 
 
 def unit(sound):
-    """With a peak of 1."""
+    """Scales a sound to a peak of 1."""
     return sound / max(np.abs(sound).max(), 1e-12)
 
 
 def even(sound):
-    """With a power of 1."""
+    """Scales a sound to a power of 1."""
     return sound / max(sound.std(), 1e-12)
 
 
-# --- Courses in time
+# --- Curves
 
 
 def line(seconds, *values):
-    """Straight from value to value, at even steps."""
+    """A curve of straight lines from value to value, at even steps."""
     return np.interp(np.linspace(0, 1, samples(seconds)), np.linspace(0, 1, len(values)), values)
 
 
 def swell(seconds, peak=0.5):
-    """Smoothly from nothing to 1, at this share of the time, and back."""
+    """A curve that rises smoothly from 0 to 1 and falls back to 0. `peak` is the fraction of the time at which it
+    reaches 1."""
     return np.sin(np.interp(np.linspace(0, 1, samples(seconds)), (0, peak, 1), (0, np.pi / 2, np.pi))) ** 2
 
 
 def dying(seconds, attack=0.001):
-    """Rises quickly, and has lost 60 decibels at its end."""
+    """A curve that rises quickly and then dies away: at its end, it has lost 60 decibels."""
     time = times(seconds)
     return (1 - np.exp(-time / attack)) * np.exp(-6.9 * time / seconds)
 
 
 def wander(seconds, speed):
-    """A value from 0 to 1 that turns about `speed` times a second."""
+    """Random values from 0 to 1, about `speed` a second, joined smoothly."""
     points = chance.rand(max(3, round(seconds * speed)))
     step, share = np.divmod(np.linspace(0, len(points), samples(seconds), endpoint=False), 1)
     step, share = step.astype(int), share * share * (3 - 2 * share)
@@ -83,13 +84,14 @@ def fade(sound, start=0.003, end=0.03):
 
 
 def tone(pitch, *overtones):
-    """Follows a course of pitches; `overtones` are the strengths of the second harmonic and those above it."""
+    """A tone that follows a curve of pitches. `overtones` are the strengths of the second and all higher harmonics."""
     phase = 2 * np.pi * np.cumsum(pitch) / RATE
     return sum(strength * np.sin(number * phase) for number, strength in enumerate((1, *overtones), 1))
 
 
 def pulses(rate, jitter=0.0):
-    """Single kicks at a course of rates, each `jitter` of a period early or late."""
+    """Single impulses. `rate` is a curve of impulses a second. Each impulse comes early or late by about `jitter` of a
+    period."""
     turns = np.cumsum(rate) / RATE
     wanted = np.arange(0.5, turns[-1])
     places = np.interp(wanted + jitter * chance.randn(len(wanted)), turns, np.arange(len(turns)))
@@ -99,24 +101,25 @@ def pulses(rate, jitter=0.0):
 
 
 def crackle(density):
-    """Kicks by chance, at a course of so many a second. As in nature, most are weak and a few strong."""
+    """Impulses at random times; `density` is a curve of impulses a second. As in nature, most are weak and a few are
+    strong."""
     happens = chance.rand(len(density)) < density / RATE
     return happens * chance.randn(len(density)) * chance.rand(len(density)) ** 2
 
 
 def passing(frequencies, low, high, order=2):
-    """How much of each frequency gets through between two edges."""
+    """Returns how much of each frequency a band-pass filter from `low` to `high` lets through."""
     frequencies = np.maximum(frequencies, 1)
     return ((1 + (low / frequencies) ** (2 * order)) * (1 + (frequencies / high) ** (2 * order))) ** -0.5
 
 
 def peak_at(frequencies, middle, width):
-    """How much of each frequency a resonance lets through."""
+    """Returns how much of each frequency a resonance lets through."""
     return 1 / (1 + (2 * (frequencies - middle) / width) ** 2)
 
 
 def coloured(sound, colour):
-    """Filters a sound that repeats; `colour` gives the strength of frequencies."""
+    """Filters a sound that will be repeated. `colour(frequencies)` returns how much of each frequency is kept."""
     return fft.irfft(fft.rfft(sound.T) * colour(fft.rfftfreq(len(sound), 1 / RATE)), len(sound)).T
 
 
@@ -125,7 +128,8 @@ def noise(seconds, low=20, high=16000, order=2):
 
 
 def shaped(sound, colour, window=1024):
-    """A filter that moves: `colour(frequencies, at)` gets a row of frequencies and a column of sample numbers."""
+    """Filters a sound with a filter that changes over time. `colour(frequencies, at)` gets a row of frequencies and a
+    column of sample numbers."""
     middles = np.linspace(0, len(sound), max(4, 4 * len(sound) // window), endpoint=False).astype(int)[:, None]
     places, taper = (middles + np.arange(window) - window // 2) % len(sound), signal.get_window("hann", window)
     frames = fft.irfft(fft.rfft(sound[places] * taper) * colour(fft.rfftfreq(window, 1 / RATE), middles)) * taper
@@ -139,7 +143,8 @@ def band(sound, low=None, high=None, order=2):
 
 
 def through(sound, body):
-    """What a body or a room, known by its answer to one kick, makes of a sound."""
+    """Returns the sound as a body or room changes it. `body` is the response of this body or room to a single
+    impulse."""
     return signal.oaconvolve(sound, body)
 
 
@@ -147,13 +152,13 @@ def through(sound, body):
 
 
 def stereo(sound, side=0.0):
-    """`side` runs from -1, left, to 1."""
+    """Returns a stereo sound. `side` runs from -1 (left) to 1 (right)."""
     angle = (side + 1) * np.pi / 4
     return (sound if sound.ndim == 2 else sound[:, None]) * np.sqrt(2) * np.array([np.cos(angle), np.sin(angle)])
 
 
 def mix(*parts):
-    """Each part is a sound, or (seconds at which it begins, sound)."""
+    """Mixes sounds. A part that begins later is given as (seconds, sound)."""
     parts = [part if isinstance(part, tuple) else (0, part) for part in parts]
     wide = any(sound.ndim == 2 for _, sound in parts)
     length = max(samples(at) + len(sound) for at, sound in parts)
@@ -164,24 +169,24 @@ def mix(*parts):
 
 
 def fitted(sound, seconds):
-    """Cut, or filled up with silence."""
+    """Cuts a sound to this length, or fills it up with silence."""
     count = samples(seconds)
     return np.pad(sound[:count], [(0, max(0, count - len(sound))), (0, 0)][:sound.ndim])
 
 
 def folded(sound, seconds):
-    """For a loop: what rings on beyond the end is heard at the beginning."""
+    """Makes a loop of this length: if the sound is longer, the rest is mixed into the beginning."""
     count = samples(seconds)
     return sum(fitted(sound[start:], seconds) for start in range(0, len(sound), count))
 
 
 def scattered(seconds, count, make):
-    """So many sounds of `make()`, at uneven times and strengths, but never in a heap."""
+    """Mixes `count` sounds of `make()`, at uneven times and strengths, but spread over the whole length."""
     moments = (np.arange(count) + chance.uniform(0, 0.8, count)) * seconds / count
     return mix(*((at, make() * chance.uniform(0.35, 1)) for at in moments))
 
 
 def trimmed(sound, floor=-54):
-    """Without what has died away at its end."""
+    """Removes the silence at the end of a sound."""
     strength = np.abs(sound).reshape(len(sound), -1).max(axis=1)
     return fade(sound[:np.flatnonzero(strength > strength.max() * gain(floor))[-1] + samples(0.01)], 0, 0.02)

@@ -1,11 +1,11 @@
-"""Wind, rain, fire and water, of any length; each repeats without a seam and has a power of 1."""
+"""Wind, rain, fire, water and thunder. All except thunder repeat without a seam, and have a power of 1."""
 import numpy as np
 
 from foley.bodies import GLASS, TIN, WOOD, Body, Stuff, bubbling
 from foley.waves import (about, band, chance, coloured, crackle, dying, even, fade, folded, line, mix, noise, passing,
                          peak_at, samples, shaped, through, times, unit, wander)
 
-PANE = GLASS._replace(loss=0.03, spacing=0.25)  # held in putty
+PANE = GLASS._replace(loss=0.03, spacing=0.25)  # held in place by putty
 LEAF = Stuff(0.25, 0.3, 0.8)
 
 
@@ -14,7 +14,8 @@ def gusts(seconds):
 
 
 def wind(speed, howl=0.3):
-    """Follows a course of speeds. Edges and wires sing at a pitch that goes with the speed."""
+    """Wind of this speed, from 0 to 1, given for each sample. Edges and wires sing: the faster the wind, the higher
+    their pitch."""
     edges = [about(pitch) for pitch in (430, 640, 1010)]
 
     def colour(frequencies, at):
@@ -32,13 +33,13 @@ def leaves(speed):
 
 
 def _drops(seconds, density, stuff, pitch, hardness):
-    """On six spots of something."""
+    """Drops that fall on six different spots of a surface."""
     return even(folded(mix(*(through(crackle(density / 6), Body(stuff, about(pitch, 0.5)).struck(hardness))
                              for _ in range(6))), seconds))
 
 
 def rain(seconds):
-    """Countless far drops, near ones on leaves, and some in puddles."""
+    """Countless distant drops, near ones on leaves, and some in puddles."""
     shower = 0.65 + 0.35 * wander(seconds, 0.3)
     far = coloured(chance.randn(len(shower)), lambda each: passing(each, 500, 2800, 1) * passing(each, 100, 8000))
     return even(even(far) * shower + 0.6 * _drops(seconds, 500 * shower, LEAF, 1300, 5000)
@@ -46,7 +47,8 @@ def rain(seconds):
 
 
 def rain_on_the_house(seconds):
-    """From within: the roof takes the high tones, but drops tap on the panes and the sill."""
+    """Rain as it is heard inside the house. The roof absorbs the high tones, but drops tap on the panes and the
+    sill."""
     shower = 0.5 + 0.5 * wander(seconds, 0.3)
     return even(noise(seconds, 160, 1100, 1) * shower * 0.5 + noise(seconds, 200, 900) * shower * 0.7
                 + 0.55 * _drops(seconds, 70 * shower ** 2, PANE, 800, 3000)
@@ -54,7 +56,7 @@ def rain_on_the_house(seconds):
 
 
 def fire(seconds):
-    """The flames flap, sap hisses, and the wood bursts in flurries."""
+    """The flames flap, the sap hisses, and the wood crackles in bursts."""
     flaps = noise(seconds, 50, 260) * (0.4 + wander(seconds, 6))
     sap = noise(seconds, 2500, 7000) * wander(seconds, 1.5) ** 4
     bursts = _drops(seconds, 6 + 90 * wander(seconds, 2) ** 5, WOOD._replace(loss=0.15), 1100, 8000)
@@ -67,7 +69,7 @@ def stream(seconds, low=450, high=3200):
 
 
 def thunder(seconds, near):
-    """Every kink of the bolt sends a clap. Those from further up come later, and the air has dulled them."""
+    """Every bend of the lightning sends out a clap. Claps from further up arrive later, and are dulled by the air."""
     time = times(seconds)
     rolls = (0.15 + wander(seconds, 2.2) ** 2) * (0.5 + wander(seconds, 9))
     strength = (1 - np.exp(-time * (40 if near else 2.2))) * np.exp(-3.4 * time / seconds) * rolls

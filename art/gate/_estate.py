@@ -1,4 +1,4 @@
-"""Dusk Hollow on the night of your return: all that the scenes of the chapter have in common."""
+"""The house, garden and gateway of Dusk Hollow at night, which all scenes of this chapter share."""
 from gate import _yard
 from gate._gateway import barricade, mailbox, removal_load
 from kit import *
@@ -17,7 +17,8 @@ def by_gate(x, y, z=0):
 
 
 def night(moon, fog_from=7, front=1.0):
-    """The moon is put where each picture has room for it."""
+    """Sets up the moonlight and the fog. `moon` is the direction in which the moon can be seen, or None if the picture
+    has no room for it."""
     night_sky(moon)
     moonlight((-0.5, -0.7, -0.75), 2.2, (0.42, 0.66, 1))
     moonlight((0.55, 0.75, -0.6), front, (0.42, 0.7, 0.9))
@@ -25,7 +26,8 @@ def night(moon, fog_from=7, front=1.0):
 
 
 class Estate:
-    """Lamps that a scene is too far from cost noise and show nothing: each scene names those that burn."""
+    """`burning` lists the lamps to light: "porch", "gate" or "crates". Leave out distant lamps, because they only add
+    noise."""
 
     def __init__(self, burning):
         self.house = house(lit=("tower",), porch_watts=60)
@@ -57,10 +59,10 @@ class Estate:
             fern(size).put(by_gate(x, y))
 
     def opening(self):
-        """The changes that open the gate."""
+        """Returns the changes that open the gate."""
         left, right = self.gate.leaves
         return left.turned(z=72), right.turned(z=-66), self.barricade.lock.gone()
 
     def posting(self):
-        """Those that open the mailbox."""
+        """Returns the changes that open the mailbox."""
         return self.mailbox.leaf.turned(z=118), self.mailbox.heap.gone(), self.mailbox.picture.shown(), self.mailbox.letters.shown()

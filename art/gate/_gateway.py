@@ -1,4 +1,4 @@
-"""What has gathered at the gate: boards, chain, mailbox, and the load of a removal van."""
+"""Things at the gate: boards, a chain, the mailbox, and the load of a removal van."""
 from gate._postcard import postcard
 from gate._things import LOST, emblem, emblem_piece
 from kit import *
@@ -9,7 +9,7 @@ SHOE = LEATHER.but("#b02c28", roughness=0.25)
 
 @thing
 def shoe(leather=SHOE):
-    """A child's, with a strap; it looks to the left."""
+    """A child's shoe with a strap. Its toe points to the left."""
     sole = curves.smooth([(-0.075, 0), (-0.05, 0.028), (0.01, 0.022), (0.06, 0.021), (0.075, 0), (0.06, -0.021),
                           (0.01, -0.022), (-0.05, -0.028)], closed=True)
     slab(sole, 0.01, EBONY, (0, 0, 0.005), tilt=(-90, 0))
@@ -22,8 +22,8 @@ def shoe(leather=SHOE):
 
 @thing
 def mailbox():
-    """Its origin is the middle of its back. The `picture` is hidden while its pieces lie in a `heap`, and so are the
-    `letters`."""
+    """Its origin is the middle of its back. At first, the pieces of its `picture` lie in a `heap`. The whole `picture`
+    and the `letters` are hidden."""
     for side in (-1, 1):
         box((0.02, 0.24, 0.56), POST_GREEN, (side * 0.26, -0.12, 0))
         box((0.54, 0.24, 0.05), POST_GREEN, (0, -0.12, side * 0.265))
@@ -61,7 +61,8 @@ def mailbox():
 
 @thing
 def barricade():
-    """Before the gate, which is at the origin. `fallen` are the `boards` again, where they will lean."""
+    """Boards, a lock and a notice in front of the gate, which is at the origin. `fallen` are copies of the `boards`,
+    leaning where they land."""
     with Thing() as nailed:
         boards = [plank(2.4, 0.24).put((-0.1, -0.34, z), tilt=(0, slant))
                   for z, slant in ((1.62, -5), (0.76, 4), (0.34, -3))]
@@ -85,7 +86,7 @@ def _stencil(text, width):
 
 @thing
 def removal_load():
-    """Its origin is at the foot of the wall."""
+    """The chests and toys that the removal men left by the wall. The origin is at the foot of the wall."""
     chest = coffer(1.0, 0.32, 0.26, PAINT.but("#7c4030", dark="#38241c")).put((0.05, -1.2, 0), turn=-5)
     straw(0.94, 0.26).put(chest.point(z=0.15), turn=-5)
     crowbar = small.crowbar().put(chest.point(0, 0, 0.27), turn=-5, tilt=(0, -84), size=0.82)

@@ -1,4 +1,4 @@
-"""The postcard from the Wards, as it lies in the green trunk and as the diary keeps it."""
+"""The postcard from the Wards, which lies in the green hamper and later in the diary."""
 from flat import paper
 from flat.shapes import box, emblem, frame, ring
 

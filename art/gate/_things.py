@@ -1,4 +1,4 @@
-"""What both the scenes and the puzzles of the chapter show."""
+"""Things that appear in both the scenes and the puzzles of this chapter."""
 import functools
 import math
 
@@ -10,16 +10,16 @@ from studio.jigsaw import numbers_of_pieces
 from workshop.pictures import blur, clouds
 
 WIRE = "#e0b458"
-# The coats of the door's figures, and the rings on which they belong.
+# Colours of the coats of the figures on the front door, and of the rings where they belong.
 COATS = {"holly": "#60b65c", "heather": "#bc90d8", "grandmother": "#e4dcc8", "mother": "#2450a8", "doctor": "#8c201c"}
 
-# The plate of the door: where a figure can stand, the grooves between, and who belongs where.
+# The plate on the front door: the points where a figure can stand, the grooves between them, and each figure's home.
 STATIONS = {"a": (-0.235, 0.105), "b": (-0.235, -0.105), "c": (-0.115, 0), "m": (0, 0), "g": (0, 0.125),
             "h": (0, -0.125), "d": (0.115, 0), "e": (0.235, 0.105), "f": (0.235, -0.105)}
 GROOVES = {"ab": -0.04, "ac": 0.025, "bc": -0.025, "cm": 0, "mg": 0, "mh": 0, "md": 0, "de": 0.025, "df": -0.025,
-           "ef": 0.04}  # how far each bows
+           "ef": 0.04}  # metres by which the groove curves aside
 HOMES = {"holly": "c", "grandmother": "a", "heather": "d", "mother": "e", "doctor": "h"}
-# Where the figures begin, in the order of HOMES: 12, 16 and 20 steps from their homes.
+# Where the figures begin, in the order of HOMES. The shortest solutions take 12, 16 and 20 moves.
 STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
 
 
@@ -53,7 +53,8 @@ def _girl(enamel, x, facing, coat):
 
 @functools.cache
 def _enamel():
-    """Two girls under an apple tree, in cells of gold wire. No two parts of it are alike: it is to be a jigsaw."""
+    """The mailbox's picture: two girls under an apple tree, in cells of gold wire. No two parts look alike, because it
+    is cut into a jigsaw."""
     enamel, chance, across = prints.Print(1000, 800, "#1c2c68"), random.Random(4), np.linspace(-0.52, 0.52, 60)
 
     def band(height, swell, phase, colour):
@@ -102,7 +103,7 @@ def _enamel():
 
 
 def _fired(picture):
-    """Glass pools darker along its wires, which stand out of it; the years have crazed and chipped it."""
+    """Makes a picture look like old enamel: darker along its raised wires, with cracks and chips."""
     height, width, _ = picture.shape
     wire = np.float32(np.linalg.norm(picture / picture[..., :1].clip(0.01) - (1, 0.78, 0.38), axis=2) < 0.075)
     wire = cv2.morphologyEx(wire, cv2.MORPH_TOPHAT, np.ones((11, 11)))
@@ -115,12 +116,12 @@ def _fired(picture):
     return np.float32(picture.clip(0, 1))
 
 
-# The pieces of the picture that fell into the leaves. The other twelve have only slid down in their frame.
+# The pieces of the mailbox's picture that fell into the leaves. The other twelve have only slid down in their frame.
 LOST = (2, 7, 9, 12, 13, 4, 14, 18)
 
 
 def emblem(width=0.3, worn=False):
-    """The picture on the mailbox. `worn` is what it has left on the iron."""
+    """The picture on the mailbox. If `worn`, only the traces that it has left on the iron."""
     picture = _enamel()
     if worn:
         picture = np.float32(picture.mean(axis=2, keepdims=True) * (0.2, 0.2, 0.17) + picture * 0.06 + 0.1)
@@ -128,13 +129,13 @@ def emblem(width=0.3, worn=False):
 
 
 def _sawn(number):
-    """The cell of one of the twenty pieces, which are counted row by row from 1."""
+    """Returns the mask of one of the twenty pieces, which are numbered row by row from 1."""
     return np.uint8(numbers_of_pieces(1000, 800, 5, 4) == number - 1)
 
 
 @thing
 def emblem_piece(number):
-    """7 cm across."""
+    """One piece of the picture, 7 cm long."""
     picture, cut = _enamel(), _sawn(number)
     x, y, width, height = cv2.boundingRect(cut)
     outline = cv2.findContours(cut, cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_NONE)[0][0][::5, 0]
@@ -144,7 +145,7 @@ def emblem_piece(number):
 
 
 def fitted_piece(number, middle, width):
-    """Where it belongs in an emblem of this width."""
+    """A piece in its place in a picture that is `width` metres wide and centred on `middle`."""
     x, y, across, down = cv2.boundingRect(_sawn(number))
     place = ((x + across / 2) / 1000 - 0.5) * width, 0, (0.4 - (y + down / 2) / 1000) * width
     return emblem_piece(number).put(np.add(middle, place), scale=max(across, down) * width / 70)
@@ -152,7 +153,7 @@ def fitted_piece(number, middle, width):
 
 @thing
 def figure(who):
-    """A peg doll of 16 cm around its middle, one of COATS."""
+    """A peg doll, 16 cm tall and centred on the origin. `who` is a name from COATS."""
     coat, skin = ENAMEL.but(COATS[who], dust=0, stains=0.2), IVORY.but("#f0c8a0", dust=0)
     hair = coat.but({"grandmother": "#b8b8b8", "mother": "#402818", "doctor": "#181414"}.get(who, "#984420"))
     hem = 0.027 if who == "doctor" else 0.038
@@ -180,7 +181,7 @@ def figure(who):
 
 
 def groove(name):
-    """Its points on the plate."""
+    """Returns points along the middle of the groove, in the plate's coordinates."""
     start, end = (np.array(STATIONS[station]) for station in name)
     aside = (end - start)[::-1] * (-1, 1) / np.linalg.norm(end - start)
     share = np.linspace(0, 1, 17)[:, None]
@@ -189,7 +190,8 @@ def groove(name):
 
 @thing
 def door_plate():
-    """0.62 x 0.40, around its middle; the front lies at y = -0.005. `embers` glow in the grooves when it is solved."""
+    """The plate on the front door: 0.62 x 0.40 m, centred on the origin, with its front at y = -0.005. The hidden
+    `embers` glow in its grooves once the puzzle is solved."""
     outline = curves.smooth(curves.mirrored([(0, -0.2), (0.07, -0.186), (0.14, -0.172), (0.26, -0.186), (0.31, -0.13),
                                              (0.316, 0), (0.31, 0.13), (0.26, 0.186), (0.14, 0.172), (0.07, 0.186),
                                              (0, 0.2)]), True)
@@ -228,7 +230,7 @@ def gate_key():
 
 @thing
 def postman():
-    """A china figurine of 20 cm; it stands on the origin."""
+    """A china figurine, 20 cm tall, that stands on the origin."""
     coat, skin = CHINA.but("#2c4488", dust=0), IVORY.but("#f0c8a0", dust=0)
     lathe([(0, 0), (0.04, 0), (0.04, 0.008), (0.033, 0.014), (0, 0.014)], GOLD)
     lathe(curves.smooth([(0, 0.06), (0.031, 0.062), (0.026, 0.1), (0.029, 0.132), (0.008, 0.146)]), coat)

@@ -1,4 +1,4 @@
-"""What waits in the garden: the doll, the well and the holly."""
+"""Things in the garden: the doll, the well, the holly, and things that belong to them."""
 import numpy as np
 
 from kit import *
@@ -70,7 +70,7 @@ def doll():
 
 @thing
 def gloves():
-    """Lying."""
+    """A pair, lying flat."""
     for x, z, turn in ((-0.03, 0.008, 200), (0.04, 0.02, 150)):
         small.glove("#b09058").put((x, 0, z), turn=turn, tilt=(-90, 0), size=0.22)
 
@@ -86,7 +86,7 @@ def candle_jar(watts=3):
 
 @thing
 def crank():
-    """Upright, with its socket on the origin."""
+    """Hangs down from its socket, which is at the origin."""
     box((0.06, 0.05, 0.06), STEEL)
     tube([(0, 0, 0), (0.02, 0, -0.1), (-0.02, 0, -0.2), (0, 0, -0.28)], 0.016, STEEL)
     tube([(0, 0, -0.28), (0.2, 0, -0.28)], (0.018, 0.028, 0.02), PINE)
@@ -105,7 +105,7 @@ def shears():
 
 @thing
 def well():
-    """`bucket` and `crank` are hidden; `rope` hangs into it."""
+    """`rope` hangs down into the well. `bucket` and `crank` are hidden."""
     boxes([((0.3, 0.2, 0.17), (x, y, 0.05 + row * 0.18), (0, 0, np.degrees(np.arctan2(y, x)) + 90 + random.gauss(0, 3)))
            for row in range(4) for x, y in curves.arc(0.5, row * 15, row * 15 + 360, 11)], STONE, edge=0.025)
     lathe([(0.64, 0.68), (0.66, 0.72), (0.64, 0.76), (0.38, 0.76), (0.38, 0), (0, 0)], STONE, sides=14)
@@ -130,7 +130,7 @@ def well():
 
 @thing
 def holly():
-    """`boughs` are the left and the right one before its heart, and `scrap` is what shows between them."""
+    """`boughs` are the left and right boughs in front of the bush. `scrap` is a red bow that shows between them."""
     def clump(at, radius):
         bush(at, radius, LEAF.but("#3c6c40", dark="#1c3824", roughness=0.2, stains=0.6))
         for _ in range(int(radius * 40)):

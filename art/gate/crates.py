@@ -1,4 +1,4 @@
-"""What the removal men left by the wall."""
+"""The chests, toys and furniture that the removal men left by the wall."""
 from gate._estate import Estate, by_gate, look, night
 from kit import *
 

@@ -1,4 +1,4 @@
-"""What the player writes down on his way to the house."""
+"""Diary pages about the player's way to the house."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -12,7 +12,7 @@ def photograph(place, area, size, caption, exposure):
 
 
 def doctors_card():
-    """As it lies among the letters."""
+    """The doctor's card, which the player finds among the letters."""
     rules = frame(348, 248, 5) | frame(326, 226, 1.4)
     return paper.card(370, 270, 5).printed(paper.ink(rules | paper.writing("Make up\nonly one bed.\nB. C.", 48).moved(0, -50)))
 

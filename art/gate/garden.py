@@ -8,7 +8,7 @@ from kit import *
 
 estate = Estate(burning=("porch",))
 well, holly, top = estate.well, estate.holly, estate.sundial.point(z=1)
-estate.gateway.hide()  # it is behind us
+estate.gateway.hide()  # it would block the view: the camera stands outside the gate
 night(moon=(0.52, 1, 0.36), fog_from=6, front=1.5)
 for x, y, size in ((-0.5, -9.6, 0.55), (2.9, -9.4, 0.7), (-2.4, -9.7, 0.6), (3.6, -10.3, 0.9)):
     fern(size).put((x, y, 0))
@@ -17,7 +17,9 @@ grass((0, -11.2), 9, 1.9, 1000, 0.15, bare=lambda x, y: abs(x - 0.85) < 0.8)
 fill((-0.6, -10.6, 2.4), (-2.3, -8.4, 0.8), 30, BULB, size=0.6, spread=100)
 
 lathe([(0.2, -0.05), (0.36, -0.03), (0.37, 0), (0.35, 0.012), (0, 0.012)], STONE.but(tile=0.4), top)
-NOON = 25  # where the high end of its pointer looks; the hours stand closest there, and none is known at night
+# Degrees: the direction of XII and of the gnomon's high end. The hours are closest together there, and the night has
+# none.
+NOON = 25
 for hour, name in enumerate("IIII V VI VII VIII IX X XI XII I II III IIII V VI VII VIII".split(), -8):
     way = math.radians(NOON) - math.atan2(0.79 * math.sin(math.radians(15 * hour)), math.cos(math.radians(15 * hour)))
     lettering(name, 0.034, BRASS, top + Vector((0.305 * math.cos(way), 0.305 * math.sin(way), 0.013)), tilt=(-90, 0))
@@ -28,7 +30,7 @@ jar = candle_jar(watts=7).put(top + Vector((-0.255, -0.13, 0.013)))
 ivy(0.35, 0.85, stems=4, leaf=0.05).put(estate.sundial.point(0, -0.14, 0.15))
 fallen_leaves(top + Vector((0, 0, 0.008)), 0.4, 0.4, 7, 0.05)
 
-# What catches the eye on the front door, as on the porch.
+# The plate and the number on the front door, in the same places as in porch.py.
 entrance, door = estate.house.door, estate.house.door.leaf
 door_plate().put(entrance.point(0.02, -0.022, 1.32), scale=1.1).into(door)
 lettering("2", 0.16, BRASS, entrance.point(0, -0.02, 1.82)).into(door)

@@ -1,9 +1,9 @@
-"""The plate on the front door, in whose grooves the family slides home."""
+"""A puzzle: the plate on the front door, with grooves along which the figures of the family slide home."""
 from gate._things import GROOVES, HOMES, STARTS, STATIONS, door_plate, figure, groove
 from kit import *
 
 WOOD = OAK.but("#745434", dark="#2c2014", tile=0.5, relief=0.2)
-RAISED = 0.028  # the plate's middle above that of the screen
+RAISED = 0.028  # metres from the middle of the screen up to the middle of the plate
 
 
 def on_plate(x, z):

@@ -1,10 +1,11 @@
-"""The porch, and the front door from close by."""
+"""Two scenes: the porch, and the front door from nearby."""
 from gate._estate import Estate, look, night
 from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
 from kit import *
 
-# Half of the child at the window, who is 100 high: her head, body and arm.
+# One half of the child at the window: the outlines of her head, body and arm. The other half mirrors it. She is 100
+# units tall.
 CHILD = ([(-2, 100.4), (3, 100.4), (6.2, 97), (7, 91.5), (7.6, 87), (9, 83.4), (10, 79), (10.4, 74.4), (8.6, 72.6),
           (6, 75), (-2, 78)],
          [(-2, 81.5), (2.4, 81.5), (8, 79.5), (11.4, 76.5), (11.6, 71), (7.4, 70), (6.4, 63), (6.4, 61), (10, 54),
@@ -38,7 +39,7 @@ def corn_dolly():
 camera = Camera((-1.25, -8.5, 1.35), aim=(-0.1, -3, 1.2), lens=27, upright=True)
 estate = Estate(burning=("porch",))
 home, door = estate.house, estate.house.door
-for hidden in (estate.gateway, estate.well, estate.holly, estate.sundial):  # they are behind us
+for hidden in (estate.gateway, estate.well, estate.holly, estate.sundial):  # they stand beside or behind the camera
     hidden.hide()
 night(moon=None, fog_from=14, front=2.1)
 fill(door.point(-0.3, -3, 2.2), door.point(0.5, -1, 0.9), 22, BULB, size=0.6, spread=120)
@@ -63,7 +64,8 @@ waiting = [each.shown() for who, each in at_start.items() if who not in TO_BE_FO
 
 
 def place_figures(view):
-    """While the door is shut, the program puts the figures where they were left on their board."""
+    """Adds the figures on the door's plate, and the slots where they can stand. The program puts each figure where it
+    is on the puzzle's board."""
     for station in STATIONS:
         view.place(f"bg_slot_{station}", card(0.06, 0.06, BLACK, on_plate(station)).hide())
     for number, (who, each) in enumerate(sliding.items()):
@@ -141,7 +143,8 @@ porch.zone("zone_look_window", home.windows["study"])
 porch.zone("zone_goto_door_house", door, house_name, dolly, stool, jar, milk)
 porch.zone("zone_look_mat", mat)
 porch.zone("zone_look_barrel", (1100, 406, 124, 116))
-porch.zone("zone_goto_garden", BELOW, (372, 640, 400, 80))  # ferns grow over the path, but stop nobody
+# BELOW leaves out the ferns on the path. The second strip covers them.
+porch.zone("zone_goto_garden", BELOW, (372, 640, 400, 80))
 porch.always(flicker(home.lamp.light, 1.2), mist((-5, -5, 0.3), (4, -5, 0.1)))
 porch.effect("Main_Porch1", fading(seen, {0.15: 0, 0.17: 1, 0.24: 0.3, 0.28: 1, 0.5: 0.8, 0.62: 0}), lightning(at=0.15),
              rain(heavy=0.5), seconds=3)
@@ -170,7 +173,8 @@ near.zone("zone_look_bell", bell_pull)
 near.zone("zone_look_name", house_name)
 near.zone("zone_look_milk", milk)
 near.zone("zone_look_chairs", chairs)
-near.zone("zone_look_mat", (518, 613, 110, 46))  # above an open drawer one goes back, and hardly sees it
+# Only the part of the mat that the open drawer covers, because clicks above this part lead back.
+near.zone("zone_look_mat", (518, 613, 110, 46))
 near.zone("zone_goto_porch", BELOW)
 near.always(flicker(jar.light), dust(door))
 near.effect("Main_Gate_door_house_bell", fading(near_pull, {0: 1}, slide={0: (0, 0), 0.35: (0, 11), 1: (0, 0)}),

@@ -4,15 +4,16 @@ from typing import NamedTuple
 
 class Achievement(NamedTuple):
     name: str
-    sign: str  # as Unicode names it
+    sign: str  # Unicode name of its emblem
     rank: int  # 1 bronze, 2 silver, 3 gold
-    needed: int = 0  # for one that is counted
+    needed: int = 0  # the value that its counter must reach; 0 if nothing is counted
     group: str = ""
     hidden: bool = False
 
 
 A = Achievement
-# How many the automatic play does in each act: the game's own test of the achievements reads them too.
+# The numbers of searches and puzzles that the automatic play-through does in each act. The game's own test of the
+# achievements also reads them.
 SEARCHES = {"ACT I": 3, "ACT II": 6, "ACT III": 4, "Admissions": 4}
 PUZZLES = {"ACT I": 9, "ACT II": 9, "ACT III": 5, "Admissions": 6}
 FAMILIES = {
@@ -47,7 +48,7 @@ FAMILIES = {
         A("CutScene1", "snail", 1), A("CutScene2", "performing arts", 2), A("CutScene3", "film projector", 3),
         A("WatchCredits", "rose", 1), A("Conclusions", "scales", 2, hidden=True)],
 }
-# For all the others that can be had.
+# For winning all other achievements. Hidden ones don't count, because they can't be won.
 FAMILIES["patience"].append(A("AllAchievements", "butterfly", 3,
                               sum(not other.hidden for family in FAMILIES.values() for other in family)))
 ACHIEVEMENTS = [achievement for family in FAMILIES.values() for achievement in family]

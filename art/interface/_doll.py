@@ -1,4 +1,4 @@
-"""The porcelain doll who gives hints, in parts that can be posed. All is twice as large as it will be shown."""
+"""The porcelain doll who gives hints, in parts that can be posed. They are drawn at twice their size on the screen."""
 import functools
 
 import numpy as np
@@ -9,7 +9,7 @@ from flat.picture import AMBER, Picture, aged, glow, stack
 from flat.relief import Relief
 from flat.shapes import blob, box, curve, disc, joined, oval, polygon, ring, stroke
 
-NECK, SHOULDER, HAND = np.array([6, -8]), np.array([-26, 6]), np.array([-50, 22])  # the hand from the shoulder
+NECK, SHOULDER, HAND = np.array([6, -8]), np.array([-26, 6]), np.array([-50, 22])  # HAND is relative to SHOULDER
 
 PORCELAIN = smooth((0.72, 0.56, 0.46), 0.7, 0.03)
 LACE = smooth((0.70, 0.62, 0.48), 0.0, 0.1)
@@ -22,7 +22,7 @@ LASH = (0.03, 0.012, 0.008)
 
 
 def add_frill(relief, points, size, on=None):
-    """Lace: a row of scallops, each with its hole."""
+    """Adds lace: a row of scallops, each with a hole."""
     relief.lay(ornaments.beads(points, size), LACE, size * 0.4, size, on)
     relief.paint(ornaments.beads(points + (0, size * 0.25), size * 0.26), (0.08, 0.04, 0.03), 0.8)
 
@@ -63,7 +63,7 @@ def add_sleeve(relief, x, y):
 
 @functools.cache
 def arm():
-    """Round the shoulder."""
+    """The arm with the lantern. Its origin is the shoulder."""
     relief = Relief(150, 110).lay(stroke(curve([(-2, 4), (-20, 24), HAND + (6, 0)]), 14, 12, 9), PORCELAIN, 6, on=26)
     relief.lay(oval(17, 13, *HAND), PORCELAIN, 5, on=29)
     add_sleeve(relief, 0, 2)
@@ -95,7 +95,7 @@ def add_ringlet(relief, x, top, turns, lean, on):
 
 @functools.cache
 def head(openness):
-    """Round the neck."""
+    """The head, with its origin at the neck. `openness` says how far the eyes are open, from 0 to 1."""
     relief = Relief(170, 250).lay(oval(96, 92, 0, -50), HAIR, 16, 40)
     for side in (-1, 1):
         add_ringlet(relief, side * 45, -48, 5, side * 1.8, 12)
@@ -126,7 +126,7 @@ def head(openness):
 
 @functools.cache
 def lantern(light, size=1.0):
-    """It hangs from (0, 0)."""
+    """A lantern that hangs from the origin."""
     def sized(shape):
         return shape.scaled(size)
 
@@ -146,7 +146,7 @@ def lantern(light, size=1.0):
 
 
 def posed(eyes=1.0, tilt=0.0, lift=0.0, swing=0.0, light=1.0):
-    """`tilt` of the head, `lift` of the arm and `swing` of the lantern are degrees."""
+    """The whole doll. `tilt` of the head, `lift` of the arm and `swing` of the lantern are in degrees."""
     cos, sin = np.cos(np.radians(lift)), np.sin(np.radians(lift))
     hand = SHOULDER + HAND @ [[cos, sin], [-sin, cos]]
     figure = stack(body(), arm().turned(lift).shadowed(2, 0.4).moved(*SHOULDER),

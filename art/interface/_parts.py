@@ -1,4 +1,4 @@
-"""What the panels of the interface have in common; common.py makes the models that are named here."""
+"""Parts that many panels share. common.py makes the models that are named here."""
 import numpy as np
 
 from flat import fittings, ornaments, paper
@@ -12,7 +12,7 @@ from flat.shapes import blob, box
 from workshop.documents import element
 
 MIDDLE = (640, 360)
-FRAME = 20  # how wide the frame of a board is
+FRAME = 20  # the width of a board's frame
 BUTTON_SORT = 700
 
 
@@ -25,7 +25,7 @@ def shade():
 
 
 def plate(name, at, key, does, keys=(), size="", **settings):
-    """A button with a word on it; its size is "small", "" or "wide"."""
+    """A button with a word on it. `size` is "small", "wide", or "" for the normal size."""
     return button(name, f"plate_{size}" if size else "plate", at, does,
                   text(key, "tag" if size == "small" else "button", CREAM), keys=keys, **settings)
 
@@ -35,14 +35,14 @@ def close_knob(name, at, does="close"):
 
 
 def heading(doc, key, at, width=420, dark=False, name="heading"):
-    """On paper, or in gilt on what is dark."""
+    """A heading with a flourish below it. It is written in ink, or in gold if the background is `dark`."""
     x, y = at
     return [doc.label(name, at, (width, 44), text(key, "head", GILT if dark else INK)),
             control("flourish", "flourish_gilt" if dark else "flourish", (x, y + 32))]
 
 
 def crest(width=330):
-    """The moth between two vines, on a rise of the wood."""
+    """The moth between two vines, on a raised piece of wood. It sits on the upper edge of a board."""
     half = width / 2
     side = [(half * 0.22, -24), (half * 0.5, -12), (half, 4), (half * 0.6, 15)]
     rise = blob([(0, -30), *side, (0, 19), *((-x, y) for x, y in reversed(side))])
@@ -53,7 +53,7 @@ def crest(width=330):
 
 
 def velvet(width, height, colour):
-    """Darker towards the rim, where a frame keeps the light off."""
+    """Velvet that is darker towards its edges, where a frame keeps off the light."""
     lining = Relief(width, height).lay(box(width + 4, height + 4), cloth(colour), 0.1).lit()
     x, y = lining.places()
     return lining.tinted((1.05 - 0.5 * np.hypot(x / width, y / height + 0.1) ** 1.5 * 1.6)[..., None])
@@ -61,7 +61,7 @@ def velvet(width, height, colour):
 
 @kept
 def board(width, height, seed=1, lining=None):
-    """Paper, or velvet of the colour `lining`, in a frame of walnut under the crest."""
+    """A board of paper, or of velvet in the colour `lining`, with a walnut frame and the crest."""
     if lining:
         inside = velvet(width + 6, height + 6, lining)
     else:
@@ -73,19 +73,19 @@ def board(width, height, seed=1, lining=None):
 
 @kept
 def letter(width, height, seed=1):
-    """A folded sheet with a seal at its head."""
+    """A folded sheet with a seal at the top."""
     page = paper.sheet(width, height, seed, folds=[("across", height * 0.08)], ragged=1.6)
     page = page.printed(paper.ink(paper.border(width - 34, height - 34, 36), opacity=0.55))
     return stack(page, fittings.seal(29).shadowed(2).moved(0, -height / 2 + 10))
 
 
 def dialog(name, layer, *children, **settings):
-    """Over the shade; nothing behind it takes a click."""
+    """A modal panel, with a shade over everything behind it."""
     return panel(name, layer, transitions(), shade(), *children, modal=True, **settings)
 
 
 def notice(doc, name, key, *controls, node="text", layer="notice", **settings):
-    """A sealed letter with a few lines; its buttons lie at its foot."""
+    """A dialog that looks like a sealed letter with a few lines of text. `controls` are its buttons."""
     words = doc.label(node, (0, -14), (470, 150), text(key, "main", INK, CENTRED))
     return dialog(name, layer, group("letter", MIDDLE, control("sheet", "letter"), words, *controls), **settings)
 
@@ -95,12 +95,12 @@ def understood():
 
 
 def answers(yes, no):
-    """Each is a name, the key of a text, and actions."""
+    """The two buttons of a question. Each parameter is (name, key of the text, actions)."""
     return [plate(yes[0], (-116, 100), *yes[1:], ["ENTER"]), plate(no[0], (116, 100), *no[1:], ["ESC"])]
 
 
 def spreading_dialog(doc, name, picture, at, *controls, spreading=350, **settings):
-    """A dialog whose picture spreads from the middle like a stain, before its controls appear; and back."""
+    """A dialog whose background spreads like a stain before the controls appear. Closing reverses this."""
     x, y = picture.places()
     lateness = np.hypot(x / picture.width, y / picture.height) * 1.15 + 0.06 * noise(x, y, 60)
     stain = Picture.of(picture.colour, np.where(picture.alpha > 0.98, lateness.clip(0.02, 0.95), 1), picture.corner)
@@ -114,6 +114,6 @@ def spreading_dialog(doc, name, picture, at, *controls, spreading=350, **setting
 
 
 def book_buttons(does, closes=None, forward="NextPage", back="PrevPage"):
-    """At the corners of an open book."""
+    """The buttons at the corners of an open book."""
     return [button(back, "knob_prev", (180, 618), does), button(forward, "knob_next", (1100, 618), does),
             close_knob("button_close", (1152, 44), closes or does)]

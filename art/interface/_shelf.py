@@ -1,4 +1,4 @@
-"""The pictures of the bars: the shelf at the foot of the screen, and the things that stand on it."""
+"""Pictures for the bars: the shelf at the bottom of the screen, and the things that stand on it."""
 import numpy as np
 
 from flat import fittings, ornaments, paper
@@ -9,12 +9,12 @@ from flat.relief import Relief
 from flat.shapes import box, curve, disc, frame, joined, polygon, ring, star, stroke
 
 TOP, HEIGHT = 610, 110
-SLOTS, SLOT_STEP, SLOT_SIZE, SLOT_Y = 8, 95, 86, 60  # seen from the middle of the shelf's upper edge
+SLOTS, SLOT_STEP, SLOT_SIZE, SLOT_Y = 8, 95, 86, 60  # SLOT_Y is measured from the shelf's upper edge
 END_WIDTH = 200
-# Of the left end, from the screen's corner: along its top, and down.
+# The outline of the shelf's left end: along its top, and then down. The origin is the lower left corner of the screen.
 END_EDGE = [(-6, -136), (50, -136), (104, -126), (150, -117), (184, -110), (198, -92), (198, -50), (202, 6)]
 LIST_WIDTH = 864
-NIB = smooth((1.2, 0.72, 0.2), 0.8)  # true gold would be too dark for a cursor's tip
+NIB = smooth((1.2, 0.72, 0.2), 0.8)  # GOLD would be too dark for the tip of a cursor
 
 
 def slot_x(index):
@@ -22,7 +22,7 @@ def slot_x(index):
 
 
 def _shelf():
-    """Round its middle: a board under a beaded rail."""
+    """A board with a beaded rail along its upper edge, centred on the origin."""
     width, top = 1280 - 2 * END_WIDTH + 60, -HEIGHT / 2
     relief = Relief(width, HEIGHT).lay(box(width + 20, HEIGHT + 20, y=10), WALNUT, 4, 5)
     relief.lay(box(width + 20, 4, y=top + 2), BRASS, 2.4, 2, on=5)
@@ -30,7 +30,7 @@ def _shelf():
 
 
 def drawer():
-    """A row of wells, lined with velvet. The origin is the middle of its upper edge."""
+    """A shelf with a row of wells for the items, lined with velvet. The origin is the middle of its upper edge."""
     relief, y = _shelf(), SLOT_Y - HEIGHT / 2
     for index in range(SLOTS):
         x = slot_x(index)
@@ -42,13 +42,15 @@ def drawer():
 
 
 def list_paper():
-    """The search list on the shelf: its words are dark, so the paper is light."""
+    """The shelf with the paper for the list of a search. The list's words are dark, so the paper is light."""
     strip = paper.sheet(LIST_WIDTH, 93, 5, paper.BLEACHED, [("down", x * LIST_WIDTH / 4) for x in (-1, 0, 1)], 0.9)
     return stack(_shelf().lit().moved(0, HEIGHT / 2), strip.tinted(1.04).shadowed(1.5).moved(0, 61))
 
 
 def end_piece(side):
-    """The carved end of the shelf that never slides away; the origin is its corner of the screen."""
+    """A carved end of the shelf, which stays when the drawer closes. Its origin is the corner of the screen.
+
+    `side` is 1 for the left end and -1 for the right end."""
     relief = Relief(2 * END_WIDTH + 40, 360)
 
     def placed(shape):
@@ -87,7 +89,7 @@ def open_diary():
 
 
 def quill(length):
-    """With the tip of its nib at (0, 0), the feather to the lower right."""
+    """A quill that points to the upper left. The tip of its nib is at the origin."""
     relief, way = Relief(round(length * 1.9), round(length * 1.9)), np.linspace(0, 1, 60)
     spine = np.column_stack([0.66 * way + 0.1 * np.sin(way * 2.6), 0.8 * way - 0.08 * np.sin(way * 3)]) * length
     vane = stroke(spine[20:], *np.multiply((0.02, 0.17, 0.24, 0.25, 0.2, 0.12, 0.01), length))
@@ -118,5 +120,5 @@ def padlock(shut):
 
 
 def count_dial():
-    """Shows how many things are still to be found."""
+    """The dial behind two numbers: how many objects a search still hides, and how many there are in total."""
     return fittings.roundel(33).lay(box(30, 1.2), GOLD, 0.6).lit()

@@ -1,4 +1,4 @@
-"""A medal for every achievement, their list, the notice of a new one and the window that shows it large."""
+"""The medals, the list of achievements, the notice of a new achievement, and the window with a large medal."""
 import numpy as np
 
 from flat import fittings, ornaments
@@ -15,9 +15,10 @@ from interface._parts import MIDDLE, board, close_knob, crest, dialog, document,
 
 METALS = {1: BRONZE, 2: SILVER, 3: GOLD}
 RADIUS = 72
-LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the part of the list that is seen
+LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the visible part of the list
 LINING = (0.014, 0.019, 0.038)
-AT_HAND = {"txt_block": EVERYWHERE}  # the notice comes in the midst of play, when nothing should be read
+# Always in memory: a notice appears during play, when reading a file could make the game stutter.
+AT_HAND = {"txt_block": EVERYWHERE}
 
 
 def wreath():
@@ -64,13 +65,13 @@ def add_medals():
 
 
 def stars(number, at):
-    """The program sets a row of them, each as far from the last as the second is from the first."""
+    """Templates for a row of stars: an empty and a full one. In the row, all stars are as far apart as these two."""
     return [control(f"Star{number}", "achievements_star", at),
             control(f"StarFull{number}", "achievements_star_full", (at[0] + 24, at[1]))]
 
 
 def list_line():
-    """With a bright rim, since a locked one differs only in that the dark lining shows through it."""
+    """The background of a line. Locked lines only get more transparent. The bright rim makes this easier to see."""
     size = WIDTH - 16, ROW - 8
     line = Relief(WIDTH, ROW).lay(box(*size, 10, hollow=True), MAHOGANY, 3, 7)
     line.carve(box(size[0] - 18, size[1] - 16, 7, hollow=True), 2, 3, EBONY)
@@ -78,7 +79,7 @@ def list_line():
 
 
 def template():
-    """The program copies these for every line of the list."""
+    """The controls that the program copies for every line of the list."""
     def words(name, at, size, font, colour, align):
         return doc.label(name, at, size, text(None, font, colour, align), type="Button")
 
@@ -99,7 +100,7 @@ def template():
 
 
 def add_list():
-    # Nothing cuts the list off: it runs on beneath the wall in which it is seen.
+    # The program doesn't clip the list. So this wall covers everything except the list's visible part.
     wall = Relief(1280, 720).lay(box(1300, 740), WALNUT, 2)
     wall.carve(box(150, 520, 10, 540, 32, hollow=True).mirrored(), 3, 6)
     wall.lay(frame(122, 490, 1.6, 10, hollow=True).moved(540, 32).mirrored(), BRASS, 1)
@@ -125,7 +126,7 @@ def add_list():
 
 
 def pennant(width, height):
-    """Cloth with a border of gold thread, on a rod of brass at (0, 0)."""
+    """A cloth with a border of gold thread, which hangs from a brass rod at the origin."""
     def outline(inset):
         x, y = width / 2 - inset, height - inset
         return polygon([(-x, inset), (x, inset), (x, y - 26), (0, y), (-x, y - 26)])
@@ -137,9 +138,10 @@ def pennant(width, height):
 
 
 def add_notice():
-    """It hangs over the diary's corner of the bar: the one place where no search hides a thing, and nothing is read."""
+    """The notice hangs over the diary on the bar, the only place where it covers neither hidden objects nor text."""
     width, height = 140, 144
-    # A press on it goes through to the bar, but must never reach the scene: its rod hangs a little higher.
+    # A click on the notice also reaches the bar below it, but must never reach the scene. So the click area leaves out
+    # the rod, which hangs above the bar.
     doc.model("achievements_notice", sprite(pennant(width, height), 10, **AT_HAND),
               zone(-width // 2, 10, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(

@@ -1,6 +1,6 @@
-"""The books of the bonus section whose entries are earned: films, searches, puzzles and wallpapers.
+"""The books of the bonus section whose entries the player has to unlock: films, searches, puzzles and wallpapers.
 
-Each entry shows the thing itself, as it stands in data/."""
+The picture of each entry is made from the film, level or wallpaper itself, as it is in data/."""
 import functools
 import subprocess
 from xml.etree import ElementTree
@@ -19,12 +19,12 @@ from interface._parts import book_buttons, dialog, document
 from workshop import job
 
 LARGE, SMALL = (384, 216), (200, 138)
-WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # of the picture on a card
+WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # {size of a card: size of the picture on it}
 ABOVE_THE_BAR = (640, 320, 1280)
-# Where a board doesn't fill the screen: x, y, and how much is shown across.
+# For boards that don't fill the screen: the centre (x, y) and the width of the part that the card shows.
 FRAMING = {"Gate_mini_game": (640, 300, 860), "Sisters_kitchen_puzzle": (640, 290, 900),
            "Sisters_Hatching": (640, 332, 1060), "Mothers_LockGame": (640, 300, 800), "Mothers_Mosaic": (480, 300, 940)}
-# What is taken away in play.
+# Nodes that a card leaves out, because they disappear in play.
 UNSEEN = {"Sisters_Hatching": ["cover_blank", "brush"]}
 
 missing = []
@@ -40,7 +40,7 @@ def film_frame(film, chapter, second, size):
 
 
 def dealt(board):
-    """The card box, whose cards stand in a document of their own."""
+    """The puzzle with the card box, with its cards on the table. The cards are in a separate document."""
     cards = ElementTree.parse(job.DATA / "mothers/made/cards.xml")
     faces = {1: "chervi12", 6: "tref1", 11: "chervi12", 16: "pici13", 21: "bub9"}
     return stack(board.picture, *(model_picture(cards, faces.get(number, "Mothers_card_back"))
@@ -48,7 +48,7 @@ def dealt(board):
 
 
 def level_view(level, size):
-    if level == "Admissions_CameraMG":  # its board is two screens, too small on a card
+    if level == "Admissions_CameraMG":  # its board is two monitors, too small to see on a card
         return still("Admissions_camera_3").picture.greyed().tinted((0.85, 1.2, 1)).filling(*size)
     board = view(level, without=UNSEEN.get(level, ()))
     whole = dealt(board) if level == "Mothers_AtomicMemory" else board.picture
@@ -60,7 +60,9 @@ def wallpaper(name, size):
 
 
 def places(count):
-    """Up to four large cards on a spread, or up to twelve small ones; the left page first. Each with its size."""
+    """Yields the position and size of each card on two pages, the left page first.
+
+    Up to four cards are large. More cards, up to twelve, are small."""
     size, columns = (LARGE, 1) if count <= 4 else (SMALL, 2)
     for (middle, _), here in ((LEFT_PAGE, count - count // 2), (RIGHT_PAGE, count // 2)):
         rows = -(-here // columns)
@@ -71,14 +73,14 @@ def places(count):
 
 
 def window_y(size):
-    """As far from the card's top as from its sides."""
+    """Returns the y at which the picture is as far from the card's top as from its sides."""
     margin = (size[0] - WINDOWS[size][0]) // 2
     return margin - (size[1] - WINDOWS[size][1]) // 2
 
 
 @functools.cache
 def blank_card(size):
-    """With its look while it is locked."""
+    """Returns an empty card, and the same card with a lock."""
     card, (width, height) = paper.card(*size, 3), WINDOWS[size]
     lock = emblem("lock", 44)
     if size == LARGE:
@@ -89,13 +91,13 @@ def blank_card(size):
 
 
 def ticket(name, place, picture, key, does, *children):
-    """`picture(size)` draws the entry's picture. One that fails is told of when all others have been tried."""
+    """`picture(size)` draws the entry's picture. If pictures fail, the recipe reports all of them at the end."""
     at, size = place
     card, locked = blank_card(size)
     parts = [looks(card, 100, 2, locked), text_box(*size, 300)]
     try:
         shown = picture(WINDOWS[size])
-        lifted = Picture.of(shown.colour ** 0.85).moved(0, window_y(size))  # night scenes drown beside paper
+        lifted = Picture.of(shown.colour ** 0.85).moved(0, window_y(size))  # night scenes look too dark on paper
         parts.append(sprite(lifted, 110, "B_NORMAL|B_ACTIVE|B_PRESSED"))
     except job.Mistake as lack:
         missing.append(str(lack))
@@ -104,13 +106,14 @@ def ticket(name, place, picture, key, does, *children):
 
 
 def opened_by(key, size):
-    """Below the lock, on a card that no step of the story opens."""
+    """The line below the lock that says how to open this card. Only cards that the story doesn't open need this
+    line."""
     return doc.label("opens_by", (0, window_y(size) + WINDOWS[size][1] // 2 - 13), (WINDOWS[size][0] - 8, 24),
                      text(key, "small", INK, CENTRED), sort=330, hide=True)
 
 
 def headings(key, subtitle):
-    """And at the foot, what opens all other cards."""
+    """The headings of both pages, and a line at the bottom that says how to open all other cards."""
     return (page_heading(doc, key, LEFT_PAGE), page_heading(doc, subtitle, RIGHT_PAGE),
             doc.label("story_opens", (LEFT_PAGE[0] + 10, 626), (340, 24), text("OPENS_WITH_STORY", "small", INK, CENTRED),
                       hide=True))

@@ -1,4 +1,4 @@
-"""The bars at the foot of a scene: for the things that the player carries, for a search, and for a puzzle."""
+"""The bars at the bottom of the screen: for scenes, for searches and for puzzles."""
 import numpy as np
 
 from flat import faces, fittings, ornaments, paper
@@ -11,18 +11,21 @@ from interface import _shelf as shelf
 from interface._parts import document
 from workshop.documents import element, once, spline
 
-OPEN, SHUT = (640, shelf.TOP), (640, 708)  # saved with the player, so the same in every wide bar
+# The positions of the open and the closed drawer. They must be the same in all wide bars, because the player's profile
+# stores the drawer's current position.
+OPEN, SHUT = (640, shelf.TOP), (640, 708)
 DIARY, MAP, MENU = (62, 628), (153, 648), (100, 700)
 DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
-RING = 62  # round the doll
+RING = 62  # the radius of the ring around the doll
 UNDER_POINTER = "B_ACTIVE|B_PRESSED"
-# The list's words are at sort 100 and the items at 1000; the ends of the shelf stand before both.
+# The list's words have the sort 100, and the items 1000. The ends of the shelf are in front of both.
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
 
 
 def corners():
-    """Only what is seen there keeps clicks from the picture: the ends of the shelf, the diary, and the doll's ring."""
+    """Yields the areas in the corners that keep clicks from the scene. They cover only what is visible there: the ends
+    of the shelf, the diary and the doll's ring."""
     for side, corner in ((1, 0), (-1, 1280)):
         edge = [(0, 0), (0, -136), *shelf.END_EDGE[1:-2], (198, 0)]
         yield element("Senszone", *(element("Vector", x=corner + side * x, y=720 + y) for x, y in edge))
@@ -42,7 +45,7 @@ def add_shelves():
 
 
 def tip(width, height, x, y):
-    """The smoke and the box of what somebody reads who points at a thing."""
+    """The dark background and the text box of a tooltip, which appears when the pointer is on the thing."""
     smoke = Picture.painted(box(width, height, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(x, y)
     return [sprite(smoke, LABEL_SORT, UNDER_POINTER),
             text_box(width, height, LABEL_SORT + 2, x - width / 2, y - height / 2)]
@@ -74,7 +77,7 @@ def add_diary():
     opened = shelf.open_diary()
     doc.model("inventory2_diary_button_opened", sprite(opened.halo(7, AMBER, 0.9), THING_SORT - 1),
               looks(opened, THING_SORT), zone(-56, -44, 56, 44))
-    # The quill writes four lines, and stays where it has ended.
+    # The quill writes four lines, and stays at the end of the last one.
     quill = shelf.quill(64).turned(-100).shadowed(2, 0.45).trimmed()
     frames = [quill.moved(6 + step * 4.2, -22 + line * 11 - step * 0.6 + 2 * (step % 2))
               for line in range(4) for step in range(9)]
@@ -87,7 +90,7 @@ def add_plates():
     doc.model("bar_map_at_rest", sprite(shelf.compass().greyed(0.6).tinted(0.6).shadowed(1.2), THING_SORT))
     doc.model("bar_menu", looks(plate, PLATE_SORT, 1.5), text_box(*PLATE, PLATE_SORT + 10))
     doc.model("bar_plate", sprite(plate.shadowed(1.5), PLATE_SORT), text_box(*PLATE, PLATE_SORT + 10))
-    # The doll and her plate are one button, which lights both.
+    # The doll and the plate below her are one button. Both light up under the pointer.
     (x, y), (width, height) = np.subtract(HINT, DOLL).tolist(), PLATE
     rim = Picture.painted(frame(*PLATE, 2.6, 6, hollow=True), (1, 0.88, 0.55)).moved(x, y)
     doc.model("bar_hint", sprite(glow(86, AMBER, 1.1, 1.3), END_SORT + 10, UNDER_POINTER),
@@ -99,7 +102,9 @@ def add_plates():
 
 
 def add_skip_plate():
-    """Embers in the plate: they spread from left to right while the skip recharges, and glimmer once it is there."""
+    """Makes the plate of the skip button glow like embers.
+
+    The glow spreads from left to right while the button recharges, and flickers when it is ready."""
     embers = Picture.painted(box(PLATE[0] - 9, PLATE[1] - 9, 4), (0.6, 0.22, 0.03)).blurred(1)
     x, _ = embers.places()
     filling = [embers.faded(0.75 * np.clip((edge - x) / 8, 0, 1)) for edge in np.linspace(-1, 1.1, 24) * PLATE[0] / 2]
@@ -112,7 +117,8 @@ def add_skip_plate():
 
 
 def add_list():
-    """The twelve lines of a search. A scene takes them over by a node named like the panel."""
+    """The labels for the twelve words of a search. The program moves them to each search that has a node with the name
+    of this panel."""
     columns, rows = 4, 3
     width = shelf.LIST_WIDTH // columns
     line = doc.model("bar_list_line", text_box(width - 8, 28, 100))
@@ -125,12 +131,13 @@ def add_list():
 
 
 def shield(name, area):
-    """Keeps clicks and drops from what lies behind. Scenes look for its name, puzzles for that of its child."""
+    """An area that keeps clicks and dropped items from the picture behind it. Scenes find it by `name`, puzzles by its
+    child "MenuZone"."""
     return control(name, area, (0, 0), control("MenuZone", area))
 
 
 def ends(helps):
-    """What stands at both ends of every bar. `helps` is "hint" or "skip"."""
+    """Everything at the two ends of a bar. `helps` is "hint" or "skip"."""
     does = f"gameplay_{helps}"
     return [control("ends", "bar_ends"), shield("gameplay_bgr2", "bar_corners"),
             button("DiaryButton", "inventory2_diary_button_closed", DIARY, "OpenDiary"),
@@ -165,8 +172,10 @@ def drawer(at, slides=False):
 
 
 def touch_strip():
-    """A touch screen makes its own slots from this one, in a strip that the finger moves. It begins at the screen's
-    left edge, from where the program counts how far it has been moved."""
+    """The strip of slots that a finger scrolls on a touch screen. The program copies "zone_item" for every slot.
+
+    The strip begins at the left edge of the screen, because the program uses its x on the screen as the scroll
+    position."""
     return [control("scrolling_object", "bar_strip", (-640, 0),
                     button("zone_item", "bar_strip_slot", (640 + shelf.slot_x(0), shelf.SLOT_Y), "inventory",
                            hide=True)),
@@ -174,7 +183,7 @@ def touch_strip():
 
 
 def item_bar(name, helps, *parts):
-    """The map doesn't open over a puzzle: there the compass lies still."""
+    """A bar with the inventory. In a puzzle, the compass isn't a button, because the map can't be opened there."""
     compass = (button("MapButton", "bar_map", MAP, "ShowMap") if helps == "hint"
                else control("MapButton", "bar_map_at_rest", MAP))
     label = control("text", "bar_label", (640, 580), text(None, "tag", CREAM), control("back", "bar_label_back"),
@@ -197,7 +206,7 @@ add_diary()
 add_plates()
 add_skip_plate()
 add_list()
-# The program leaves 13 between two slots of the strip: so they lie in the drawer's wells.
+# The program leaves 13 pixels between two slots of the strip. With this width, the slots match the drawer's wells.
 doc.model("bar_strip_slot", text_box(shelf.SLOT_STEP - 13, shelf.SLOT_SIZE, 20))
 doc.model("bar_strip", text_box(shelf.SLOTS * shelf.SLOT_STEP, shelf.HEIGHT, 0,
                                 640 - shelf.SLOTS * shelf.SLOT_STEP / 2, 0))
@@ -211,7 +220,7 @@ for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
     doc.add(item_bar(bar, helps, drawer(OPEN), ends(helps)),
             item_bar(f"{bar}_wide", helps, drawer(SHUT, slides=True), ends(helps)))
 doc.add(search_bar("Gameplay"), search_bar("Gameplay_wide"))
-# These serve narrow screens too, where nothing would open them: so they never slide.
+# These bars are also used on narrow screens, where nothing opens a drawer. So their drawers are always open.
 for bar, helps in {"ComputerInventory_wide": "hint", "ComputerMinigame_wide": "skip"}.items():
     doc.add(item_bar(bar, helps, drawer(OPEN), ends(helps)))
 doc.write()

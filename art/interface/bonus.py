@@ -1,4 +1,4 @@
-"""The bonus section: its cabinet, the music, and the way to the scene that was cut."""
+"""The menu of the bonus section, its music, and the question that leads to the deleted scene."""
 from flat import fittings, ornaments, paper
 from flat.document import looks, round_zone, sprite, text_box
 from flat.materials import BRASS, EBONY, GOLD, MIDNIGHT, OXBLOOD, WALNUT, cloth
@@ -9,14 +9,14 @@ from flat.shapes import box, disc, emblem, polygon, stroke
 from interface._catalogue import FIGURINES, SONGS
 from interface._parts import MIDDLE, answers, board, close_knob, crest, dialog, document, heading, notice, plate
 
-# The program enables each button by its name.
+# {button: Unicode name of its emblem}. The program enables each button by its name.
 SECTIONS = {"CutScenes": "movie camera", "HiddenObject": "left-pointing magnifying glass",
             "Puzzles": "black chess knight", "Figures": "japanese dolls", "Achievements": "trophy", "Music": "violin",
             "Wallpapers": "frame with picture", "MakingOf": "artist palette", "DeletedScenes": "black scissors",
             "Kestrune2": "crystal ball"}
 OWN_ACTIONS = {"Figures": "collection_figures", "Achievements": "addpanel=Achievements"}
 NICHE = (196, 226)
-MANTEL_Y = 176  # where the figurines stand
+MANTEL_Y = 176  # y of the shelf on which the figurines stand
 
 
 def niche_place(index):

@@ -1,4 +1,4 @@
-"""The models that many panels share: plates and knobs to press, boxes to tick, the shade behind dialogs."""
+"""Models that many panels share: plates, knobs, check boxes, and the shade behind dialogs."""
 from flat import fittings, ornaments, paper
 from flat.document import EVERYWHERE, fill, looks, round_zone, sprite, text_box
 from flat.materials import GOLD, OXBLOOD
@@ -14,19 +14,22 @@ def add_knobs():
     doc.model("knob_close", looks(fittings.knob(fittings.cross(22), 23, OXBLOOD), BUTTON_SORT), round_zone(25))
     for name, degrees in {"next": 90, "prev": -90}.items():
         arrow = ornaments.arrowhead(26).turned(degrees)
-        # A way that leads nowhere isn't shown.
+        # Hide a disabled arrow: there is nothing in its direction.
         doc.model(f"knob_{name}", looks(fittings.knob(arrow, 25), BUTTON_SORT, disabled=nothing()), round_zone(27))
         doc.model(f"knob_{name}_small", looks(fittings.knob(arrow.scaled(0.7), 17), BUTTON_SORT), round_zone(21))
 
 
 def add_way_out():
-    """No button: a click anywhere at that edge of a search leaves it. It lies above what moves in the picture."""
+    """The arrow at the exit of a search.
+
+    It isn't a button, because a click anywhere on that edge of the picture leaves the search. Its sort puts it above
+    the effects in the picture."""
     sign = fittings.knob(ornaments.arrow(27).turned(180), 20)
     doc.model("search_exit", sprite(sign.shadowed(2.5), 510))
 
 
 def add_check_box():
-    """Its text stands to the right of it, and takes the click too."""
+    """A check box. A click on the text to its right also counts."""
     corners = (-12, -12), (12, -13), (12, 12), (-12, 12), (-12, -13)
     square = stack(*(paper.ink(paper.pen_line(ends, 1.8, seed)) for seed, ends in enumerate(zip(corners, corners[1:]))))
     tick = stroke([(-9, -3), (-2, 9)], 2, 4.5) | stroke(curve([(-2, 9), (6, -6), (19, -19)]), 4.5, 3.2, 1)

@@ -1,4 +1,4 @@
-"""The credits: a film whose lines roll up over the story's places, with the makers of all that was really used."""
+"""The credits, which scroll up over pictures of the story's places and name the makers of all works in the game."""
 from flat import faces
 from flat.document import fill
 from flat.panels import CREAM, DIM, GILT, control, group, panel, text, transitions
@@ -13,8 +13,8 @@ from workshop.recipe import Recipe
 
 FILM_HEIGHT = 544
 SPEED = 40  # units a second
-COLUMN, GAP = 520, 16  # works stand left of the middle, and their makers right of it
-# The game's own pictures, so that they weigh nothing.
+COLUMN, GAP = 520, 16  # width, and distance from the middle: works are on the left, their makers on the right
+# The game contains these pictures anyway, so they don't make it larger.
 PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
           "sisters/made/entrance/Sisters_entrance-background", "sisters/made/nursery/Sisters_night-background",
           "mothers/made/front/Mothers_House_Front-background", "mothers/made/yard/Mothers_Yard-background",
@@ -22,14 +22,16 @@ PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
 
 
 def centred(key, font, colour):
-    """Not on whole pixels, or it would move by jerks."""
+    """A centred line. Its letters aren't placed on whole pixels, because it would then scroll in jerks."""
     line = text(key, font, colour)
     line.set("pixels", "false")
     return doc.label("line", (0, 0), (1100, 40), line)
 
 
 def beside_the_middle(words, side, colour):
-    """A text that stands in a document is read byte by byte, so a name with other letters is drawn."""
+    """A text to the right of the middle, or to the left if `side` is -1.
+
+    A document can only contain texts in ASCII, so a text with other letters becomes a picture."""
     if not words.isascii():
         drawn = lettering(words, 24, faces.ITALIC)
         ink = Picture.painted(drawn.moved(side * GAP - drawn.bounds()[side < 0][0], 8),
@@ -55,7 +57,7 @@ def numbered(key, *numbers):
 
 
 def beginning():
-    """Each line with the room that it takes."""
+    """Yields each line with its distance from the line above."""
     yield 70, centred("CREDITS_TITLE", "title", GILT)
     yield 50, centred("CREDITS_SUBTITLE", "note", DIM)
     yield from [heading("CREDITS_GAME"), *numbered("CREDITS_GAME", 1)]
@@ -74,7 +76,7 @@ def rest():
 
 
 def rows(lines, y):
-    """The lines from `y` on, and where the last one stands."""
+    """Returns the lines, which begin below `y`, and the y of the last line."""
     made = []
     for room, line in lines:
         y += room
@@ -83,7 +85,7 @@ def rows(lines, y):
 
 
 def backdrop(number, place):
-    """Each comes up over the one before it, which then goes."""
+    """Returns the picture of a place and its animation: it fades in over the previous picture, which is then hidden."""
     dimmed = element("Sprite", texture=f"data/{place}.jpg", w=1280, h=FILM_HEIGHT, ty=50, color="FF46464E",
                      sort=10 + number)
     comes, goes, fading = number / len(PLACES), (number + 1) / len(PLACES), 2.5 / seconds
@@ -94,8 +96,8 @@ def backdrop(number, place):
 
 
 doc = document("credits")
-# The story finds these sisters one by one. Until it has been told, the program leaves them out, and moves what rolls up
-# before them to the origin of their group.
+# The names of these sisters would reveal the story. Until the player has finished the story, the program leaves out the
+# group "names", and moves the group "before_names" to its position.
 sisters = numbered("CREDITS_CAST", 3, 4, 5)
 height = sum(room for room, _ in sisters)
 before, y = rows(beginning(), 0)
@@ -104,13 +106,13 @@ after, y = rows(rest(), y + height)
 roll = [group("before_names", (0, 0), doc.show("crest", crest().shadowed(3), (640, 0), 300), before),
         group("names", (0, height), names), after]
 
-# The last line stops in the middle, and stays a while.
+# The last line stops in the middle of the picture for five seconds.
 first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y
 seconds = (first - last) / SPEED + 5
 music = files.read(job.DATA / "music/come_and_count_us.ogg")[:-waves.samples(PAUSE)]
 if seconds > waves.seconds_of(music):
     raise job.Mistake(f"the credits take {seconds:.0f} s, and outlast their music")
-# It dies away while the last line stands still.
+# The music fades out while the last line stands still.
 files.write_vorbis(job.out("sound/common/credits_theme.ogg"), waves.fade(music[-waves.samples(seconds):], 2), quality=1)
 rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}
 darkness = {0: opacity(1), 1.5 / seconds: opacity(0), 1 - 2 / seconds: opacity(0), 1: opacity(1)}

@@ -1,4 +1,4 @@
-"""The cursors, which tell what a click will do, and the darkness that hangs on the cursor when the light is out."""
+"""The cursors, which show what a click will do, and the darkness around the cursor in places without light."""
 import numpy as np
 
 from flat import faces, ornaments
@@ -12,8 +12,8 @@ from interface._shelf import quill
 from workshop import job, pictures
 
 SORT = 1990
-DARKNESS_SORT = 1900  # above all that a scene shows
-SIZE = 64  # of the desktop's cursors, whose hot spot is their top left corner
+DARKNESS_SORT = 1900  # above everything in a scene
+SIZE = 64  # pixels: the size of the system cursors, whose hot spot is their top left corner
 BADGE = (31, 33)
 ARROWS = {"cursor_down": (126, 180), "cursor_up": (128, 0), "cursor_left_up": (129, -50), "cursor_right_up": (130, 50)}
 
@@ -58,7 +58,7 @@ def arrow(size, degrees):
 
 
 def outlined(picture):
-    """It must show on any scene, the lightest too."""
+    """Adds a dark rim and a shadow, so that the cursor is visible on any scene."""
     return stack(picture.halo(0.9, (0.05, 0.02, 0.01), 2.4), picture).shadowed(1.6, 0.45).trimmed()
 
 
@@ -68,7 +68,7 @@ def save_for_desktop(number, picture):
 
 
 def add_darkness(name, reach, gloom):
-    """A hole of light round the cursor, in darkness that covers the screen wherever the cursor is."""
+    """A circle of light around the cursor, in darkness that covers the screen wherever the cursor is."""
     half, far = 256, 1400
     distance = np.hypot(*np.mgrid[-half:half, -half:half] + 0.5)
     hole = Picture.of((0, 0, 0), gloom * (1 - np.clip(1.5 - 1.5 * distance / reach, 0, 1) ** 1.5 * min(1, reach / 200)))

@@ -1,4 +1,4 @@
-"""Panels that only developers see: jumps into the story, the test levels, the list of a scene's sounds."""
+"""Panels that only developers see: jumps into the story, test levels, and the list of a scene's sounds."""
 from flat import fittings
 from flat.document import fill, looks, text_box
 from flat.materials import EBONY
@@ -8,7 +8,7 @@ from interface._catalogue import PUZZLES, SEARCHES
 from interface._parts import document
 from workshop.documents import element
 
-# The program knows where each of these leads.
+# Names of buttons. The program decides where each of them leads.
 JUMPS = ["MainMenuSimple", "MainMenuZoom", "BorderTest", "Intro", "Gates", "Garden", "Sisters", "Backdoor",
          "SecondFloor", "Backyard", "Bathroom", "Basement", "MotherHouseFrontStartBtn"]
 SCENES = ["Intro_door", "Mothers_Cemetery", "Admissions_Entrance"]
@@ -27,7 +27,7 @@ def key(name, at, does, caption=None, *children, **settings):
 
 
 def column(index, title, keys):
-    """`keys` are (name, actions, caption, attributes)."""
+    """A column of buttons. Each of `keys` is (name, actions, caption, attributes); the last two are optional."""
     x = 165 + 317 * index
     return [doc.label("title", (x, 26), (300, 30), words(title, colour=GILT)),
             [key(name, (x, 62 + 38 * row), *rest) for row, (name, *rest) in enumerate(keys)]]

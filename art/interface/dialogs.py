@@ -1,4 +1,4 @@
-"""Options, name and difficulty, the list of players, the pause, questions and notices."""
+"""The options, the choice of name and difficulty, the list of players, the pause menu, questions and notices."""
 from flat import fittings, paper
 from flat.document import EVERYWHERE, looks, round_zone, sprite, text_box, zone
 from flat.materials import BRASS, EBONY, OXBLOOD
@@ -11,8 +11,8 @@ from interface._parts import (answers, board, close_knob, dialog, document, head
                               spreading_dialog, understood)
 from workshop.documents import element
 
-TRAVEL = 290  # of a slider's coin
-LONGEST_NAME = 14  # so many of the widest letters fit wherever a name is shown
+TRAVEL = 290  # how far a slider's coin can move
+LONGEST_NAME = 14  # letters: even if all of them are wide, the name fits wherever it is shown
 PLAYERS = 7
 DIFFICULTIES = {"CASUAL": "candle", "ADVANCED": "old key", "EXPERT": "owl"}
 
@@ -61,7 +61,8 @@ def add_new_game():
     for number, (key, sign) in enumerate(DIFFICULTIES.items(), 1):
         at = (266 * (number - 2), 84)
         card = paper.card(width, height, number, drawing=emblem(sign, 84).moved(0, -62)).shadowed(2, 0.5)
-        # The program dulls the colours of the modes that aren't chosen: paper would turn green.
+        # The program tints the titles of the difficulties that aren't chosen. This would turn paper green, so the
+        # titles are on dark plates.
         title = control(f"mode_{number}", name_plate, (0, 4), attributes(difficutly=number), text(key, "tag", CREAM))
         cards += [doc.show("card", card, at, 100, title,
                            doc.label("about", (0, 76), (212, 92), text(f"{key}_ABOUT", "small", INK, FROM_TOP))),
@@ -104,7 +105,7 @@ def add_pause():
         plate("ToExtras", (0, 62 * len(ways) - 120), "PAUSE_EXTRAS", "bonus_materials", size="wide", hide=True)),
         createFunc="pause"))
 
-    # Covers everything while the window is not in use; the next click anywhere takes it away.
+    # Covers everything while the game's window doesn't have the focus. The next click anywhere closes it.
     room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=EVERYWHERE)
     doc.add(panel("GlobalPause", "away", attributes(SetPause=1), control("room", doc.model("dialogs_dark_room", room)),
                   doc.label("head", (760, 250), (660, 120), text("AWAY_HEAD", "title", "FFE6D3AE")),

@@ -1,4 +1,4 @@
-"""The diary without its pages, the legend of the map, and the case of the first act's facts."""
+"""The diary without its pages, the legend of the map, and the case with the facts of the first act."""
 import numpy as np
 
 from flat import fittings, paper
@@ -21,7 +21,9 @@ FACTS = ["postal horn", "envelope", "gemini", "wrapped present", "hospital", "bl
 
 
 def add_tabs():
-    """Strips of leather that stick out of the book. The one on show is the brightest, and out of use unless it shines."""
+    """The tabs of the diary: strips of leather that stick out of the book.
+
+    The current tab is the brightest. It is disabled, except while it has unread pages and glows."""
     outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
     doc.model("diary_news", sprite(Picture.painted(outline, AMBER).halo(15, AMBER, 3.4), 2))
     doc.model("diary_new", sprite(fittings.seal(13).shadowed(2).trimmed(), 20))
@@ -39,16 +41,18 @@ def tab(name, index, key, *children, row=None, does="Diary", **settings):
 
 
 def beside(name, does, *areas):
-    """A click beside a book closes it, as it does beside a close-up, but not the slow double click that has just opened
-    it. Each area is left, top, right and bottom.
+    """An invisible button around a book, which closes the book when the player clicks beside it.
 
-    A finger also reaches what it only comes near, so they keep clear of the tabs, and of the edge that calls the drawer."""
+    Each area is (left, top, right, bottom). The areas keep away from the tabs, and from the edge that opens the drawer,
+    because a touch also hits buttons near the finger.
+
+    `Deliberate` makes the button ignore the second press of a slow double click that has just opened the book."""
     return button(name, doc.model(f"{name}_area", *(zone(*area) for area in areas)), (0, 0), does,
                   attributes(Deliberate=1), silence=True)
 
 
 def news():
-    """On a tab, which shines while something behind it is unread."""
+    """The glow and the seal on a tab that has something unread behind it."""
     return group("new", (0, 0), control("glow", "diary_news", animation="breathe"), control("seal", "diary_new", (52, -18)),
                  hide=True)
 
@@ -70,7 +74,8 @@ def objectives():
 def add_diary():
     add_tabs()
     doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
-    # On the right page, and as wide as both: wherever the book is clicked, the words that still write themselves are there.
+    # A click here finishes the text that is still being written. The area belongs to the right page, but covers both
+    # pages.
     doc.model("diary_page_area", text_box(940, 440, 0, LEFT_PAGE[0] - RIGHT_PAGE[0] - 224))
     doc.model("diary_pen", sprite(quill(190).shadowed(4, 0.4).trimmed(), 320))
     doc.model("Black_screen", fill("E6000000", 0))
@@ -96,7 +101,7 @@ def add_map():
     side = curve([(4, -26), (5, -17), (9, -9), (13, -5), (13, 0)])
     pawn = Relief(44, 100).turn(polygon([*side, *side[::-1] * (-1, 1)]), WAX).turn(box(19, 4, 2, y=-26), GOLD)
     pawn = pawn.lay(disc(8, 0, -35), WAX, 8, on=0).turn(box(29, 4, 2, y=-1), GOLD).lit(2).shadowed(3).trimmed()
-    # On the plate's upper edge, clear of the name.
+    # On the card's upper edge, where the pawn doesn't hide the name.
     doc.model("map_player", sprite(pawn.moved(-58, -24), 120))
     pad = doc.model("map_pad", sprite(fittings.plate(860, 84, EBONY).shadowed(5), 10))
     doc.add(panel("Map_Legend", "legend", transitions(), group(

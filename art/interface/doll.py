@@ -1,6 +1,7 @@
-"""The doll in her niche on the bar, and the lantern that stands in for her until she is found.
+"""The doll in her niche on the bar, and the lantern that takes her place until the player finds her.
 
-While a hint recharges she sleeps; the beads round the niche light up one by one, and she wakes with her lantern."""
+She sleeps while the hint recharges. The beads around the niche light up one by one, and she wakes as her lantern
+brightens."""
 import functools
 
 import numpy as np
@@ -15,7 +16,7 @@ from interface import _doll as doll
 from interface._parts import document
 
 SORT = 1150
-RADIUS = 124  # twice as large as shown, as the doll is
+RADIUS = 124  # twice its size on the screen, like the doll
 BEADS = arc(RADIUS - 10, -124, 124, 23)
 FPS = 14
 

@@ -1,4 +1,4 @@
-"""The fifteen figurines, turned and glazed, with the cabinet in which they gather and the notices of a find."""
+"""The fifteen figurines, the cabinet in which the player collects them, and the notices about new figurines."""
 from typing import NamedTuple
 
 import numpy as np
@@ -23,8 +23,8 @@ WINE, MOSS, STRAW, TEAL = (0.14, 0.012, 0.02), (0.05, 0.09, 0.03), (0.5, 0.33, 0
 class Figure(NamedTuple):
     coat: tuple
     hair: tuple
-    holds: str  # as Unicode names it
-    hat: tuple = ()  # its kind and its colour
+    holds: str  # Unicode name of the thing
+    hat: tuple = ()  # (a key of HATS, colour)
     wears: str = ""  # any of: skirt apron collar shawl beard moustache glasses plaits bun
     size: float = 1.0
 
@@ -50,7 +50,7 @@ FIGURES = {
 HATS = {"cap": [(20, -159), (35, -152), (36, -146), (29, -138), (29, -131)],
         "brim": [(8, -160), (22, -154), (27, -139), (50, -134), (52, -128)],
         "bonnet": [(10, -160), (30, -154), (37, -143), (30, -134), (33, -129)]}
-FOOT = 150  # below the origin
+FOOT = 150  # y of the lower edge of the figurine's stand
 SHELF_SCALE, SHELVES = 0.44, (-84, 84, 252)
 
 
@@ -60,7 +60,7 @@ def turned(profile):
 
 
 def rounded_off(profile):
-    """With every corner cut, twice."""
+    """Rounds the corners by cutting each of them off twice."""
     points = np.array([(0, profile[0][1] - 1), *profile], float)
     for _ in range(2):
         cut = np.stack([0.8 * points[:-1] + 0.2 * points[1:], 0.2 * points[:-1] + 0.8 * points[1:]], axis=1)
@@ -75,7 +75,8 @@ def glaze(colour):
 def held(figure):
     if figure.holds != "mantelpiece clock":
         return emblem(figure.holds, 50)
-    hands = stroke([(0, -4), (7, -16)], 1.6) | stroke([(0, -4), (8, 1)], 2.4)  # five past four, when its doors turn
+    # It shows five past four, the time at which the clock opens in the story.
+    hands = stroke([(0, -4), (7, -16)], 1.6) | stroke([(0, -4), (8, 1)], 2.4)
     return ring(18, 3).moved(0, -4) | hands | box(36, 7, 2, 0, 20) | box(24, 4, 1, 0, 15) | disc(3.5, 0, -25)
 
 
@@ -162,7 +163,7 @@ def add_cabinet(pictures):
 
 
 def stage(*children):
-    """A figurine in a light of its own, with room for words to the right of it."""
+    """A board with a figurine in a lit alcove, and room for text on its right."""
     return group("board", MIDDLE, control("sheet", "figurines_stage"),
                  group("pedestal", (-226, 14), control("Item", "figurines_nothing")),
                  doc.label("Caption", (130, -150), (420, 44), text(None, "head", RED_INK)),

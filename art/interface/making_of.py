@@ -1,4 +1,4 @@
-"""The slides that show how the twins' living room, its search, one of its sounds and the tune were made."""
+"""The slides that show how the twins' living room, its search, one of its sounds and the twins' tune were made."""
 import cv2
 import numpy as np
 
@@ -19,7 +19,7 @@ from workshop.documents import element
 
 WIDTH, HEIGHT, MIDDLE = 928, 522, (640, 304)
 ROOM, SEARCH = "Sisters_living_room", "Sisters_aquarium_HO"
-# The beginnings of the lines of the room's script that are shown.
+# The slide shows the lines of the room's script that begin like this.
 QUOTED = ("camera = ", "with Room(", "    window = ", "hearth = ", "dead_roses(", "small.bucket(", "case = ",
           "pile_of_books(", "cobweb(", "night_sky(", "tree(", "swing = ", 'scene.zone("zone_case"', "shoot()")
 
@@ -49,7 +49,7 @@ def depth():
 
 
 def patches():
-    """What differs from the background keeps its colour."""
+    """The living room in grey. Only the parts that two of its states change are in colour."""
     changed = view(ROOM, "bg_case_open", "bg_clock_struck").picture
     differs = pictures.blur(np.abs(changed.colour - room.colour).max(axis=2), 1.5) > 0.07
     differs = cv2.morphologyEx(np.uint8(differs), cv2.MORPH_CLOSE, np.ones((25, 25)))
@@ -86,7 +86,7 @@ def tray(things, columns=12):
 
 
 def sound():
-    """The parts of `cupboard_open`, which the clock's case plays."""
+    """The wave forms of the sound `cupboard_open` and of its parts. The door of the clock's case makes this sound."""
     waves.seed("the case")
     parts = {"the catch": 0.7 * click(900, BONE), "the wood": 0.6 * hit(WOOD, 210),
              "the hinge": waves.mix((0.08, 0.5 * creak(0.55, (150, 420, 330), pitch=380)))}
@@ -101,8 +101,8 @@ def sound():
 
 
 def stave(tune, first_bar):
-    """Four bars in D minor, round the middle line."""
-    def height(key):  # a black key is written as the flat of the next white one, but for C sharp
+    """Four bars in D minor. The middle line of the stave is at y = 0."""
+    def height(key):  # black keys are written as flats, except C sharp
         return -5.5 * (7 * (key // 12) + (0, 0, 1, 2, 2, 3, 4, 4, 5, 5, 6, 6)[key % 12] - 41)
 
     signs = [box(820, 0.9, y=11 * line) for line in range(-2, 3)]
@@ -130,7 +130,7 @@ def notes():
     page = sheet(8)
     for first_bar, top in ((0, -180), (4, 72)):
         for tune, colour, y in ((ANSWER, HEATHER, top), (CALL, HOLLY, top + 104)):
-            for sign in stave(tune, first_bar):  # one by one: the hole of a note would cut the line behind it
+            for sign in stave(tune, first_bar):  # one by one: a note with a hole would cut the lines behind it
                 page = stack(page, Picture.painted(sign.moved(0, y), colour, 0.92))
     return page
 

@@ -1,4 +1,4 @@
-"""The main menu: the planks on the wall, the things on the desk, and the three moods of the night behind them."""
+"""The main menu: planks with buttons, things on the desk, and three versions of the night outside."""
 from flat import fittings, paper
 from flat.document import EVERYWHERE, looks, sprite, text_box, zone
 from flat.materials import BRASS, EBONY
@@ -14,7 +14,7 @@ TAG_WIDTH, TAG_HEIGHT = 132, 34
 
 
 def scenery(name, *weather):
-    """The models and animations are those of data/interface/scenery.xml."""
+    """The view from the window. Its models and animations are in data/interface/scenery.xml."""
     def layer(node, at=(0, 0), model=None, *children, **settings):
         return control(node, f"menu_{model or node}", at, *children, **settings)
 
@@ -57,7 +57,7 @@ def plank(name, row, key, does, *children, at=None, colour=CREAM, **settings):
 
 
 def parked(at, *buttons):
-    """The program shows these by moving them to the middle of the screen: their parent makes up for that."""
+    """The program shows these buttons by moving them to the middle of the screen. Their parent shifts them to `at`."""
     return group("place", (at[0] - MIDDLE[0], at[1] - MIDDLE[1]), *buttons)
 
 
@@ -72,7 +72,8 @@ def luggage_tag(seed):
 
 
 def desk_thing(name, key, tag_at, thing, at=None, **settings):
-    """A thing on the desk with a tag tied to it. `thing` is its middle and its size."""
+    """A thing on the desk, with a tag tied to it. Together, they are one button. `thing` is the thing's centre and
+    size."""
     x, y, width, height = thing[0] - tag_at[0], thing[1] - tag_at[1], *thing[2:]
     light = glow(110, (1, 0.8, 0.45), 0.55).moved(x, y)
     model = doc.model(f"menu_{name}", sprite(light, 10, "B_ACTIVE|B_PRESSED"),
@@ -100,7 +101,7 @@ add_moods()
 doc.add(panel(
     "MainMenu", "menu", transitions("menu_in", None, 0.4),
     plank("Start", 1, "MENU_PLAY", "start"),
-    # Until there is a player, two planks hang there asleep.
+    # These two planks look disabled. Once there is a player, buttons cover them.
     [control(f"asleep{row}", "menu_plank_asleep", plank_place(row), text(key, "button", "FF75624A"))
      for row, key in ((2, "MENU_WARDS"), (3, "MENU_EXTRAS"))],
     parked(plank_place(2),

@@ -1,4 +1,4 @@
-"""What lies over a scene: remarks, the frame of a close-up, a new item, tutorials, the frame of a film, the fader."""
+"""Panels over a scene: remarks, the frames of close-ups and films, new items, tutorials, and the loading screen."""
 import numpy as np
 
 from flat import fittings, ornaments, paper
@@ -12,17 +12,20 @@ from interface._parts import MIDDLE, document, plate
 from workshop import job, pictures
 from workshop.documents import element
 
-FRAME_SORT = 900  # and the number of the part; what a close-up shows stays below
+FRAME_SORT = 900  # plus the index of the frame's part; the contents of a close-up have lower sorts
 MOULDING = 26
-# The program anchors the corners inside the picture. This is how far from there the middle of each moulding runs.
+# The program places the frame's corners near the corners of the picture. These are the distances from the frame's
+# corners to the middle of each moulding.
 LEFT, RIGHT, TOP, BOTTOM = -17, 8, -19, 1
-LOWER_LEFT_SHIFT = (-20, 3)  # it also moves one corner by this
-BAND, LINE_WIDTH = 34, 1000  # of remarks and instructions
+LOWER_LEFT_SHIFT = (-20, 3)  # the program also moves the lower left corner by this
+BAND, LINE_WIDTH = 34, 1000  # the height and width of remarks and instructions
 FILM_TOP, FILM_BOTTOM = 88, 632
 
 
 def smoke_band():
-    """From the top of the screen down to a hair of brass, and gone at both ends. It hides an instruction below it."""
+    """A dark band from the top of the screen down to a thin brass line. It fades out at both ends.
+
+    The band of a remark hides an instruction below it."""
     width = LINE_WIDTH + 160
     band = Picture.painted(box(width, BAND + 4, y=BAND / 2 - 2), (0.035, 0.025, 0.03), 0.97)
     x, _ = band.places()
@@ -34,20 +37,20 @@ def smoke_band():
 
 
 def add_remarks():
-    """Remarks and instructions are one line each, so that they end above the frame of the highest close-up.
+    """Remarks and instructions have only one line, so that they end above the frame of even the highest close-up.
 
-    A remark that needs two in another language begins on the band all the same."""
+    If a translated remark needs two lines, its first line is still on the band."""
     band, words = smoke_band(), (LINE_WIDTH, BAND - 2)
     doc.model("remark_back", sprite(band, 10), zone(-350, 0, 350, BAND))
     doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 0)),
                   doc.label("Text", (640, 15), words, text(None, "note", CREAM, FROM_TOP)), animFunc="hint"))
-    # A puzzle shows it at (640, 24), in the font "note".
+    # A puzzle shows "instruction_bar" at (640, 24), with a text in the font "note".
     doc.model("instruction_bar", sprite(band.moved(0, -24), 980), text_box(*words, 982, top=-25))
     doc.model("puzzle_exit", sprite(fittings.plate(130, 44, EBONY).shadowed(4), 980), text_box(130, 44, 982))
 
 
 def moulding(upright, made_of):
-    """A length that can be drawn out, round the middle of its width."""
+    """A piece of moulding that the program can stretch. Its middle is at the origin."""
     def rail(width, at):
         return box(width, 400, x=at) if upright else box(400, width, y=at)
     relief = Relief(*((60, 260) if upright else (260, 60))).lay(rail(MOULDING, 0), made_of, 7, 11)
@@ -58,7 +61,10 @@ def moulding(upright, made_of):
 
 
 def corner_piece(across, down, adorned):
-    """An angle of brass over the joint of two mouldings, which run from (0, 0) in these directions."""
+    """A brass corner over the joint of two mouldings, which is at the origin.
+
+    `across` is 1 if one moulding runs to the right, and -1 if it runs to the left. `down` is 1 if the other one runs
+    down, and -1 if it runs up."""
     half = MOULDING / 2 + 2
     arm = polygon([(-half, -half), (34, -half), *curve([(40, -half), (46, -7), (60, 0), (46, 7), (40, half)], steps=30),
                    (-half, half)])
@@ -80,23 +86,26 @@ def add_frame(name, light, dark, adorned=True):
     corners = [corner_piece(1, 1, adorned).moved(LEFT, TOP), corner_piece(-1, 1, adorned).moved(RIGHT, TOP),
                corner_piece(-1, -1, adorned).moved(RIGHT, BOTTOM),
                corner_piece(1, -1, adorned).moved(*np.subtract((LEFT, BOTTOM), LOWER_LEFT_SHIFT))]
-    # A corner is placed by its middle, and an edge measured against that.
+    # The program places each corner by its centre, and measures the edges from there. So all corners need the same
+    # size, with the origin in the middle.
     parts = edges + [corner.cut(-86, -86, 172, 172) for corner in corners]
     doc.model(name, [sprite(part, FRAME_SORT + index) for index, part in enumerate(parts)])
 
 
 def add_close_ups():
     add_frame("Border_Stretch3", (0.12, 0.042, 0.017), (0.02, 0.008, 0.005))
-    # The test level of frames switches to these.
+    # Only the program's test level for frames uses these two.
     add_frame("Border_Stretch", (0.04, 0.02, 0.012), (0.007, 0.004, 0.004))
     add_frame("Border_Stretch2", (0.3, 0.16, 0.06), (0.1, 0.045, 0.018), adorned=False)
     doc.model("interface_zoom_panel_fader", fill("A0040306", -1))
     doc.model("MiniAdventureBackground", fill("FFA0A0A8", 0, width=640, height=360))
     doc.model("zoom_close", looks(fittings.knob(fittings.cross(23), 24, OXBLOOD), FRAME_SORT + 50), round_zone(26))
-    # It stays below a remark, and its key comes before that of the bar's menu.
+    # The button is low enough not to touch a remark at the top of the screen. Because of its sort, the ESC key presses
+    # this button instead of the menu button on the bar.
     doc.add(panel("ZoomOverlay", "scenery", button("bg_button_close", "zoom_close", (6, 6), "zoom_close",
                                                    keys=["ESC"], sort=1)))
-    # The same for a puzzle that fills the screen, whose way out is drawn in its own panel.
+    # The same key for a puzzle that fills the screen. This button is invisible, because the puzzle's own panel shows
+    # the exit.
     doc.add(panel("PuzzleKeys", "scenery", button("leave", None, (0, 0), "zoom_close", keys=["ESC"], sort=1)))
 
 
@@ -120,7 +129,8 @@ def add_tutorials():
     arrow = Relief(90, 100).lay(ornaments.arrow(68).turned(180), GOLD, 5, 8).lit(2.2)
     arrow = stack(arrow.halo(8, AMBER, 1.8), arrow.shadowed(2)).trimmed()
     bobbing = [arrow.moved(0, -44 - 9 * np.cos(phase)) for phase in np.linspace(0, 2 * np.pi, 24, endpoint=False)]
-    # It points down at its origin, also at an item in the bar, whose layer it then gets.
+    # Points down at its origin. It can also point at the bar, because the program draws it in the tutorial's layer,
+    # which is above the bar.
     doc.model("tutorial_arrow", flip_book(bobbing, 24, 1900, once=False))
     doc.add(panel("Tutorial", "tutorial", transitions(),
                   control("text_tutorial", "tutorial_slip", MIDDLE, text(None, "list", INK, CENTRED),
@@ -150,13 +160,14 @@ def add_film_frame():
         fittings.add_moth(relief, 0, side * 15, 36)
         return relief.lit(0.3).trimmed()
 
-    # A film's own sorts lie between the backdrop and the bands.
+    # A film uses the sorts between this black background and the bands above and below the film.
     doc.model("film_frame", fill("FF000000", 0), fill("FF000000", 1500, height=FILM_TOP),
               fill("FF000000", 1500, top=FILM_BOTTOM, height=720 - FILM_BOTTOM),
               sprite(rule(-1).moved(640, FILM_TOP - 2), 1510), sprite(rule(1).moved(640, FILM_BOTTOM + 2), 1510))
     doc.model("film_area", zone(0, 0, 1280, 720))
     doc.model("film_skip", looks(fittings.plate(150, 38, EBONY), 1520), text_box(150, 38, 1522))
-    # Where "Skip" lies, nothing that follows a film leads on or shuts a book: somebody may click too late.
+    # The player may click "Skip" just after the film has ended. So panels that follow a film have no button in this
+    # place that leads on or closes a book.
     doc.add(panel("Movie_widescreen", "film", control("frame", "film_frame"),
                   button("Movie_widescreen", "film_area", (0, 0), "video_toggle_skip", keys=["ESC"], silence=True),
                   button("VideoSkip", "film_skip", (216, 60), "video_skip", text("SKIP", "tag", CREAM),
@@ -175,7 +186,7 @@ def add_between_chapters():
 
 
 def save_spark():
-    """For particles that are added to the picture, so on black."""
+    """Saves a spark on black, for particles whose colours are added to those of the picture."""
     y, x = np.abs(np.mgrid[-1:1:64j, -1:1:64j])
     fading = np.clip(1 - np.hypot(x, y), 0, 1)
     rays = np.exp(-x * 26) + np.exp(-y * 26) + 0.5 * np.exp(-np.abs(x - y) * 24) * fading ** 2

@@ -1,4 +1,7 @@
-"""The books of the bonus section that are only read: the making, another light, who was left out, and afterwards."""
+"""The books of the bonus section that are only for reading.
+
+They are about the making of the game, the living room in another light, people who were left out, and what happened
+afterwards."""
 from cinema.portraits import person
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
@@ -9,11 +12,11 @@ from flat.shapes import oval
 from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
 from interface._parts import document, plate
 
-GLIMPSE = (360, 140)  # of a picture that shares its page with a text
+GLIMPSE = (360, 140)  # the size of a picture that shares its page with a text
 
 
 def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK", keys=()):
-    """A page of writing, with a button under it if it leads somewhere."""
+    """A page of text. If it leads somewhere, it has a button at the bottom."""
     return [page_heading(doc, f"{key}_TITLE", side),
             doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
                       text(key, "hand", INK, FLOWING)),
@@ -35,13 +38,13 @@ def colour_print(picture, caption=None, degrees=-2):
 
 
 def haunted(place, who, feet, height):
-    """The picture of a place, with somebody in it who never was."""
+    """A picture of a place, with a person who was left out of the game."""
     shadow = Picture.painted(oval(0.4 * height, 0.08 * height), (0, 0, 0), 0.6).blurred(height / 50)
     return stack(place.picture, shadow.moved(*feet), person(who, height, bright=0.9).moved(*feet))
 
 
 def half_made():
-    """Lines at the top, clay in the middle, and light at the foot."""
+    """The living room as lines at the top, as clay in the middle, and finished at the bottom."""
     lines, clay = (still("Making", stage).picture for stage in ("lines", "clay"))
     x, y = lines.places()
     slant = y + 0.35 * (x - 780)

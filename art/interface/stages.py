@@ -1,4 +1,4 @@
-"""The twins' living room on its way to a picture, and by daylight: stills for the books of the bonus section."""
+"""Stills for the bonus section: the twins' living room at several stages of its making, and by daylight."""
 import bpy
 import cv2
 import numpy as np
@@ -13,7 +13,7 @@ from studio.thing import applied
 from workshop import pictures, stills
 from workshop.tone import tone
 
-kit.shoot = lambda: None  # only the set is wanted, and not its views
+kit.shoot = lambda: None  # only build the set, without rendering its views
 from sisters import living_room as room  # noqa: E402
 
 SUN, SUNS_WAY = (1, 0.8, 0.52), (0.62, -1, -0.62)
@@ -24,7 +24,7 @@ def keep(stage, picture):
 
 
 def lines(raw):
-    """Wherever one shape ends, or folds."""
+    """Draws the edges and folds of all shapes as lines."""
     def steps(layer):
         return sum(np.abs(layer - np.roll(layer, 1, axis)).sum(axis=2) for axis in (0, 1))
     ink = np.maximum(0.55 * (steps(raw["index"][..., None]) > 0), (steps(raw["normal"]) - 0.25).clip(0, 1) * 0.8)
@@ -40,7 +40,7 @@ def clay(raw):
 
 
 def that_afternoon():
-    """Nothing has fallen over yet, and nothing has flown."""
+    """Changes the set to an earlier afternoon: nothing has fallen over yet, and no bird has flown away."""
     room.stool.put((1.0, -1.35, 0), turn=-25)
     room.photographs[1].put(room.photographs[1].point(), tilt=(-10, 0))
     small.bird(CHINA.but("#d8b848")).put(room.cages[1].point(z=-0.38), size=0.15, turn=180)
@@ -58,9 +58,9 @@ def that_afternoon():
 
 
 room.sheet.hide()
-bpy.context.scene.world.light_settings.distance = 0.4  # within which things darken each other
+bpy.context.scene.world.light_settings.distance = 0.4  # metres within which things darken each other
 keep("noise", tone(render(room.camera, {"light": "Image"}, 1, 1)["light"], 2.4))
-with applied([room.tank.glass.gone(), room.window.panes.gone()]):  # or glass would hide the shapes behind it
+with applied([room.tank.glass.gone(), room.window.panes.gone()]):  # otherwise, glass would hide the shapes behind it
     raw = render(room.camera, PASSES, 8, 1)
 keep("lines", lines(raw))
 keep("clay", clay(raw))

@@ -1,4 +1,4 @@
-"""The book in which the walkthrough is read. Its text and its pictures are in the folder walkthrough/."""
+"""The book that shows the walkthrough. Its text and pictures are in data/walkthrough/."""
 from flat import fittings, paper
 from flat.document import sprite, text_box, zone
 from flat.materials import BOTTLE_GREEN
@@ -8,13 +8,13 @@ from flat.picture import Picture, stack
 from flat.shapes import box, emblem, frame
 from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, notice, plate, shade, understood
 
-SCREEN = (1024, 576)  # the size of a picture; on a page it is shown at 0.4 of that
+SCREEN = (1024, 576)  # the size of a picture; a page shows it at 0.4 times this size
 SMALL = (410, 230)
 PICTURE_Y = 208
 
 
 def guide(name, *children):
-    """Without a fade, since one of these replaces the other."""
+    """A panel with the open book. It doesn't fade, because such panels replace each other."""
     return panel(name, "on a book", attributes(SetPause=1), shade(), control("book", "walkthrough_book", BOOK),
                  *children,
                  modal=True)
@@ -36,7 +36,7 @@ def contents():
 
 
 def screens():
-    # What stays in the frame when a spread has only one record.
+    # An ornament for the frame of a page that has no picture.
     doc.model("Walkthrough_Screens_ctl_1", sprite(paper.ink(emblem("floral heart", 80), opacity=0.5), 10))
     doc.model("walkthrough_mount", sprite(paper.ink(frame(SMALL[0] + 3, SMALL[1] + 3, 2.5)
                                                     | frame(SMALL[0] + 13, SMALL[1] + 13, 0.9)), 12))

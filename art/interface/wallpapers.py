@@ -1,4 +1,4 @@
-"""Pictures that the player may keep, signed with the game's name. The item "Wallpapers_NAME" unlocks each."""
+"""Wallpapers with the game's name, for the player to save. The item "Wallpapers_NAME" unlocks each of them."""
 from flat import faces
 from flat.materials import GOLD
 from flat.picture import stack

@@ -12,14 +12,15 @@ WIDTH, HEIGHT = 520, 620
 
 
 def crayon(shape, colour):
-    """It takes only on the grain of the paper."""
+    """A crayon drawing: the colour sticks only to the raised grain of the paper."""
     drawn = Picture.painted(shape, colour)
     x, y = drawn.places()
     return drawn.faded(np.clip(0.92 + 0.22 * noise(x, y, 1.6) + 0.1 * noise(x, y, 30, seed=2), 0, 1))
 
 
 def scrawl(words, size, seed):
-    """Round x = 0, by a child who has only just learnt to join letters and can't hold a line."""
+    """Words centred on x = 0, in the hand of a child who has only just learnt to join letters and can't keep to a
+    line."""
     chance, shapes, x = np.random.default_rng(seed), [], 0
     for word in words.split():
         written = lettering(word, size * chance.uniform(0.94, 1.1), faces.HAND)
@@ -40,7 +41,7 @@ def girl(seed):
 
 
 def blank():
-    """A form of the hospital, folded twice."""
+    """The empty sheet: a hospital form that was folded twice."""
     head = lettering("The Silent Wards", 25, faces.STURDY_CAPITALS).moved(0, -262) | box(400, 1.2, y=-228)
     head |= lettering("Patients may write once a month.  Ward 2, bed 12", 14, faces.TYPED).moved(0, -238)
     rules = joined(box(430, 0.8, y=y) for y in range(-168, 280, 54))
@@ -49,7 +50,7 @@ def blank():
 
 
 def lines():
-    """Pictures to lay on the blank, in the order in which they are read."""
+    """Returns the lines of the letter in reading order, as pictures to lay on `blank()`."""
     written = [crayon(scrawl(words, size, row).moved(x, y), colour) for row, (words, size, x, y, colour) in enumerate((
         ("They say there is only one of us.", 34, 0, -172, HOLLY),
         ("They say there always was.", 34, -18, -118, HEATHER),
@@ -67,7 +68,7 @@ def whole():
 
 
 def blurred_hall():
-    """The eye is on the paper: the lamp and the door behind it swim."""
+    """The hall out of focus, as a background for the letter."""
     hall = view("Intro_door", without=["tsep1"]).picture
     return hall.cut(0, 200, 800, 450).filling(1360, 800).blurred(9).tinted(0.62).cut(-640, -360, 1280, 720)
 

@@ -1,4 +1,4 @@
-"""The hall below your room, the front door, and who stands behind it."""
+"""The hall below the player's room, the front door, and the postman who stands behind it."""
 from intro._hall import CHAIN, EDGE, LOOSE, barometer, door_chain, ironmongery, umbrella_stand
 from intro._letter import envelope
 from kit import *
@@ -11,7 +11,7 @@ with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", wid
 lace = pattern("sprigs", "#a89c80", "#586048", "#884438", width=0.16)
 room.back.put(hanging(0.95, 0.28, lace), 0.72, 2.3, 0.08)
 
-# The ironmongery.
+# The fittings of the door.
 fittings = ironmongery()
 for fitting in (fittings.peep_hole, fittings.lock, fittings.handle, fittings.slide):
     fitting.into(door.leaf)
@@ -20,7 +20,7 @@ hooked = door_chain((EDGE - 0.03, -0.06, CHAIN - 0.08), (EDGE + 0.07, -0.06, CHA
                     (EDGE + 0.14, -0.045, CHAIN))
 taut = door_chain((EDGE - 0.02, -0.2, CHAIN - 0.012), (EDGE + 0.03, -0.3, CHAIN), (EDGE + 0.11, -0.29, CHAIN)).hide()
 
-# The hall.
+# Things in the hall.
 stand = room.back.put(cupboard(0.62, 1.04, 0.34, wood=MAHOGANY), -1.12)
 doily(0.36).stand(stand.point(0, -0.18, 1.04))
 lamp = oil_lamp(watts=17, font=CHINA.but("#4c7868")).stand(stand.point(0.0, -0.18, 1.04), scale=1.25)
@@ -41,9 +41,9 @@ fill(window.point(0, -0.15, 0.6), (0.6, -2, 0.8), 9, size=0.6)
 fill((0.3, -1.6, 2.2), (1.7, -0.2, 1.3), 9, size=0.6, spread=110)
 
 
-# The street.
+# The postman, and the street behind him.
 def letter(body, _):
-    """In his left hand."""
+    """The letter in the postman's left hand."""
     box((0.19, 0.003, 0.118), printed(envelope().cut(-236, -146, 472, 292).colour),
         grip(body, 1) + (-0.07, 0.018, 0.05), tilt=(0, -7))
 
@@ -102,7 +102,7 @@ scene.effect("Main_Intro_door_profile_zoom IN", showing(ajar), face, seconds=2.2
 scene.effect("Main_Intro_door_profile", face)
 Still("Intro_gone", gap, given=[*unlocking, *opening, loose.gone(), hooked.gone(), visitor.gone()])
 
-# Through the peep-hole: its brass rim stands just before a very wide lens.
+# The view through the peep-hole: its brass rim stands just in front of a very wide lens.
 glass = Camera((0, 0.16, 1.62), aim=(0, 1, 1.62), lens=15)
 with Thing() as rim:
     slab(curves.rectangle(0.4, 0.3), 0.002, EBONY.but(tile=0.1), holes=[curves.arc(0.037, steps=64)])

@@ -1,4 +1,4 @@
-"""The films between the room and the gate: down the stair, after the letter, and on the road."""
+"""The films between the player's room and the gate: down the stairs, after the letter, and on the road."""
 from cinema import *
 from flat.picture import nothing
 from flat.shapes import joined, stroke
@@ -6,7 +6,7 @@ from intro import _letter
 
 hall = view("Intro_door")
 LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
-PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))  # and a little of their bars
+PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))  # the panes, with a part of their bars
          for top, low in ((212, 312), (315, 400))]
 
 film = Film("Main_Intro_Stairs", "Intro")
@@ -17,13 +17,13 @@ film.shot(4.6, still("Intro_stairs"), (510, 430, 1.32), (660, 290, 1.45), dust(3
 film.sound(0.2, "stairs", HALL, -4)
 film.say(0.6, "FILM_INTRO_STAIRS")
 
-# The leaves on the sill, which he stands behind.
+# Outlines of the leaves of the plant on the window sill. The leaves cover the figure outside.
 LEAVES = joined(stroke(leaf, 2.6) for leaf in (
     [(873, 393), (888, 378), (910, 368), (922, 374), (939, 393)], [(900, 352), (918, 359), (933, 372), (943, 393)],
     [(888, 398), (898, 385), (912, 379), (930, 390)], [(945, 374), (947, 396)], [(954, 377), (955, 398)],
     [(957, 378), (963, 370), (971, 366)]))
 
-# Somebody steps before the lit window across the street.
+# Somebody steps in front of the lit window across the street.
 KNOCKS, OPPOSITE = (0.9, 2.1), (886, 567)
 film.shot(7.5, hall, (700, 335, 1.25), (880, 295, 2.25),
           act("postman-waits", {1.1: (1016, 567), 2.05: OPPOSITE}, 310, seen="shadow", opacity=0.98, within=PANES),
@@ -41,7 +41,7 @@ film = Film("Main_Intro_Letter", "Intro")
 film.air("air_rain_inside")
 film.music("come_and_count_us")
 
-# The letter is read first, and only then what he thinks of it.
+# The first shot leaves time to read the letter. The comment on the letter appears in the second shot.
 light = glow((420, 400), 520, 0.1)
 film.shot(5.4, page, (640, 262, 1.2), (640, 276, 1.2), light, focus({4.1: 0, 5.2: 10}), dust(25, AMBER), depth=0)
 film.sound(3.6, "whisper_come", FAR, -9)
@@ -63,7 +63,7 @@ film.rain()
 film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
 
-# They stand in the road like children who hide by not looking. In the last flicker one of them looks.
+# The twins stand in the road like children who hide by covering their eyes. In the last flicker, one of them looks.
 STRIKE, TALL = 2.6, 330
 flickers = {STRIKE - 0.05: 0, STRIKE: 0.95, STRIKE + 0.16: 0.15, STRIKE + 0.25: 0.95, STRIKE + 0.4: 0.3,
             STRIKE + 0.5: 0.95, STRIKE + 1.6: 0.9, STRIKE + 2.4: 0}

@@ -1,4 +1,4 @@
-"""What the postman brings: his receipt, the letter, and the click that goes on from it."""
+"""The panels for the postman's delivery: his receipt, the letter, and the line that asks the player to click."""
 from flat import faces, paper
 from flat.document import Document, text_box
 from flat.panels import CREAM, FLOWING, INK, attributes, button, group, panel, text, transitions

@@ -1,4 +1,4 @@
-"""The forty miles to Dusk Hollow, for a film: your car between walls and bare trees. It drives to the left."""
+"""The road to Dusk Hollow, for films: the player's car drives to the left, between walls and bare trees."""
 from kit import *
 from kit.hollow.car import car
 from kit.hollow.grounds import milestone
@@ -36,7 +36,7 @@ moonlight((-0.5, -0.7, -0.75), 2.2, (0.42, 0.66, 1))
 moonlight((0.55, 0.75, -0.6), 1.3, (0.42, 0.7, 0.9))
 Fog(start=7, half=18, colour="#324c58")
 
-# The same road forty miles earlier, in the light of your headlamps.
+# The same road, forty miles from Dusk Hollow, in the light of the car's headlamps.
 with Thing() as earlier:
     milestone("Dusk\nHollow\n40", 0.08, PAINT.but("#40382c")).put((3.2, -2.25, -0.02), turn=70, tilt=(0, 3), scale=1.4)
     fill((7.2, -0.5, 1), (-2.5, -0.5, 0.3), 120, (1, 0.8, 0.5), size=0.5, spread=56)

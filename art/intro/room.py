@@ -1,4 +1,4 @@
-"""Your own room, at ten past three in the morning."""
+"""The player's room, at ten past three in the morning."""
 from kit import *
 
 MOONLIGHT = (-0.55, -1, -0.7)
@@ -8,7 +8,7 @@ with Room(4.9, 4.6, 2.8, wallpaper("stripes", "#62726a", "#425450", "#ac9c74", w
     window = room.back.window(-0.72, sill=0.92, width=1.0, height=1.3, wood=PAINT.but("#8c8468"))
     door = room.back.door(1.8)
 
-# The bed, and what stands by it.
+# The bed, and the things beside it.
 cot = room.back.put(bed(patchwork("#84484a", "#b8a67c", "#52626c", "#94784e", "#6c7458", patch=0.13)), -1.84)
 room.back.put(curtains(1.55, 2.25, pattern("damask", "#6c302c", "#94523c", width=0.28)), -0.72, 2.38)
 nightstand = room.back.put(cupboard(0.5, 0.78, wood=OAK), -0.8, out=0.2)
@@ -20,7 +20,8 @@ spare = bulb().put(nightstand.point(0.1, -0.33, nightstand.shelves[1] + 0.02), t
 small.toy_boat().stand(window.point(0.22, 0, 0), size=0.26)
 prop("slippers", tint="#c89878", made_of=VELVET).stand((-1.05, -0.85, 0), turn=35)
 
-# Twenty years of asking: the map, the cuttings, and two heads that are the same head.
+# Traces of a search that has lasted twenty years: the map, the cuttings, and one silhouette framed twice, facing both
+# ways.
 chart = room.back.hang(paper(prints.chart(), 0.56), -1.97, 1.78, tilt=(0, 2))
 pins = [(-2.26, 1.98), (-1.7, 2.04), (-1.72, 1.56), (-2.22, 1.55)]
 cuttings = (prints.photograph("summer", 300, 300, part=(0.1, 0.04, 0.9, 0.5)), prints.handwriting(),
@@ -34,7 +35,7 @@ heads = [room.left.hang(framed(prints.silhouette("twins", facing), 0.2, oval=Tru
 bookshelf = room.left.put(shelf(1.2), 1.55, 1.92)
 books(1.05, 0.24).put(bookshelf.point(0, -0.09, 0), turn=90)
 
-# The lamp hangs too high: the bottom drawer is the step up to it.
+# The lamp hangs too high to reach, so the player uses the bottom drawer as a step.
 chest = room.back.put(chest_of_drawers(0.98, 1.0), 0.58, out=0.03)
 step = chest.drawers[-1]
 cushion(0.74, 0.34, 0.13, pattern("trellis", "#b8ac90", "#5c6c78", width=0.12)).put(step.point(0, 0.2, 0.02)).into(step)
@@ -51,7 +52,7 @@ pile_of_books(2).stand((0.85, -0.3, 1), turn=-10)
 candlestick(watts=0, wax=0.03).stand((0.88, -0.28, 1.1))
 small.bottle().stand((0.66, -0.2, 1))
 
-# The way out.
+# Things beside the door.
 switch = room.back.put(light_switch(), 1.15, 1.3)
 tube([room.back.at(1.15, 1.36, 0.01), room.back.at(1.15, 2.4, 0.01)], 0.007, EBONY)
 Lamp(door.point(0, 0.5, 0.15), 40, FLAME, halo=0.01, gentle=0.1)
@@ -61,7 +62,7 @@ room.right.hang(prop("suit", made_of=CLOTH.but("#6c6450")), -1.75, 1.3, size=0.9
 room.right.hang(prop("umbrellaFolded", made_of=CLOTH.but("#50343c")), -1.35, 1.35, size=0.85)
 suitcase = small.suitcase().stand((-0.25, -0.22, 0), turn=-6, size=0.52)
 
-# Before the eye: the table at which you fell asleep over it all.
+# In front of the camera: the desk where the player fell asleep over a letter.
 prop("oriental-rug", tint="#b0a488").stand((0.15, -1.45, 0), turn=84, size=2.3)
 desk = table(1.1, 0.7).put((1.75, -2.2, 0), turn=-24)
 pile_of_books(3, 0.24).stand(desk.point(-0.1, -0.24, 0.76), turn=-50)
@@ -79,7 +80,7 @@ night_sky(moon=(-0.245, 1, 0.13), brightness=1.0)
 tree((-1.0, 9, -4.5), 11).shadowless()
 wood((-9, 34, -9), 26, 8, count=8).shadowless()
 Fog(start=8, half=25, low=0)
-fill(window.point(0.05, -0.25, 1.1), (-1.7, -1.15, 0.5), 3.2, size=0.25, spread=60)  # the moon, on the quilt
+fill(window.point(0.05, -0.25, 1.1), (-1.7, -1.15, 0.5), 3.2, size=0.25, spread=60)  # moonlight on the quilt
 fill((-1.2, -1.6, 2.0), (-2.1, 0, 1.7), 2.2, size=0.5, spread=80)
 Shafts(window, MOONLIGHT, 0.06)
 fill(window.point(0, -0.3, 0.8), (0.6, -2.5, 0.5), 22, size=0.9)

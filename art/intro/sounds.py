@@ -1,4 +1,4 @@
-"""What is heard of the steps in the room, and of the letter."""
+"""Sounds of the player's actions in the room, and of the letter."""
 from foley.library import Sounds
 from foley.rooms import NEAR
 

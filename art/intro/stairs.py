@@ -1,4 +1,4 @@
-"""The way down from your room, for a film: the stair, and at its foot the hall with the front door."""
+"""The stairs down from the player's room, for a film. At their foot is the hall with the front door."""
 from intro._hall import LOOSE, barometer, door_chain, ironmongery, umbrella_stand
 from kit import *
 
@@ -36,7 +36,7 @@ prop("spider_plant", tint="#a8b090").stand(window.point(0.1, -0.02, 0), size=0.4
 night_sky(moon=(0.5, 1, 0.3))
 Shafts(window, (-0.5, -1, -0.7), 0.05)
 fill(window.point(0, -0.2, 0.6), (0.3, -1.8, 0), 26, size=0.6, spread=100)
-fill((-1.2, -5.2, 4.4), (-1.1, -2.5, 0.8), 42, BULB, size=0.5, spread=80)  # from your room
+fill((-1.2, -5.2, 4.4), (-1.1, -2.5, 0.8), 42, BULB, size=0.5, spread=80)  # light from the player's room
 fill((1, -3, 3), (0.4, 0, 1), 16)
 
 Still("Intro_stairs", camera)

@@ -1,4 +1,4 @@
-"""All that a set is made of. A set's script begins with `from kit import *` and ends with `shoot()`."""
+"""Everything that a set is built from. A set's script begins with `from kit import *` and ends with `shoot()`."""
 import random
 
 from mathutils import Vector

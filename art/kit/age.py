@@ -1,4 +1,4 @@
-"""What the years leave behind: cobwebs, torn paper, litter."""
+"""Signs of age: cobwebs, torn wallpaper, litter."""
 import random
 from math import cos, sin
 
@@ -17,7 +17,7 @@ SILK = CLOTH.but("#b8bcc0", dark="#909498", glow=0.06, stains=0)
 
 @thing
 def cobweb(corner, first, second):
-    """Spun between three points; its threads are as thin as the camera can still see."""
+    """A cobweb between three points. Its threads are as thin as the newest camera can still show."""
     corner, first, second = Vector(corner), Vector(first), Vector(second)
     if not Camera.current:
         raise Mistake("a cobweb needs a camera, made before")
@@ -38,7 +38,7 @@ def _ragged(width, height):
 
 @thing
 def torn_patch(width=0.3, height=0.4, laths=False):
-    """To hang on a wall: bare plaster where the paper has come away, and a curl of it."""
+    """A patch of bare plaster where the wallpaper has come off, with a curl of paper. Hang it on a wall."""
     outline = np.array(_ragged(width, height))
     slab(outline * 1.08, 0.001, PAPER)
     slab(outline, 0.002, PLASTER.but("#7c7464", tile=0.5))
@@ -49,7 +49,7 @@ def torn_patch(width=0.3, height=0.4, laths=False):
 
 
 def paper(picture=None, width=0.15, curl=0.05):
-    """A sheet that was folded once, upright around its middle: `lay` it, or `hang` it."""
+    """A sheet of paper that was folded once, upright and centred on the origin. Place it with `lay` or `hang`."""
     picture = prints.handwriting() if picture is None else picture
     height, twist = width * picture.shape[0] / picture.shape[1], random.uniform(-1, 1)
 
@@ -68,7 +68,7 @@ def fallen_leaves(middle, width, depth, count=200, size=0.07, material=DEAD_LEAF
 
 
 def straw(width, depth, count=260, material=ROPE.but("#b89858")):
-    """A layer of it around the origin, for crates and stables."""
+    """A layer of straw for crates and stables, centred on the origin."""
     stalks = [((random.uniform(0.08, 0.2), 0.005, 0.004),
                (random.uniform(-0.5, 0.5) * (width - 0.12), random.uniform(-0.5, 0.5) * (depth - 0.12),
                 random.uniform(0, 0.03)),

@@ -16,7 +16,7 @@ from workshop import job
 FOLDER = Path("/usr/share/sweethome3d/furniture")
 LICENCES = {"Scopia": "CC-BY-3.0", "BlendSwap-CC-0": "CC0", "BlendSwap-CC-BY": "CC-BY-3.0",
             "KatorLegaz": "CC-BY-3.0-US", "Reallusion": "CC-BY-3.0-US"}
-# Marks, real print, or the shape of one maker's product.
+# Props to leave out, because they show brands or printed texts, or copy the product of one maker.
 BRANDED = re.compile(r"apple[-_]|ipod|iphone|playstation|ps4|billet|newspaper|rubix|kitchenaid|medicoscopia|_camera"
                      r"|wine|beer_bottle|tetrapak|montre|kalender|^book$|^frame\d|trunk-large|^mobile$", re.I)
 
@@ -28,7 +28,7 @@ def _library(name):
 
 @functools.cache
 def entries():
-    """Every prop by its name; a name that is taken gets a "+"."""
+    """Returns {name: entry} of all usable props. If a name is already taken, a "+" is added to it."""
     found = {}
     for library in LICENCES:
         numbered = {}
@@ -46,7 +46,8 @@ def entries():
 
 
 def unpack(name):
-    """The model's file, with its pictures beside it. Its maker is thanked from here on."""
+    """Unpacks a prop's model with its pictures, and returns the path of the model. Also adds its maker to the
+    credits."""
     entry = entries()[name]
     job.credit(entry["creator"], LICENCES[entry["library"]], entry["name"])
     library, model = _library(entry["library"]), Path(entry["model"][1:])

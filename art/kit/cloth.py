@@ -1,4 +1,4 @@
-"""Things that hang in folds."""
+"""Things made of cloth: curtains, tablecloths, cushions."""
 import random
 from math import cos, exp, hypot, pi, sin
 
@@ -16,7 +16,8 @@ def _wobble(x, y, seed):
 
 
 def hanging(width, height, material=VELVET, tied=None, folds=None):
-    """Hangs from the origin to the right; `tied` gathers it to the left, at that part of its height."""
+    """A cloth in folds. It hangs down from the origin and extends to the right. `tied` gathers it to the left, at that
+    fraction of its height from the top."""
     seed, folds = random.random() * 99, folds or max(3, width * 13)
 
     def point(u, v):
@@ -32,7 +33,8 @@ def hanging(width, height, material=VELVET, tied=None, folds=None):
 
 @thing
 def curtains(width, height, material=VELVET, drawn=0.3):
-    """A pair on a rod, tied back, under a swag. The origin is on the wall behind the middle of the rod."""
+    """Two curtains on a rod, tied back, with a swag across the top. The origin is on the wall behind the middle of the
+    rod."""
     tube([(-width / 2 - 0.08, -0.14, 0), (width / 2 + 0.08, -0.14, 0)], 0.014, BRASS)
     for side in (-1, 1):
         ball(0.035, BRASS, (side * (width / 2 + 0.1), -0.14, 0))
@@ -51,7 +53,8 @@ def curtains(width, height, material=VELVET, drawn=0.3):
 
 
 def spread(width, depth, drop, material=CLOTH, rumpled=0.01):
-    """Lies over a top of this size around the origin, and hangs down on all sides: a tablecloth, a quilt."""
+    """A tablecloth or quilt over a top of `width` x `depth`, centred on the origin. It hangs down by `drop` on all
+    sides."""
     seed, bend = random.random() * 99, 0.05
 
     def point(u, v):

@@ -1,4 +1,4 @@
-"""Fills a search: each loose thing goes to the nearest place where it rests on something and is seen."""
+"""Fills a search with things. Each goes to the nearest place where it rests on something and can be seen."""
 import dataclasses
 import math
 
@@ -8,7 +8,7 @@ from kit import *
 from studio.probe import Probe
 from workshop.job import Mistake
 
-CELL = 6  # pixels; things are compared by the cells of the picture that they cover
+CELL = 6  # pixels: the size of the squares in which the overlap of things is measured
 UP, DOWN = (0, 0, 1), (0, 0, -1)
 
 
@@ -21,7 +21,9 @@ class _Taken:
     is_find: bool
 
     def clashes(self, other):
-        """A find may stand well before a decoy, but hardly behind anything."""
+        """Returns whether the things are too close together, or one hides too much of the other.
+
+        A find may cover a good part of a decoy, but hardly anything may cover a find."""
         if np.linalg.norm(self.middle - other.middle) < 0.6 * (self.reach + other.reach):
             return True
         near, far = sorted((self, other), key=lambda each: each.depth)
@@ -32,40 +34,42 @@ class _Taken:
 
 
 class Clutter:
-    """Make it when the furniture stands: what is built later carries nothing. Then the finds, then the decoys.
+    """Places finds and decoys. Create a Clutter after all furniture is built: it puts nothing on furniture that is
+    built later. Add the finds first, then the decoys.
 
-    Among shelves ask for `headroom`, or tall things stick through the board above."""
+    Among shelves, set `headroom`. Otherwise tall things stick through the board above them."""
 
     def __init__(self, search, headroom=False):
         self.search, self.camera, self.headroom, self.taken = search, search.camera, headroom, []
-        self.hung = []  # its finds, for the nails
+        self.hung = []  # the finds that hang, for scripts that add nails or cords
         self.furniture = Probe([(part.node.data, part.matrix()) for part in Thing.everything
                                 if part.is_shape and part.is_there()])
 
     def keep_clear(self, *things):
-        """What was placed by hand is not to be covered."""
+        """Keeps later things from covering these things, which were placed by hand."""
         self.taken += [self._measure(thing.points(900), is_find=True) for thing in things]
 
     def fit(self, name, thing):
-        """A find that was placed by hand, since it passes for a part of something."""
+        """Adds a find that you have placed by hand, such as one that looks like a part of something else."""
         self.search.find(name, thing)
         self.keep_clear(thing)
         return thing
 
     def stand(self, name, thing, near, size, turn=0):
-        """A find, as near to this pixel as it can be."""
+        """Stands a find as near as possible to the pixel `near`."""
         return self._find(name, thing.put(size=size, turn=turn), near, self._standing)
 
     def lay(self, name, thing, near, size, turn=0, lean=30):
         return self._find(name, thing.put(size=size, turn=turn, tilt=(lean - 90, 0)), near, self._standing)
 
     def hang(self, name, thing, near, size, lean=0, back=0):
-        """`back` is how far the wall or board behind it leans back."""
+        """Hangs a find. `back` is how many degrees the wall or board behind it leans back."""
         self.hung.append(self._find(name, thing.put(size=size, tilt=(-back, lean)), near, self._hanging))
         return thing
 
     def strew(self, area, standing=(), lying=(), hanging=(), sizes=(0.07, 0.15), back=0):
-        """Decoys, which stay, anywhere in (left, top, right, bottom). One that finds no room is left out."""
+        """Scatters decoys, which can't be taken, over the pixels (left, top, right, bottom). A decoy that fits nowhere
+        is left out."""
         poses = [(thing, self._standing, random.gauss(0, 22), (0, 0)) for thing in standing]
         poses += [(thing, self._standing, random.uniform(-85, 85), (random.uniform(-86, -68), 0)) for thing in lying]
         poses += [(thing, self._hanging, 0, (-back, random.gauss(0, 13))) for thing in hanging]
@@ -98,7 +102,8 @@ class Clutter:
         return False
 
     def _standing(self, body, point, normal):
-        """How far it has to move to stand there; None where it would slide or topple."""
+        """Returns how far the thing must move to stand there, or None if it would slide, topple or touch the board
+        above."""
         if normal.z < 0.7:
             return None
         foot = body[body[:, 2] < body[:, 2].min() + 0.012]
@@ -112,7 +117,7 @@ class Clutter:
         return shift + (0, 0, max(0, *heights) / 2 + 0.001) if len(heights) > 0.8 * len(hits) else None
 
     def _hanging(self, body, point, normal):
-        """The same for a thing with its back to what is there, which must be behind all of it."""
+        """Returns how far the thing must move to hang there, or None if the wall isn't behind all of it."""
         if normal.y > -0.6:
             return None
         shift = np.float32(point) - (body.min(axis=0) + body.max(axis=0)) / 2
@@ -122,7 +127,7 @@ class Clutter:
         return shift + np.float32((self.camera.eye - point).normalized()) * (sunk.max() + 0.006)
 
     def _sunk(self, points):
-        """How far each lies behind what the camera sees there."""
+        """Returns how far each point lies behind the surface that the camera sees there."""
         eye = self.camera.eye
         ways = [Vector(point) - eye for point in points]
         hits = [self.furniture.cast(eye, way) for way in ways]
@@ -132,7 +137,7 @@ class Clutter:
         return (self._sunk(points[:24]) < 0.004).mean()
 
     def _is_in_reach(self, points):
-        """Clear of the way out, the bar and the bar's two horns."""
+        """Returns whether the points are clear of the screen's edges, an exit at the left edge, and the bar."""
         x, y = self.camera.project(points).T
         return ((x > 56) & (x < 1262) & (y > 22) & (y < np.where(abs(x - 640) > 480, 550, 602))).all()
 
@@ -145,7 +150,7 @@ class Clutter:
 
 @thing
 def carton(sides, colour, text=None):
-    """A lidded box of card that stands on the origin."""
+    """A cardboard box with a lid, which stands on the origin."""
     width, depth, height = sides
     box(sides, pattern("stripes", colour, "#b8a880", width=0.07), (0, 0, height / 2), edge=0.003)
     box((width + 0.008, depth + 0.008, 0.024), PAPER.but(colour), (0, 0, height - 0.011), edge=0.003)
@@ -155,7 +160,7 @@ def carton(sides, colour, text=None):
 
 @thing
 def slatted_crate(width, height, depth, wood):
-    """Lies on its side, open to the front, with the middle of its lower back edge at the origin."""
+    """A crate that lies on its side, open to the front. Its origin is the middle of its lower back edge."""
     for y in (-0.27 * depth, -0.76 * depth):
         for z in (0.007, height - 0.007):
             box((width, depth * 0.48, 0.013), wood, (0, y, z), edge=0.003)
@@ -167,7 +172,7 @@ def slatted_crate(width, height, depth, wood):
 
 @thing
 def coil(radius, turns=5, material=ROPE):
-    """Of rope, upright round the origin."""
+    """A coil of rope, upright and centred on the origin."""
     for turn in range(turns):
         ring(radius * random.uniform(0.85, 1), radius * 0.075, material,
              (random.gauss(0, radius * 0.06), -turn * radius * 0.07, random.gauss(0, radius * 0.06)))

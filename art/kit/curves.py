@@ -1,9 +1,9 @@
-"""Lists of points, flat or in space, from which shapes and prints are drawn."""
+"""Functions that return lists of points, in two or three dimensions, to draw shapes and prints from."""
 import numpy as np
 
 
 def smooth(points, closed=False, steps=6):
-    """A curve through the points; one that is given twice stays a corner."""
+    """A smooth curve through the points. A point that is given twice becomes a sharp corner."""
     points = np.array(points, float)
     padded = np.vstack([points[-1:], points, points[:2]] if closed else [points[:1], points, points[-1:]])
     t = np.linspace(0, 1, steps, endpoint=False)[:, None]
@@ -20,12 +20,13 @@ def evenly(points, step):
 
 
 def mirrored(half):
-    """A whole outline from its right half."""
+    """Completes an outline from its right half."""
     return [*map(tuple, half), *((-x, y) for x, y in reversed(list(half)) if abs(x) > 1e-9)]
 
 
 def arc(radius, start=0, end=360, steps=32, middle=(0, 0)):
-    """`radius` may be two, for an oval. A whole circle doesn't repeat its first point."""
+    """Points on a circle, or on an arc from `start` to `end` degrees. For an oval, `radius` is a pair. A full circle
+    doesn't repeat its first point."""
     angles = np.radians(np.linspace(start, end, steps, endpoint=abs(end - start) != 360))
     return np.stack([np.cos(angles), np.sin(angles)], axis=1) * radius + middle
 
@@ -39,13 +40,13 @@ def star(outer, inner, points=5):
 
 
 def spiral(radius, turns=1.5, start=0, middle=(0, 0)):
-    """From the outside in; negative turns go clockwise."""
+    """A spiral from the outside in. If `turns` is negative, it runs clockwise."""
     steps = int(abs(turns) * 20) + 2
     return arc(1, start, start + 359.9 * turns, steps) * np.linspace(radius, radius * 0.12, steps)[:, None] + middle
 
 
 def upright(points, y=0):
-    """Flat points, stood up to face the front."""
+    """Turns flat points into points in space, upright and facing the front."""
     return [(x, y, z) for x, z in points]
 
 

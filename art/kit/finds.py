@@ -1,11 +1,12 @@
-"""Ways to hide a thing in a search."""
+"""Short ways to place the finds of a search."""
 from mathutils import Vector
 
 from workshop.job import Mistake
 
 
 def hiding(search):
-    """Gives `stand`, `lay`, `hang` and `pin`, which hangs a flat thing before a wall at y = 0."""
+    """Returns the functions `stand`, `lay`, `hang` and `pin`. Each places a thing and adds it to the search as a find.
+    `pin` hangs a flat thing in front of a wall at y = 0."""
     def stand(name, thing, at, size, **how):
         search.find(name, thing.stand(at, size=size, **how))
 
@@ -22,8 +23,10 @@ def hiding(search):
 
 
 def half_behind(clutter, screens):
-    """Stands things of no list close before finds. Each is (find, thing, size, side): 1 covers the right half of the
-    find, -1 the left one."""
+    """Hides half of some finds behind things that aren't on the list.
+
+    Each of `screens` is (name of the find, thing, size, side): side 1 covers the right half of the find, -1 the left
+    half."""
     finds = {layer.name: layer.things[0] for layer in clutter.search.layers if layer.kind == "find"}
     for name, screen, size, side in screens:
         low, high = finds[name].bounds()

@@ -1,4 +1,6 @@
-"""Furniture with parts that open. What stands against a wall has its origin on the floor, in the middle of its back."""
+"""Furniture, some of it with parts that open.
+
+If a piece stands against a wall, its origin is on the floor, at the middle of its back."""
 import functools
 import random
 
@@ -12,7 +14,7 @@ from studio.thing import Thing, thing
 
 
 def _carcass(width, depth, height, wood, foot):
-    """Hollow, and open to the front."""
+    """The hollow body of a chest of drawers or cupboard, open to the front."""
     for side in (-1, 1):
         box((0.035, depth, height - foot - 0.01), wood, (side * (width / 2 - 0.017), -depth / 2, (height + foot) / 2),
             edge=0.004)
@@ -28,7 +30,7 @@ def _carcass(width, depth, height, wood, foot):
 
 @thing
 def chest_of_drawers(width=1.0, height=1.0, depth=0.48, rows=4, wood=MAHOGANY):
-    """`drawers` are counted from the top."""
+    """A chest of drawers. `drawers` lists them from top to bottom."""
     _carcass(width, depth, height, wood, foot=0.1)
     levels = np.linspace(height - 0.05, 0.14, rows + 1)
     for z in levels[1:-1]:
@@ -42,7 +44,9 @@ def chest_of_drawers(width=1.0, height=1.0, depth=0.48, rows=4, wood=MAHOGANY):
 
 @thing
 def cupboard(width=0.46, height=0.75, depth=0.38, shelves=1, doors=1, wood=WALNUT, foot=0.16):
-    """From a nightstand to a wardrobe. `doors[0].turned(z=-100)` opens the left one; `shelves` are their heights."""
+    """A cupboard of any size, from a nightstand to a wardrobe.
+
+    `doors[0].turned(z=-100)` opens the left door. The result's `shelves` are the heights on which things can stand."""
     _carcass(width, depth, height, wood, foot)
     levels = np.linspace(foot + 0.04, height - 0.05, shelves + 2)
     for z in levels[1:-1]:
@@ -60,7 +64,7 @@ def cupboard(width=0.46, height=0.75, depth=0.38, shelves=1, doors=1, wood=WALNU
 
 @thing
 def table(width=1.2, depth=0.7, height=0.76, wood=WALNUT):
-    """Around the origin."""
+    """A table, centred on the origin."""
     box((width, depth, 0.03), wood, (0, 0, height - 0.015), edge=0.01)
     box((width - 0.1, depth - 0.1, 0.1), wood, (0, 0, height - 0.08))
     for x, y in curves.rectangle(width - 0.14, depth - 0.14):
@@ -69,7 +73,7 @@ def table(width=1.2, depth=0.7, height=0.76, wood=WALNUT):
 
 @thing
 def shelf(width=0.8, depth=0.18, wood=WALNUT):
-    """Its origin is on the wall, at the height of its top."""
+    """A shelf on two brackets. Its origin is on the wall, at the height of its upper side."""
     box((width, depth, 0.024), wood, (0, -depth / 2, -0.012), edge=0.007)
     bracket = curves.smooth([(0, 0), (0, 0), (0.9, 0), (0.9, 0), (0.8, -0.25), (0.4, -0.35), (0.3, -0.75), (0, -1),
                              (0, -1)], True)
@@ -96,7 +100,7 @@ def _bedstead(width, height, y):
 
 @thing
 def bed(quilt, width=1.1, length=1.95):
-    """Of iron and brass, and slept in."""
+    """An unmade bed of iron and brass."""
     _bedstead(width, 1.25, -0.04)
     _bedstead(width, 0.88, -length)
     cloth.spread(width - 0.12, length - 0.2, 0.25, CLOTH.but("#cfc6b0")).put((0, -length / 2, 0.53))
@@ -120,7 +124,7 @@ def _spine(number):
 
 @thing
 def book(height=0.2, thickness=0.035):
-    """Stands on the origin with its back to the front."""
+    """A book that stands on the origin, with its spine to the front."""
     (spine, cover), depth = _spine(random.randrange(14)), height * 0.68
     surface(lambda u, v: ((u - 0.5) * thickness, -depth / 2 - thickness * u * (1 - u), v * height), spine, steps=(7, 2))
     box((thickness * 0.85, depth * 0.97, height * 0.95), PAPER, (0, 0, height / 2), edge=0.0005)
@@ -130,7 +134,7 @@ def book(height=0.2, thickness=0.035):
 
 @thing
 def books(length, height=0.2):
-    """A row, around the origin; the last one leans."""
+    """A row of books, centred on the origin. The last book leans."""
     x = -length / 2
     while x < length / 2 - height * 0.4:
         thickness = height * random.uniform(0.11, 0.22)
@@ -150,7 +154,7 @@ def pile_of_books(count=3, length=0.22):
 
 @thing
 def framed(picture, width, oval=False, frame=GOLD.but(roughness=0.42, relief=0.5, stains=0.7)):
-    """Around its middle. In place of a picture, None gives a blind mirror."""
+    """A framed picture, centred on the origin. If `picture` is None, it is a dull mirror."""
     height = width * (1.35 if picture is None else picture.shape[0] / picture.shape[1])
     rim = 0.012 + width * 0.09
 
@@ -188,7 +192,7 @@ def longcase_clock(wood=MAHOGANY, hands=(95, 60)):
 
 @thing
 def coffer(width=0.8, depth=0.45, height=0.4, wood=OAK, bands=IRON):
-    """Of boards, around the origin. `lid.turned(x=-100)` opens it."""
+    """A chest made of boards, centred on the origin. `lid.turned(x=-100)` opens it."""
     rows = max(2, round(height / 0.14))
     for z in (np.arange(rows) + 0.5) * height / rows:
         for side in (-1, 1):

@@ -1,4 +1,4 @@
-"""Woodwork of rooms and furniture. All of it faces the front, with its back at y = 0."""
+"""Woodwork of rooms and furniture. Everything faces the front. Panels, rails and knobs stick out from y = 0."""
 import numpy as np
 
 from kit import curves
@@ -11,7 +11,7 @@ FIELD = [(0, 0), (0.9, 0.8), (0.9, 1), (1, 1)]
 
 @thing
 def panel(width, height, wood):
-    """A raised field in a moulded frame, around its middle."""
+    """A wooden panel, centred on the origin: a raised field in a moulded frame."""
     rim = min(0.035, width * 0.12, height * 0.16)
     moulding(curves.rectangle(width, height), rim, rim * 0.5, wood)
     moulding(curves.rectangle(width - 2.4 * rim, height - 2.4 * rim), rim, rim * 0.3, wood, profile=FIELD)
@@ -19,12 +19,12 @@ def panel(width, height, wood):
 
 
 def rail(left, right, top, width, depth, wood):
-    """A level moulding that hangs from `top`: a cornice, a dado, the edge of a shelf."""
+    """A horizontal moulding whose upper edge is at the height `top`: a cornice, a dado rail, the edge of a shelf."""
     return moulding([(right, top), (left, top)], width, depth, wood, closed=False)
 
 
 def turned(height, radius, wood, at=(0, 0, 0)):
-    """A leg, a baluster or a little column."""
+    """A leg, baluster or small column, turned on a lathe."""
     profile = [(0, 0), (0.75, 0), (0.9, 0.03), (0.55, 0.06), (0.8, 0.09), (0.5, 0.12), (0.62, 0.3), (0.95, 0.58),
                (1, 0.66), (0.55, 0.75), (0.9, 0.79), (0.55, 0.83), (0.95, 0.88), (1, 0.94), (1, 1), (0, 1)]
     return lathe(curves.smooth(profile, steps=3) * (radius, height), wood, at, sides=16)
@@ -37,7 +37,7 @@ def knob(radius, material, at):
 
 @thing
 def pull(width=0.09, metal=BRASS):
-    """A bail on a plate with wings."""
+    """The handle of a drawer: a curved bar that hangs on a winged plate."""
     wing = [(0, -0.3), (0.2, -0.16), (0.42, -0.22), (0.62, 0), (0.44, 0.22), (0.22, 0.14), (0, 0.32)]
     slab(curves.smooth(curves.mirrored(wing), True) * width, width * 0.04, metal)
     bail = [(-0.38, -0.1, 0), (-0.42, -0.15, -0.25), (0, -0.2, -0.42), (0.42, -0.15, -0.25), (0.38, -0.1, 0)]
@@ -55,7 +55,7 @@ def keyhole(height=0.04, metal=BRASS):
 
 @thing
 def drawer(width, height, depth, wood, inside=None):
-    """Its origin is the middle of its front; `drawer.moved(y=-0.2)` pulls it out."""
+    """A drawer. Its origin is the middle of its front; `drawer.moved(y=-0.2)` pulls it out."""
     wall, inside = min(0.014, height * 0.1), inside or wood
     box((width, wall * 1.4, height), wood)
     moulding(curves.rectangle(width, height), wall * 1.3, wall * 0.7, wood, (0, -wall * 0.7, 0))
@@ -81,7 +81,8 @@ def _doorknob():
 
 @thing
 def door(width=0.88, height=2.05, wood=WALNUT, hinge="right", furnished=True):
-    """Its origin is the middle of its sill. `door.leaf.turned(z=80)` opens one that is hinged on the right inwards."""
+    """A door in its frame. The origin is the middle of the threshold. If the hinges are on the right,
+    `door.leaf.turned(z=80)` opens the door towards the front."""
     side = 1 if hinge == "right" else -1
     outer = [(width / 2 + 0.12, 0), (width / 2 + 0.12, height + 0.12), (-width / 2 - 0.12, height + 0.12),
              (-width / 2 - 0.12, 0)]
@@ -104,7 +105,7 @@ def door(width=0.88, height=2.05, wood=WALNUT, hinge="right", furnished=True):
 
 @thing
 def window(width=1.0, height=1.5, wood=PAINT, columns=2, rows=3, glass=GLASS.but("#101820", opacity=0.12, dust=0)):
-    """Its origin is the middle of its sill; `window.panes` is the glass."""
+    """A window. Its origin is the middle of its sill; `window.panes` is the glass."""
     outer = [(width / 2 + 0.1, 0), (width / 2 + 0.1, height + 0.1), (-width / 2 - 0.1, height + 0.1),
              (-width / 2 - 0.1, 0)]
     moulding(outer, 0.105, 0.04, wood, closed=False)
@@ -128,7 +129,7 @@ def window(width=1.0, height=1.5, wood=PAINT, columns=2, rows=3, glass=GLASS.but
 
 @thing
 def stairs(steps=12, width=1.0, wood=WALNUT, runner=None, banister="left", rise=0.18, going=0.26):
-    """They climb away from the origin, the middle of their foot."""
+    """Stairs that climb away from the front. Their origin is the middle of their foot."""
     x = (width / 2 - 0.05) * (-1 if banister == "left" else 1)
     for step in range(steps):
         front, top = step * going, (step + 1) * rise

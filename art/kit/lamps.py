@@ -1,4 +1,4 @@
-"""Lamps and candles. `lamp.lit` is all that burns, to be hidden or shown; `lamp.light` is for `flicker`."""
+"""Lamps and candles. Hide or show `lamp.lit` to turn the lamp off or on. Pass `lamp.light` to `flicker`."""
 import random
 
 from kit import curves
@@ -54,7 +54,7 @@ def oil_lamp(watts=9, font=GLASS.but("#a04838", opacity=0.8)):
 
 @thing
 def bulb(glass=GLASS.but("#e8e4d4", opacity=0.6, stains=0)):
-    """Hangs from the origin."""
+    """A light bulb that hangs from the origin."""
     lathe(PEAR, glass).shadowless()
     lathe([(0.014 + 0.0012 * (step % 2), step * 0.003 - 0.02) for step in range(9)] + [(0, 0.01)], BRASS)
     tube([(-0.004, 0, -0.03), (-0.012, 0, -0.075), (0, 0, -0.068), (0.012, 0, -0.075), (0.004, 0, -0.03)], 0.001, IRON)
@@ -62,9 +62,11 @@ def bulb(glass=GLASS.but("#e8e4d4", opacity=0.6, stains=0)):
 
 @thing
 def wall_lamp(watts=110, shade=CHINA.but("#6c8a70"), foot=0):
-    """A swan's neck from the origin on the wall. It has no bulb: `socket` is where one hangs.
+    """A lamp on a curved arm, with its origin on the wall. When it is off, it has no bulb: `socket` is the point from
+    which you can hang one.
 
-    Seen from below, its foot shows behind the bulb unless it sits higher."""
+    `foot` is the height of the plate on the wall. If the camera looks up at the lamp, raise the plate. Otherwise, the
+    plate is visible behind the bulb."""
     socket = (0, -0.3, 0.03)
     lathe(curves.smooth([(0.07, 0), (0.06, 0.012), (0.03, 0.02), (0.014, 0.04)]), BRASS, (0, 0, foot), flutes=12,
           tilt=(90, 0))
@@ -83,7 +85,7 @@ def wall_lamp(watts=110, shade=CHINA.but("#6c8a70"), foot=0):
 
 @thing
 def lantern(watts=25, metal=IRON):
-    """Hangs from the origin."""
+    """A lantern that hangs from the origin."""
     ring(0.025, 0.004, metal, (0, 0, -0.025))
     lathe([(0.105, -0.14), (0.11, -0.132), (0.05, -0.08), (0.024, -0.07), (0.024, -0.05), (0, -0.046)], metal,
           sides=6).shadowless()
@@ -99,7 +101,7 @@ def lantern(watts=25, metal=IRON):
 
 @thing
 def light_switch():
-    """A brass dome on a wooden block; `lever.turned(x=70)` throws it."""
+    """A brass dome on a wooden block; `lever.turned(x=70)` flips the switch."""
     disc(0.075, 0.03, EBONY.but("#5c3c24"), (0, -0.012, 0))
     disc(0.058, 0.02, CHINA, (0, -0.03, 0))
     lathe(curves.smooth([(0.046, 0), (0.044, 0.015), (0.028, 0.03), (0, 0.036)]), BRASS, (0, -0.038, 0), flutes=12,

@@ -1,4 +1,4 @@
-"""The game's lights, and the air in which they show. Keep to six or fewer at once: each adds noise."""
+"""Lights, and the dust and fog that they light up. Use at most six lights at once: each adds noise."""
 import math
 
 import bpy
@@ -21,7 +21,7 @@ class Light(Thing):
         self.node.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
 
     def source(self):
-        """Where its shadows come from."""
+        """Returns the point from which the light's shadows are cast."""
         return self.point(z=50 if self.node.data.type == "SUN" else 0)
 
 
@@ -31,9 +31,11 @@ def _sight(eye, position):
 
 
 class Lamp(Light):
-    """A point of light with a halo of some metres. `flame` is the height of the flame that `flicker` draws.
+    """A point of light. `halo` is the size of its glow in metres, and `flame` the height of the flame that `flicker`
+    draws.
 
-    Within `gentle` metres it grows little brighter, so that a lamp can light a room without burning its wall."""
+    Within `gentle` metres, the light hardly gets brighter, so that a lamp can light a room without overexposing the
+    wall beside it."""
 
     def __init__(self, at, watts, colour=BULB, radius=0.03, halo=0.35, flame=0, gentle=0.5):
         super().__init__("POINT", watts, colour, at)
@@ -53,21 +55,22 @@ class Lamp(Light):
 
 
 def moonlight(way, strength=3, colour=MOON):
-    """Shines along `way`; into a room only through its windows."""
+    """Moonlight that shines in the direction `way`. It enters a room only through the windows."""
     moon = Light("SUN", strength, colour, way=way)
     moon.node.data.angle = 0.025
     return moon
 
 
 def fill(at, aim, watts, colour=MOON, size=1.2, spread=180):
-    """Soft light from no lamp, as a painter would add it; with a `spread` of few degrees, a pool of it."""
+    """Soft light without a visible source, as a painter would add it. With a `spread` of a few degrees, it is a pool of
+    light."""
     light = Light("AREA", watts, colour, at, Vector(aim) - Vector(at))
     light.node.data.size, light.node.data.spread = size, math.radians(spread)
     return light
 
 
 class Shafts(Thing):
-    """The light that falls along `way` through the panes of a window, seen in the dusty air."""
+    """The light that falls through a window in the direction `way`, visible in dusty air."""
 
     def __init__(self, window, way, strength=0.06, colour=MOON, length=2.2):
         super().__init__(name="shafts")
@@ -90,7 +93,8 @@ class Shafts(Thing):
 
 
 class Fog(Thing):
-    """What is more than `start` metres away fades, by half with each `half` metres; `low` adds mist on the ground."""
+    """Fog that begins `start` metres away. With each further `half` metres, things lose half of their contrast. `low`
+    adds mist on the ground."""
 
     def __init__(self, start=6, half=14, colour="#34465e", low=0.6):
         super().__init__(name="fog")
@@ -107,9 +111,10 @@ class Fog(Thing):
 
 
 def night_sky(moon=None, brightness=1.0, size=2.2):
-    """Clouds all round, and towards `moon` a moon of `size` degrees behind them."""
+    """A cloudy sky all round. If `moon` is a direction, a moon of `size` degrees stands there and lights up the
+    clouds."""
     bpy.context.scene.world = bpy.data.worlds.new("night")
-    bpy.context.scene.world.cycles.sampling_method = "NONE"  # too even to be worth aiming at
+    bpy.context.scene.world.cycles.sampling_method = "NONE"  # the sky is too even to need importance sampling
     graph = Graph(bpy.context.scene.world)
     way = graph.add("TexCoord")["Generated"]
     cloud = graph.noise(graph.scaled(way, (1, 1, 2.8)), 4, 6, 0.6)

@@ -1,4 +1,4 @@
-"""What things are made of. All of it is old: mottled, scratched, stained, and dusty where it faces up."""
+"""The materials of all things. They look old: mottled, scratched, stained, and dusty on surfaces that face up."""
 import dataclasses
 import functools
 
@@ -12,7 +12,7 @@ from studio.render import CUT
 from workshop import blender, pictures
 
 DUST = "#7c7668"
-# Grains that are borrowed from props: the prop, and its picture. That of wood runs upwards.
+# Grain pictures that are borrowed from props: {grain: (prop, file)}. The grain of wood runs upwards.
 BORROWED = {"oak": ("bowlWithSalad", "textureWoodBowl.jpg"), "fine": ("captains-bed", "woodtexture.jpg"),
             "weathered": ("bathroom3", "madera_jabonera.jpg"), "burl": ("parque", "burlwood2.jpg"),
             "stone": ("rock2", "rock02.jpg"), "rough": ("rock3", "rock03.jpg"),
@@ -32,12 +32,13 @@ def _scratches(side):
 
 @functools.cache
 def _grain(name, side=512):
-    """Grey from 0 to 1, whatever the picture's own colour and contrast."""
+    """Returns the grain as a grey picture. All grains have the same brightness and contrast, even if their photographs
+    differ."""
     grey = pictures.clouds(side, side, 128, 2, 0.78)
     if name != "patina":
         prop, file = BORROWED[name]
         photograph = cv2.resize(pictures.read(catalogue.unpack(prop).parent / file).mean(axis=2), (side, side))
-        for axis in (0, 1):  # its edges give way to its middle, and so meet without a seam
+        for axis in (0, 1):  # covers the edges with the picture's middle, so that it repeats without a seam
             inside = np.expand_dims((np.sin(np.linspace(0, np.pi, side)) * 3).clip(0, 1), 1 - axis)
             photograph = photograph * inside + np.roll(photograph, side // 2, axis) * (1 - inside)
         grey = photograph / photograph.std() + 0.55 * grey / grey.std()
@@ -46,10 +47,10 @@ def _grain(name, side=512):
 
 @dataclasses.dataclass(frozen=True, eq=False)
 class Material:
-    """`WALNUT.but(dust=0.6)` is another of its kind."""
+    """The look of a surface. `WALNUT.but(dust=0.6)` returns a changed copy."""
 
     colour: object
-    dark: object = None  # the colour in the depths of the grain; none: a darker `colour`
+    dark: object = None  # the colour in the depths of the grain; None: a darker `colour`
     grain: str = "patina"
     tile: float = 0.4  # metres after which the grain repeats
     roughness: float = 0.55
@@ -57,11 +58,11 @@ class Material:
     relief: float = 0.15
     dust: float = 0.2
     stains: float = 0.5
-    damp: float = 0  # large marks with a brown rim
+    damp: float = 0  # the strength of large water marks with a brown rim
     opacity: float = 1
     glow: float = 0
-    picture: object = None  # a print in place of the grain, tinted by `colour`
-    repeat: tuple = None  # metres after which the picture repeats; none: it fills each shape once
+    picture: object = None  # a picture in place of the grain, tinted by `colour`
+    repeat: tuple = None  # (width, height) in metres after which the picture repeats; None: it fills each shape once
 
     def but(self, colour=None, **changes):
         return dataclasses.replace(self, **({"colour": colour, "dark": None} if colour else {}) | changes)
@@ -80,7 +81,7 @@ class Material:
         graph.feed(surface, {"Base Color": colour, "Metallic": self.metal, "Specular IOR Level": 0.35})
         if self.glow:
             graph.feed(surface, {"Emission Color": colour, "Emission Strength": self.glow})
-        if self.opacity < 1:  # glass shows where one looks along it
+        if self.opacity < 1:  # glass is less transparent at a shallow angle
             edge = graph.add("LayerWeight", {"Blend": 0.35})["Facing"]
             graph.feed(surface, {"Alpha": graph.remap(edge, 0, 0.8, self.opacity, 1),
                                  "Specular IOR Level": 0 if self.glow else 1})
@@ -90,7 +91,7 @@ class Material:
         return material
 
     def _spare_bounces(self, graph, surface):
-        """Light that has bounced needs only the mean colour, and is a quarter faster for it."""
+        """Gives reflected light only the mean colour, which makes rendering a quarter faster."""
         if self.opacity == 1 and not self.fills_shape:
             mean = 0.6 if self.picture is None else self.picture.mean(axis=(0, 1))[:3] ** 2.2
             plain = graph.add("BsdfDiffuse", {"Color": np.multiply(linear(self.colour), mean)})
@@ -117,12 +118,12 @@ class Material:
         return graph.mix(graph.remap(grain, 0.15, 0.8), dark, self.colour)
 
     def _aged(self, graph, colour):
-        if not (self.stains or self.damp or self.dust):  # a second of each picture of people, who are clean
+        if not (self.stains or self.damp or self.dust):  # people are clean: this saves a second for each picture
             return colour
         geometry = graph.add("NewGeometry")
         blotches = graph.noise(geometry["Position"], 4.5, 3, 0.85)
         colour = graph.mix(graph.remap(blotches, 0.58, 0.36, 0, self.stains), colour, (0.3, 0.24, 0.17), "MULTIPLY")
-        if self.picture is None:  # no two boards, bricks or leaves alike
+        if self.picture is None:  # makes each board, brick or leaf a little different
             own = graph.math("ADD", geometry["Random Per Island"], graph.add("ObjectInfo")["Random"])
             own = graph.math("FRACT", own)
             colour = graph.mix(graph.remap(own, 0, 1, 0, self.stains), colour, (0.35, 0.33, 0.32), "MULTIPLY")
@@ -138,7 +139,7 @@ class Material:
 
 
 def printed(picture, repeat=None, **look):
-    """Any picture (see prints.py and patterns.py) as a material."""
+    """A material that shows any picture: see prints.py and patterns.py."""
     return Material(**{"colour": "#ffffff", "roughness": 0.75, "dust": 0.05} | look, picture=picture, repeat=repeat)
 
 

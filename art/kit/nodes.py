@@ -1,4 +1,4 @@
-"""Writes the renderer's graphs of shaders as expressions."""
+"""Builds Blender's shader graphs from expressions."""
 import bpy
 import numpy as np
 
@@ -6,7 +6,7 @@ from workshop import blender
 
 
 def linear(colour):
-    """A colour is "#rrggbb" as a painter picks it, or three amounts of light."""
+    """Returns linear red, green and blue. `colour` is "#rrggbb", or three values that are already linear."""
     if isinstance(colour, str):
         return tuple((int(colour[at:at + 2], 16) / 255) ** 2.2 for at in (1, 3, 5))
     return tuple(map(float, colour))
@@ -59,7 +59,7 @@ class Graph:
         return self.add("TexNoise", {0: place, "Scale": scale, "Detail": detail, "Roughness": roughness})[0]
 
     def ramp(self, value, stops):
-        """`stops` is {value: colour}."""
+        """A colour ramp; `stops` is {position: colour}."""
         outputs = self.add("ValToRGB", {0: value})
         elements = outputs[0].node.color_ramp.elements
         for _ in range(len(stops) - 2):

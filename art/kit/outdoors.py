@@ -1,4 +1,4 @@
-"""What grows and what is built round the houses: ground, trees, ivy, walls, railings, roofs."""
+"""Plants and structures around the houses: ground, trees, ivy, walls, railings, roofs."""
 import functools
 import math
 import random
@@ -20,7 +20,7 @@ GRASS = LEAF.but("#5c6a38", dark="#3a4426", roughness=0.5)
 
 
 def ground(side=160, material=EARTH):
-    """Uneven, and nowhere above 0. Its meshes are finest round the origin."""
+    """Uneven ground, mostly a few centimetres below z = 0. Its mesh is finest near the origin."""
     def point(u, v):
         x, y = (math.copysign(abs(2 * part - 1) ** 2.2, part - 0.5) * side / 2 for part in (u, v))
         return x, y, 0.06 * (noise.noise((x * 0.7, y * 0.7, 0)) - 0.8)
@@ -31,7 +31,7 @@ def ground(side=160, material=EARTH):
 
 
 def grass(middle, width, depth, tufts=3000, height=0.28, bare=lambda x, y: False, material=GRASS):
-    """None grows where bare(x, y) holds."""
+    """A meadow. No grass grows where `bare(x, y)` is true."""
     chance = np.random.default_rng(random.randrange(999))
     spots = [(x, y, -0.06)
              for x, y in chance.uniform(-0.5, 0.5, (tufts, 2)) * (width, depth) + middle[:2] if not bare(x, y)]
@@ -46,7 +46,7 @@ def grass(middle, width, depth, tufts=3000, height=0.28, bare=lambda x, y: False
 
 
 def flagstones(points, width=1.5, material=WET_STONE):
-    """A path through points (x, y)."""
+    """A path of flat stones through the points (x, y)."""
     line, stones = curves.evenly(curves.smooth(points), 0.32), []
     for place, way in zip(line, np.gradient(line, axis=0)):
         side, across = np.array([way[1], -way[0]]) / np.linalg.norm(way), -width / 2 + random.uniform(-0.15, 0.1)
@@ -62,7 +62,7 @@ def flagstones(points, width=1.5, material=WET_STONE):
 
 @functools.cache
 def _grown(kind):
-    """The tree is kept as it once grew: the points of its branches, and how thick they are there."""
+    """Builds the mesh of a tree from trees.npz, which holds the points and the thickness of its branches."""
     grown = np.load(TREES)
     if f"points{kind}" not in grown:
         raise Mistake(f"there is no tree of the kind {kind}")
@@ -83,7 +83,8 @@ def _grown(kind):
 
 
 def tree(at, height=10, kind=3):
-    """Bare, and of the `kind` 2, 3 or 11. Those of one kind share their wood, and cost next to nothing."""
+    """A bare tree of the `kind` 2, 3 or 11. Trees of one kind share their mesh, so that each further tree costs almost
+    nothing."""
     return Thing(_grown(kind), "tree").put((*at[:2], at[2] - 0.15 if len(at) > 2 else -0.15), random.uniform(0, 360),
                                            scale=height / 10)
 
@@ -108,7 +109,8 @@ def bush(at, radius=0.7, material=LEAF, leaf=0.07):
 
 @thing
 def ivy(width, height, stems=10, leaf=0.08):
-    """Climbs a wall that faces the front, from around the origin; tilted by 180 degrees about y, it hangs."""
+    """Ivy that climbs a wall from the origin. The wall faces the front. Tilted by 180 degrees about y, the ivy hangs
+    down."""
     green, red = [], []
     for _ in range(stems):
         x, lean, tall, line = random.gauss(0, width / 5), random.gauss(0, 0.25), height * random.uniform(0.35, 1), []
@@ -129,7 +131,7 @@ def ivy(width, height, stems=10, leaf=0.08):
 
 @thing
 def masonry(width, height, depth=0.35, material=STONE, block=(0.45, 0.22)):
-    """Stands on the origin. With BRICK and a block of (0.22, 0.075) it is a brick wall."""
+    """A stone wall that stands on the origin. For a brick wall, use BRICK and a `block` of (0.22, 0.075)."""
     stones, rows, joint = [], max(1, round(height / block[1])), block[1] * 0.07
     for row in range(rows):
         x = -width / 2
@@ -153,7 +155,8 @@ def pier(height=2.2, side=0.55):
 
 @thing
 def railing(length, height=1.1, rise=0.0, gap=0.15):
-    """Runs from the origin to the right. With a `rise` towards its end it is the leaf of a gate."""
+    """An iron railing from the origin to the right. With a `rise`, it gets higher towards its end, like one half of a
+    gate."""
     bars = np.linspace(0, length, round(length / gap) + 1)
     tops = height + rise * (1 - np.cos(bars / length * math.pi)) / 2
     for x, top in zip(bars, tops):
@@ -171,7 +174,8 @@ def railing(length, height=1.1, rise=0.0, gap=0.15):
 
 
 def slates(width, length, narrowing=0.0, material=SLATE):
-    """One slope of a roof, lying flat: its eaves run through the origin, and it climbs away. Tilt it about x."""
+    """One slope of a roof, laid flat. Its lower edge runs through the origin, and it extends to the back. Tilt it about
+    x."""
     laid = []
     for y in np.arange(0, length, 0.2):
         half = width / 2 * (1 - narrowing * y / length)
@@ -187,7 +191,7 @@ def slates(width, length, narrowing=0.0, material=SLATE):
 
 @functools.cache
 def _ivy_leaf(colour):
-    """Its outline, around the foot of its blade, and what it is made of."""
+    """Returns the outline of an ivy leaf whose tip points down, and its material."""
     half = [(0, -0.5), (0.14, -0.24), (0.2, -0.06), (0.36, -0.07), (0.5, -0.02), (0.38, 0.17), (0.42, 0.38),
             (0.2, 0.42),
             (0, 0.3)]
@@ -200,7 +204,7 @@ def _ivy_leaf(colour):
 
 @thing
 def ivy_sprig(points, leaf=0.05):
-    """Ivy for a camera that is near enough to see its veins: one stem through flat points, facing the front."""
+    """Ivy for a camera that is close enough to see its veins: one stem through flat points, facing the front."""
     line = curves.evenly(curves.smooth(points), leaf * 0.45)
     tube(curves.upright(line, -0.05 * leaf), (leaf * 0.045, leaf * 0.015), BARK.but("#5c4830"), bent=False)
     for number, (x, z) in enumerate(line):
@@ -235,7 +239,7 @@ def puddle(at, width, depth):
 
 @thing
 def plank(length=2.0, width=0.2, material=DRIFTWOOD.but("#9c886c", dark="#44362a")):
-    """Faces the front, around its middle; its ends are split, and its nails still in it."""
+    """An old plank that faces the front, centred on the origin. Its ends are split, and it still has its nails."""
     def end(side):
         return [(side * (length / 2 - random.uniform(0, width * 0.4)), side * z)
                 for z in np.linspace(-width / 2, width / 2, 6)]

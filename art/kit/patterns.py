@@ -1,4 +1,4 @@
-"""Materials with a pattern that repeats: wallpapers, quilts, lace. Each seed and each colour gives another."""
+"""Patterned materials: wallpapers, quilts, lace. Each `seed` draws a design a little differently."""
 import random
 
 import numpy as np
@@ -11,7 +11,7 @@ from workshop.pictures import blur
 
 
 def _leaf(base, angle, length, curl=0.8, lobes=0, width=0.2):
-    """An outline that grows from `base`, at first towards `angle` (radians from upright)."""
+    """The outline of a leaf that grows from `base`, at first in the direction `angle` (radians from upright)."""
     t = np.linspace(0, 1, 48)
     heading = angle + curl * t ** 2 * 2
     ways = np.stack([np.sin(heading), np.cos(heading)], axis=1)
@@ -86,7 +86,7 @@ DESIGNS = {"damask": _damask, "sprigs": _sprigs, "stripes": _stripes, "trellis":
 
 
 def pattern(design, ground, figure, accent=None, width=0.3, seed=1, **look):
-    """For cloth, china and paper; it repeats after `width` metres."""
+    """A material for cloth, china and paper, with a design that repeats every `width` metres."""
     if design not in DESIGNS:
         raise Mistake(f'there is no design "{design}", only {", ".join(DESIGNS)}')
     paper = Print(384, 576, ground, repeats=True)
@@ -113,7 +113,7 @@ def patchwork(*colours, patch=0.16):
 
 
 def lace(colour="#d8ccb0"):
-    """A round mat, to be laid on a card."""
+    """A round lace mat, as a material for a `card`."""
     threads = Print(512, 512, "#000000").fill(curves.arc(0.1), "#ffffff")
     for radius, loops in ((0.13, 12), (0.2, 18), (0.28, 16), (0.37, 30), (0.445, 30)):
         threads.line(curves.arc(radius - 0.035, steps=64), 0.012, "#ffffff", True)

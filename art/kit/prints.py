@@ -1,4 +1,4 @@
-"""Small pictures for the things of a set: letters, labels, dials, portraits. `printed` makes a material of one."""
+"""Small pictures for things in a set: letters, labels, dials, portraits. `printed` makes a material from a picture."""
 import random
 import textwrap
 
@@ -26,7 +26,7 @@ def rgb(colour):
 
 
 class Print:
-    """A picture to draw on. Places are counted from its middle in parts of its width, and up is positive."""
+    """A picture to draw on. Points are (x, y) from its centre, as fractions of its width; y is positive upwards."""
 
     def __init__(self, width, height, ground, repeats=False):
         self.width, self.height, self.repeats = width, height, repeats
@@ -52,7 +52,7 @@ class Print:
         return self.line(curves.rectangle(1 - 2 * inset, 2 * (self.top - inset)), width, colour, closed=True)
 
     def aged(self, amount=1.0):
-        """The finished picture: foxed, and browner towards its rim."""
+        """Returns the finished picture with brown spots and browner edges."""
         rim = 0 if self.repeats else 1 - blur(np.pad(np.ones((self.height - 6, self.width - 6)), 3), self.width / 30)
         patches = clouds(self.height, self.width, self.width / 3, random.randrange(99), 0.7)
         brown = ((patches - 0.35).clip(0, 1) * 0.6 + rim * 2.5).clip(0, 1)[..., None] * amount
@@ -97,7 +97,7 @@ def label(text, paper="#d8c8a0", ink=INK, width=300, height=170, font=CAPITALS):
 
 
 def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper="#e6dcc0"):
-    """`hands` are degrees from the top, the shorter first."""
+    """A clock face or another dial. `hands` are degrees clockwise from the top, the shorter hand first."""
     face, marks = Print(320, 320, paper), marks.split()
     face.line(curves.arc(0.46), 0.012, INK, True).line(curves.arc(0.26), 0.005, INK, True)
     for mark, at in zip(marks, curves.arc(0.36, 90, -270, len(marks))):
@@ -109,7 +109,7 @@ def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper
     return face.aged(0.6)
 
 
-# The head on coins and cameos.
+# The outline of the head on coins and cameos.
 PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.04), (-0.25, 0.1), (-0.21, 0.27),
            (-0.06, 0.36), (0.1, 0.33), (0.17, 0.24), (0.18, 0.15), (0.175, 0.12), (0.225, 0.04), (0.185, 0.015),
            (0.195, -0.015), (0.178, -0.03), (0.187, -0.05), (0.17, -0.07), (0.165, -0.115), (0.07, -0.13),
@@ -117,19 +117,20 @@ PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.
 
 
 def silhouette(name, facing=1, paper="#d8c8a2", ink="#1c1612"):
-    """A head of album/profiles.py, cut from black paper; that of a twin looks the other way. Without a name, only the
-    paper on which there was one."""
+    """A portrait from album/profiles.py, cut from black paper. For the other of two twins, `facing` is -1. If `name` is
+    empty, only the bare paper is left."""
     sheet = Print(300, 390, paper)
     if name:
         cut = np.ascontiguousarray(pictures.read(stills.picture_file(f"Profile-{name}"))[:, ::facing, 0])
         head = cv2.resize(cut, (sheet.width, sheet.height), interpolation=cv2.INTER_AREA)[..., None]
-        sheet.pixels *= 1 - 0.3 * blur(np.roll(head, (2, 2), (0, 1)), 1.5)[..., None]  # it isn't glued flat
+        sheet.pixels *= 1 - 0.3 * blur(np.roll(head, (2, 2), (0, 1)), 1.5)[..., None]  # the shadow of the cut paper
         sheet.pixels += (rgb(ink) - sheet.pixels) * head
     return sheet.aged()
 
 
 def landscape(place, width=480, height=360):
-    """A view of album/landscapes.py, by its name; of another shape, the part in its middle."""
+    """The picture `place` of album/landscapes.py. If its proportions differ from `width` x `height`, the edges are
+    cropped."""
     view = pictures.read(stills.picture_file(f"Landscape-{place}"))
     tall, wide = view.shape[:2]
     across, down = min(wide, tall * width // height), min(tall, wide * height // width)
@@ -137,7 +138,7 @@ def landscape(place, width=480, height=360):
     return cv2.resize(view[top:top + down, left:left + across], (width, height), interpolation=cv2.INTER_AREA)
 
 
-# When each photograph of the album was taken; and the black, the white and the border of paper from a year on.
+# TAKEN: the year of each photograph in the album. PAPERS: {first year: (black, white, border) of photographic paper}.
 TAKEN = {"lily": 1893, "lily_after": 1895, "iris": 1924, "iris_grown": 1944, "daphne": 1962, "station": 1972,
          "prams": 1976, "cake": 1980, "school": 1981, "snow": 1983, "beach": 1984, "summer": 1985, "three": 1985,
          "staff": 1985, "ward": 1985, "alone": 1987}
@@ -162,8 +163,10 @@ def _torn(sheet, share):
 
 
 def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""):
-    """From the album, on paper of its time. When the rest was cut off, a `part` is left, from left and top to right and
-    bottom; when it is `torn`, that share has gone on the right. Somebody may have written a `note` below it."""
+    """A photograph from the album, on paper of its time.
+
+    If the photograph was cut, `part` is (left, top, right, bottom) of the remaining piece, from 0 to 1. `torn` is the
+    fraction that was torn off on the right. `note` is written by hand below the picture."""
     if name not in TAKEN:
         raise Mistake(f'the year of the photograph "{name}" is missing in TAKEN of art/kit/prints.py')
     taken, year = pictures.read(stills.picture_file(f"Album-{name}")), TAKEN[name]
@@ -177,7 +180,7 @@ def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""
     seen = taken[round(y):round(y + down / scale), round(x):round(x + across / scale)]
     grey = cv2.resize(seen, (across, down), interpolation=cv2.INTER_AREA)[..., None]
     darkest, lightest = np.percentile(grey, (1, 99))
-    grey = ((grey - darkest) / (lightest - darkest)).clip(0, 1) ** 0.8  # rooms are dim, and faces in them small
+    grey = ((grey - darkest) / (lightest - darkest)).clip(0, 1) ** 0.8  # brightens dim rooms, in which faces are small
     sheet.pixels[rim:rim + down, rim:rim + across] = black + grey * (white - black)
 
     foot = sheet.top - (rim + down) / width
@@ -195,7 +198,7 @@ def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""
 
 
 def chart(width=480, height=360):
-    """A map of nowhere."""
+    """A map of an invented coast."""
     sheet, land = Print(width, height, "#8c9880"), clouds(height, width, 130, random.randrange(99))
     sheet.pixels[land > 0.5] = rgb("#ccb47c")
     sheet.pixels[np.abs(land - 0.5) < 0.012] = rgb("#4c3824")

@@ -15,13 +15,13 @@ from studio.thing import Thing
 from workshop import blender
 from workshop.job import Mistake, misspelt
 
-FADED = 0.75  # what is left of a new thing's colour
+FADED = 0.75  # the fraction of a prop's original saturation that is left
 
 
 def _looks(model, tint):
-    """A Material for each of those in the model's .mtl file."""
+    """Returns {name: Material} for the materials in the model's .mtl file."""
     def plain(name):
-        return re.sub(r"[\W_]", "", name.lower())  # case and paths are often wrong
+        return re.sub(r"[\W_]", "", name.lower())  # .mtl files often get the case or folder of a file wrong
 
     files = {plain(path.name): path for path in model.parent.rglob("*")}
     text = "\n".join(path.read_text("latin-1") for path in model.parent.glob("*.mtl"))
@@ -61,7 +61,9 @@ def _set_upright(data, entry):
 
 
 def prop(name, tint="#d8ccb8", made_of=None):
-    """Stands on the origin and faces the front. `made_of` is a Material, or {name in its .mtl file: Material}."""
+    """A ready-made prop that stands on the origin and faces the front.
+
+    `made_of` replaces its materials. It is either one Material for everything, or {name in the .mtl file: Material}."""
     if name not in catalogue.entries():
         raise misspelt("prop", name, catalogue.entries())
     model = catalogue.unpack(name)
@@ -75,7 +77,7 @@ def prop(name, tint="#d8ccb8", made_of=None):
     for slot, material in enumerate(data.materials):
         own = looks.get(material and material.name, Material(tint, relief=0))
         data.materials[slot] = (made_of if isinstance(made_of, Material) else own).built
-    bpy.data.batch_remove(imported)  # or the next model's materials of the same names are renamed
+    bpy.data.batch_remove(imported)  # otherwise, the next model's materials would get other names
     if isinstance(made_of, Material) or all(look.picture is None for look in looks.values()):
         wrap(data, made_of if isinstance(made_of, Material) else Material(tint))
     return Thing(data, name)

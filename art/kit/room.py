@@ -1,4 +1,4 @@
-"""The shell of a room: floor, ceiling and four walls with their paper, panelling, doors and windows."""
+"""The shell of a room: floor, ceiling, and four walls with wallpaper, panelling, doors and windows."""
 import random
 
 import numpy as np
@@ -12,7 +12,7 @@ from studio.thing import Thing, thing
 
 @thing
 def floorboards(width, depth, wood=OAK.but("#94704a", dark="#40291a", roughness=0.36, stains=0.75), board=0.16):
-    """Around the origin, running away from the front."""
+    """A wooden floor, centred on the origin. Its boards run from front to back."""
     for x in np.arange(-width / 2, width / 2 + board, board):
         joints = [-depth / 2, *sorted(random.uniform(-0.45, 0.45) * depth for _ in range(2)), depth / 2]
         for near, far in zip(joints, joints[1:]):
@@ -23,7 +23,7 @@ def floorboards(width, depth, wood=OAK.but("#94704a", dark="#40291a", roughness=
 
 @thing
 def tiles(width, depth, materials=(MARBLE, MARBLE.but("#3a3c40")), side=0.3):
-    """A chequered floor around the origin; stood up, a tiled wall."""
+    """A chequered floor, centred on the origin. Tilted upright, it is a tiled wall."""
     places = list(np.ndindex(int(width / side) + 1, int(depth / side) + 1))
     for number, material in enumerate(materials):
         boxes([((side - 0.005, side - 0.005, 0.02), ((x + 0.5) * side - width / 2, (y + 0.5) * side - depth / 2, -0.01),
@@ -43,7 +43,8 @@ def _passage(width, height, paper, wood):
 
 
 class Wall:
-    """Places on it are metres to the right of its middle, as seen from the room, and above the floor."""
+    """A wall of a room. `along` is metres to the right of its middle, as seen from the room; `height` is metres above
+    the floor."""
 
     def __init__(self, room, length, middle, turn):
         self.room, self.length, self.turn, self.holes = room, length, turn, []
@@ -53,14 +54,14 @@ class Wall:
         return self.matrix @ Vector((along, -out, height))
 
     def put(self, thing, along, height=0, out=0):
-        """For things whose origin is on their back: furniture, curtains, shelves, lamps."""
+        """Places a thing that has its origin on its back, such as furniture, curtains, shelves or lamps."""
         return thing.put(self.at(along, height, out), turn=self.turn)
 
     def hang(self, thing, along, height, **how):
         return thing.hang(self.at(along, height), turn=self.turn, **how)
 
     def door(self, along, width=0.88, height=2.05, passage=True, **how):
-        """Behind it lies a dark passage, unless you build something there."""
+        """A door with a dark passage behind it. If you build something else there, set `passage` to False."""
         self.holes.append((along - width / 2, 0, along + width / 2, height))
         if passage:
             self.put(_passage(width, height, self.room.paper, self.room.wood), along)
@@ -71,7 +72,7 @@ class Wall:
         return self.put(joinery.window(width, height, **{"wood": self.room.wood} | how), along, sill)
 
     def _stretches(self, height):
-        """From where to where the wall is whole at this height."""
+        """Returns (left, right) of each part of the wall that has no door or window at this height."""
         gaps = sorted((left - 0.1, right + 0.1) for left, bottom, right, top in self.holes if bottom <= height <= top)
         ends = [-self.length / 2, *(end for gap in gaps for end in gap), self.length / 2]
         return [(left, right) for left, right in zip(ends[::2], ends[1::2]) if right - left > 0.03]
@@ -107,9 +108,9 @@ class Wall:
 
 
 class Room:
-    """The middle of the back wall stands on the origin, and the room lies before it, at negative y.
+    """A room at negative y. Its origin is on the floor, at the middle of the back wall.
 
-    Doors and windows are set within `with Room(...) as room:`; at its end the walls are built round them."""
+    Add doors and windows inside `with Room(...) as room:`. When this block ends, the walls are built around them."""
 
     def __init__(self, width, depth, height, paper, wood=WALNUT, panelling=0.9, floor=floorboards, ceiling=PLASTER):
         self.height, self.paper, self.wood, self.panelling = height, paper, wood, panelling

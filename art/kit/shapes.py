@@ -1,4 +1,5 @@
-"""The shapes that all things are built from. Each takes its material, then `at`, `turn` and `tilt` as `Thing.put`.
+"""The basic shapes that all things are built from. Each function takes a material, then `at`, `turn` and `tilt` as in
+`Thing.put`.
 
 Flat shapes stand upright and face the front: their points are (x, z)."""
 import itertools
@@ -23,7 +24,8 @@ def _read(collection, name, kind, width=1):
 
 
 def wrap(data, material):
-    """Lays the material on each face from the side that it looks to, the grain along the shape's length."""
+    """Sets the texture coordinates. The material is projected onto each face from the side that it faces, with the
+    grain along the shape's length."""
     corners = corners_of(data)
     sides, points = np.ptp(corners, axis=0), corners[_read(data.loops, "vertex_index", np.int32)]
     if material.fills_shape:
@@ -40,7 +42,7 @@ def wrap(data, material):
 
 
 def shape(data, material, at=(0, 0, 0), crease=38, **place):
-    """A Thing of a mesh; edges that are sharper than `crease` degrees stay sharp."""
+    """Returns a Thing made of the mesh `data`. Edges that are sharper than `crease` degrees stay sharp."""
     data.materials.clear()
     data.materials.append(material.built)
     blender.smooth(data, crease)
@@ -63,7 +65,9 @@ def _quads(rows, columns, round_rows=False, round_columns=False):
 
 
 def _chamfered_cube():
-    """Each corner three times, once for each of its faces; and the faces, edges and corners between them."""
+    """A cube with bevelled edges, in which each corner becomes three points, one on each side that meets there.
+
+    Returns the corner's signs for each point, the axes along which a bevel moves the point inwards, and all faces."""
     points = [(sign, axis) for sign in itertools.product((-1, 1), repeat=3) for axis in range(3)]
     signs, inward = np.array([sign for sign, _ in points]), 1 - np.eye(3)[[axis for _, axis in points]]
     sample, faces = signs * (1 - 0.2 * inward), []
@@ -84,12 +88,12 @@ def _box_corners(sides, edge):
 
 
 def box(sides, material, at=(0, 0, 0), edge=None, **place):
-    """Around its middle, with broken edges."""
+    """A box with bevelled edges, centred on the origin."""
     return mesh(_box_corners(sides, edge), _BOX_FACES, material, at, **place)
 
 
 def boxes(many, material, edge=None):
-    """Hundreds of (sides, at, degrees about x, y and z) as one shape: bricks, slates, tiles."""
+    """Many boxes as one shape: bricks, slates, tiles. Each is (sides, centre, degrees about x, y and z)."""
     corners = [_box_corners(sides, edge) @ np.array(Euler(np.radians(angles)).to_matrix()).T + at
                for sides, at, angles in many]
     faces = [[corner + 24 * number for corner in face] for number in range(len(corners)) for face in _BOX_FACES]
@@ -97,14 +101,15 @@ def boxes(many, material, edge=None):
 
 
 def beam(start, end, width, thickness, material):
-    """A box from one point to another."""
+    """A box from the point `start` to the point `end`."""
     start, end = Vector(start), Vector(end)
     x, y, z = np.degrees((end - start).to_track_quat("Z", "Y").to_euler())
     return box((width, thickness, (end - start).length), material, (start + end) / 2, tilt=(x, y), turn=z)
 
 
 def lathe(profile, material, at=(0, 0, 0), sides=32, flutes=0, depth=0.06, **place):
-    """Turned about the upright; the profile is (radius, height) from below. `flutes` are ribs of some `depth`."""
+    """A shape turned on a lathe. `profile` lists (radius, height) from the bottom up. `flutes` is the number of ribs,
+    and `depth` the depth of the grooves as a fraction of the radius."""
     sides = flutes * 6 or sides
     circle = curves.arc(1, steps=sides)
     circle *= 1 - depth * (1 - np.abs(np.sin(np.arange(sides) * math.pi / 6)))[:, None] * bool(flutes)
@@ -117,7 +122,7 @@ def disc(radius, thickness, material, at=(0, 0, 0), **place):
 
 
 def _spheres(places, radii, rows=11, columns=16):
-    """Corners and faces."""
+    """Returns the vertices and faces of a sphere at each of `places`."""
     circle = curves.arc(1, steps=columns)
     sphere = np.array([(ring * x, ring * y, z) for ring, z in curves.arc(1, -90, 90, rows) for x, y in circle])
     faces = _quads(rows, columns, round_columns=True) + len(sphere) * np.arange(len(places))[:, None, None]
@@ -125,12 +130,13 @@ def _spheres(places, radii, rows=11, columns=16):
 
 
 def ball(radius, material, at=(0, 0, 0), **place):
-    """`radius` may be three."""
+    """A ball. With three radii, for x, y and z, it is an ellipsoid."""
     return mesh(*_spheres([(0, 0, 0)], [radius]), material, at, 180, **place)
 
 
 def tube(points, radius, material, at=(0, 0, 0), closed=False, bent=True, sides=8, **place):
-    """Bends softly through the points; `radius` may be several, from the first end to the last."""
+    """A tube along `points`. A smooth curve joins them if there are fewer than 16. `radius` may be a list, from one end
+    to the other."""
     points = curves.smooth(points, closed) if bent and 2 < len(points) < 16 else np.array(points, float)
     radii = np.atleast_1d(radius)
     radii = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, len(radii)), radii)
@@ -161,7 +167,7 @@ def _from_curve(curve, thickness, edge, material, at, **place):
 
 
 def slab(outline, thickness, material, at=(0, 0, 0), holes=(), **place):
-    """Sawn out of a board, with broken edges."""
+    """A flat piece sawn out of a board along `outline`, with bevelled edges."""
     curve = bpy.data.curves.new("slab", "CURVE")
     curve.dimensions, curve.fill_mode = "2D", "BOTH"
     for points in (outline, *holes):
@@ -174,7 +180,7 @@ def slab(outline, thickness, material, at=(0, 0, 0), holes=(), **place):
 
 
 def lettering(text, height, material, at=(0, 0, 0), font=SERIF, **place):
-    """Raised letters, around their middle."""
+    """Raised letters, centred on the origin."""
     curve = bpy.data.curves.new("letters", "FONT")
     curve.body, curve.size, curve.font = text, height * 1.5, bpy.data.fonts.load(font, check_existing=True)
     curve.align_x, curve.align_y, curve.resolution_u = "CENTER", "CENTER", 4
@@ -182,7 +188,8 @@ def lettering(text, height, material, at=(0, 0, 0), font=SERIF, **place):
 
 
 def surface(point, material, at=(0, 0, 0), steps=(24, 24), spread=(1, 1), **place):
-    """Cloth or paper: point(u, v) for both from 0 to 1. Smoothed out it would measure `spread`."""
+    """A sheet of cloth or paper. `point(u, v)` returns each of its points, for u and v from 0 to 1. `spread` is its
+    size when laid flat."""
     places = np.array([(u, v) for v in np.linspace(0, 1, steps[1]) for u in np.linspace(0, 1, steps[0])])
     faces = _quads(steps[1], steps[0])
     made = mesh([point(u, v) for u, v in places], faces, material, at, 180, **place)
@@ -200,7 +207,7 @@ OGEE = [(0, 0), (0, 0.85), (0.08, 1), (0.22, 1), (0.3, 0.75), (0.42, 0.5), (0.62
 
 
 def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=OGEE, **place):
-    """A profile drawn along a flat path and mitred at its corners. It lies to the left of the path's way."""
+    """A profile that follows a flat path and is mitred at its corners. It lies to the left of the path's direction."""
     path = np.array(path, float)
     ways = np.diff(np.vstack([path[-1:], path, path[:1]]), axis=0)
     if not closed:
@@ -216,7 +223,7 @@ def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=O
 
 
 def blob(limbs, material, at=(0, 0, 0), **place):
-    """Modelled as from clay: each limb is a line of (x, y, z, radius), and all melt into one body."""
+    """A body as if modelled from clay. Each limb is a line of (x, y, z, radius), and all limbs melt into one shape."""
     beads = []
     for limb in map(np.atleast_2d, limbs):
         beads += list(curves.evenly(curves.smooth(limb), limb[:, 3].min() / 2) if len(limb) > 1 else limb)
@@ -248,7 +255,7 @@ def chain(points, link, material):
 
 
 def leaves(places, material):
-    """Many leaves as one shape; each place is (point, the way it faces, length)."""
+    """Many leaves as one shape. Each of `places` is (point, direction that the leaf faces, length)."""
     points, normals, lengths = (np.array(column, float) for column in zip(*places))
     normals /= np.linalg.norm(normals, axis=1, keepdims=True)
     across = np.cross(normals, np.random.default_rng(len(places)).normal(size=normals.shape))

@@ -1,4 +1,4 @@
-"""The night round the house: its sky, and the noise that clouds and mist are made of."""
+"""The night sky behind the house, and the noise from which clouds and mist are made."""
 import cv2
 import numpy as np
 
@@ -7,13 +7,13 @@ from workshop.tone import tone
 
 WIDTH, HEIGHT = 1280, 720
 EXPOSURE = 2.2
-HAZE = np.float32([0.026, 0.045, 0.075])  # what everything far away turns into
+HAZE = np.float32([0.026, 0.045, 0.075])  # the colour that distant things fade to
 ZENITH = np.float32([0.005, 0.0115, 0.028])
 MOON, MOON_RADIUS = (985, 150), 25.5
 
 
 def streaks(height, width, cell, seed, stretch):
-    """Clouds that the wind has drawn out; the left edge meets the right one."""
+    """Noise that looks like clouds drawn out by the wind. Its left and right edges join without a seam."""
     squeezed = clouds(height, round(width / stretch), cell, seed)
     return cv2.resize(squeezed, (width, height), interpolation=cv2.INTER_CUBIC)
 

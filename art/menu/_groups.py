@@ -1,4 +1,4 @@
-"""The menu's lights stand in groups, whose light is kept apart so that the game can fade each."""
+"""Sorts the menu's lights into groups. Each group's light is rendered separately, so that the game can fade it."""
 import bpy
 
 

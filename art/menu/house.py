@@ -1,4 +1,5 @@
-"""The house at night, seen from the lodge: the light of the moon, of its lamps and of lightning, each by itself."""
+"""The house at night, seen from the lodge. The light of the moon, of the lamps and of the lightning is rendered
+separately."""
 from kit import *
 from kit.hollow.grounds import GATE_X, GATE_Y, boundary, garden
 from kit.hollow.house import house

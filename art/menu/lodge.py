@@ -1,14 +1,14 @@
-"""The writing desk at the lodge's window: the frame through which the house is seen.
+"""The writing desk at the lodge's window, which frames the view of the house.
 
-Places are pixels of the finished picture, which `at` turns into the room at a chosen depth."""
+Places are given as pixels of the finished picture. `at` turns a pixel into a point of the set, at a chosen depth."""
 import numpy as np
 
 from kit import *
 from menu._groups import even_sky, in_group
 from studio.render import keep_groups
 
-EYE = 2.6  # metres from the wall
-LEFT_EDGE, TOP_EDGE, RIGHT_EDGE, BOTTOM_EDGE = 322, 40, 1232, 566  # of the window's opening
+EYE = 2.6  # metres from the wall to the camera
+LEFT_EDGE, TOP_EDGE, RIGHT_EDGE, BOTTOM_EDGE = 322, 40, 1232, 566  # pixels: the window's opening
 BEAMS, BOARD = WALNUT.but("#684830", roughness=0.7), OAK.but("#80603c", relief=0.6)
 
 camera = Camera((0, -EYE, 0), aim=(0, 0, 0), lens=35)
@@ -23,7 +23,7 @@ def on_desk(x, depth):
 
 
 def block(left, top, right, bottom, near, far, material, **place):
-    """Its front covers these pixels."""
+    """A box whose front covers these pixels."""
     (x0, _, z0), (x1, _, z1) = at(left, bottom, near), at(right, top, near)
     return box((x1 - x0, far - near, z1 - z0), material, ((x0 + x1) / 2, (near + far) / 2, (z0 + z1) / 2), 0.005,
                **place)
@@ -121,7 +121,7 @@ def lights():
     in_group("cold", fill(at(860, 200, 1.3), at(700, 420, -0.6), 10, (0.45, 0.62, 1)),
              fill(at(900, -500, -1.6), at(500, 400), 2, (0.4, 0.55, 1), 1.5))
     in_group("candle", point(np.add(on_desk(420, -0.42), (0, 0, 0.2)), 3.2, 0.012),
-             fill(at(330, 470, -0.95), at(150, 250), 2.6, FLAME, 0.3),  # what the room throws back
+             fill(at(330, 470, -0.95), at(150, 250), 2.6, FLAME, 0.3),  # the candle's light, reflected by the room
              fill(at(430, 60, -1.7), at(760, 620, -0.4), 3.4, FLAME, 0.5))
     for group, x in (("left", 1016), ("right", 1088)):
         in_group(group, point(at(x, 295, -0.07), 2.2, 0.03))

@@ -1,4 +1,4 @@
-"""The movements of the menu that no hand would write key by key: wind, swing and flicker."""
+"""Animations of the menu that have too many keys to write by hand: wind, swing and flicker."""
 import random
 from math import sin, tau
 
@@ -14,7 +14,8 @@ def gust(t):
 
 
 def cloth(across, down, t):
-    """Gusts press the curtain into the room, its free edge furthest, and small waves run down."""
+    """Returns a point of the curtain at the time `t`. Gusts blow the curtain into the room, its free edge furthest, and
+    small waves run down it."""
     blown = gust(t - 0.05 * down) * down ** 1.5
     wave = 5.5 * down * sin(tau * (3 * t - 1.4 * down) + 2.2 * across)
     ripple = 2.2 * down * sin(tau * (2 * t + 0.8 * across))
@@ -34,7 +35,7 @@ def curtain(columns=6, rows=10, keys=24):
 
 
 def lantern():
-    """Four swings, of which the wind makes the third the widest; its light goes with it."""
+    """Four swings, the third of which is widest because of a gust. The light in the room follows the lantern."""
     def swing(t):
         return (0.62 + 0.38 * sin(tau * (t - 0.3))) * sin(tau * SWINGS * t)
 
@@ -48,7 +49,7 @@ def lantern():
 
 
 def candle():
-    """Mostly calm, now and then a draught."""
+    """The candle's brightness: mostly calm, with a draught now and then."""
     chance = random.Random(21)
     draughts = {17: 0.34, 18: 0.2, 19: 0.1, 39: 0.22, 40: 0.12}
     keys = [opacity(0.72 + chance.gauss(0, 0.07) - draughts.get(key, 0)) for key in range(48)]

@@ -9,15 +9,16 @@ from workshop.tone import bloom, mist, tone
 
 NEEDS = ["menu/house", "menu/lodge"]
 
-WINDOW = np.s_[60:560, 340:1180]  # what the lodge's window leaves to see
-# The windows of the house, and how late the loading lights each: porch, parlour, stairs, attic, tower. The first two
-# shine on one wall, where a later turn would cut the light off in mid-air.
+WINDOW = np.s_[60:560, 340:1180]  # rows and columns that show through the lodge's window
+# The lit windows of the house, as (x, y, how late the loading screen lights it): porch, parlour, stairs, attic, tower.
+# The first two shine on the same wall, and must light up together. Otherwise, the light on the wall would end at a hard
+# edge.
 LAMPS = ((775, 500, 20), (848, 470, 20), (668, 358, 90), (748, 246, 160), (560, 265, 235))
 PLANK_LEFT, PLANK_TOP, PLANK_WIDTH, PLANK_HEIGHT, PLANK_STEP = 32, 192, 258, 58, 61
 
 
 class Render:
-    """The light of one picture, group by group."""
+    """One rendered picture, with the light of each group of lamps kept apart."""
 
     def __init__(self, recipe, name):
         groups, cover, depth = exposure.load(recipe, name)
@@ -47,7 +48,7 @@ def save_thing(name, region, **weights):
 
 
 def through_window(picture):
-    """The view is a little smaller in the menu than in the pictures that show it alone."""
+    """Makes the view a little smaller for the menu than in the pictures that show it alone."""
     move = np.float32([[0.88, 0, 105], [0, 0.88, 26]])
     return cv2.warpAffine(picture, move, (WIDTH, HEIGHT), flags=cv2.INTER_AREA, borderMode=cv2.BORDER_REPLICATE)
 
@@ -70,7 +71,7 @@ def save_view():
 
 
 def save_lodge():
-    """What is always lit, and what each flame and flash adds."""
+    """Saves the lodge in its steady light, and the light that each flame and the lightning adds."""
     calm = lodge_picture()
     save("menu/lodge.jpg", spread(calm, lodge.cover), lodge.cover)
     for group, weight in {"candle": 1.15, "left": 1.0, "right": 1.0, "flash": 1.1}.items():
@@ -79,9 +80,10 @@ def save_lodge():
 
 
 def save_candle():
-    """It stands before the curtain: what is nearer than the cloth is cut out by its distance."""
+    """Saves the candle by itself, because it stands in front of the curtain. It is recognised by its depth."""
     near = blur((lodge.depth < 2.47) & (lodge.cover > 0.5), 0.6)
-    near[572:, :404] = near[572:, 436:] = near[585:] = 0  # of the desk only the candle hides the hem
+    # Cut off the desk: only the candle covers the curtain's hem.
+    near[572:, :404] = near[572:, 436:] = near[585:] = 0
     save("menu/candle.png", lodge_picture(candle=1.02, left=0.6, right=0.6), near, np.s_[440:622, 352:536])
 
 
@@ -91,12 +93,14 @@ def save_curtain():
     region = np.s_[y:y + height - 14, x - 3:x + width + 3]
     cloth = spread(tone(curtain.light(cold=3.0, candle=0.22, left=0.3), EXPOSURE), curtain.cover)[region]
     grey = cloth.mean(axis=2)
-    thickness = np.clip(0.72 + 0.13 * (grey.mean() - grey) / (grey.std() + 1e-3), 0.5, 0.96)  # folds are darker
+    # The folds are darker, and let less light through.
+    thickness = np.clip(0.72 + 0.13 * (grey.mean() - grey) / (grey.std() + 1e-3), 0.5, 0.96)
     save("menu/curtain.png", cloth, curtain.cover[region] * thickness)
 
 
 def save_planks():
-    """Six boards, three in a row; two rows each for at rest, lit, pressed and out of use."""
+    """Saves six boards for the menu's buttons, three to a row. There are two rows for each look: at rest, lit, pressed
+    and disabled."""
     mixes = (1, 1.0, 0.3, 0), (1, 1.6, 0.8, 2.3), (0.7, 0.6, 0.2, 0.35)
     looks = [tone(planks.light(**dict(zip(("cold", "candle", "left", "hover"), mix))), EXPOSURE) for mix in mixes]
     looks.append(looks[0].mean(axis=2, keepdims=True) * np.float32([0.46, 0.52, 0.62]))
@@ -110,7 +114,7 @@ def save_planks():
 
 
 def smoke():
-    """Threads that rise from the wick."""
+    """Threads of smoke that rise from the wick."""
     threads, way = np.zeros((HEIGHT, WIDTH), np.float32), np.linspace(0, 1, 134)
     for thread in range(5):
         x = 417 + 26 * way ** 1.6 * np.sin(way * 9 + thread / 2) + 34 * way ** 2 + thread * 5 * way
@@ -121,7 +125,7 @@ def smoke():
 
 
 def save_pause():
-    """The same room while the player is away: the candle is out, and only the moon looks in."""
+    """Saves the background for a paused game: the same room with the candle out, lit only by the moon."""
     room = bloom(tone(lodge.light(cold=1.5), EXPOSURE), 0.7, 0.1)
     room = lodge.over(room, through_window(house.over(dark, night_sky)))
     room = planks.over(tone(planks.light(cold=1.5), EXPOSURE), room)
@@ -129,7 +133,8 @@ def save_pause():
 
 
 def save_loading():
-    """The windows are lit one after another: the mask of the lights tells how late each pixel's turn comes."""
+    """Saves the loading screen, on which the windows light up one after another. The mask of lights.jpg says how late
+    each pixel lights up."""
     y, x = np.mgrid[0:HEIGHT, 0:WIDTH]
     vignette = 1 - 0.35 * np.clip(np.hypot(2 * x / WIDTH - 1, 2 * y / HEIGHT - 1) - 0.55, 0, 1)[..., None]
     evening, night = house.over(lit, night_sky) * vignette, house.over(dark, night_sky) * vignette
@@ -155,6 +160,6 @@ save_thing("lantern", np.s_[0:330, 1000:1104], cold=1.2, candle=0.8, lamp=0.8)
 save_thing("rod", np.s_[20:62, 276:504], cold=1.4, candle=1.0, left=0.5)
 save_pause()
 save_loading()
-# Films are cut from these.
+# Keeps the layers of the view in build/. Nothing reads them at present.
 for name, layer in {"sky": night_sky, "lit": lit, "dark": dark, "struck": struck, "cover": house.cover}.items():
     np.save(job.BUILD / job.NAME / f"{name}.npy", layer.astype(np.float16))

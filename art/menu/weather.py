@@ -1,4 +1,5 @@
-"""What moves in the menu and needs no render: clouds, mist, lightning, rain, smoke, the flame, the watcher."""
+"""Moving parts of the menu that need no render: clouds, mist, lightning, rain, smoke, the flame, and a figure at a
+window."""
 import cv2
 import numpy as np
 
@@ -17,7 +18,7 @@ def save(name, colour, alpha=None, quality=88):
 
 
 def bank(shape, density):
-    """How much a band of cloud hides; it thins out above and below."""
+    """Returns the opacity of a band of clouds, which thins out at the top and the bottom."""
     fading = np.sin(np.linspace(0, np.pi, len(shape))).clip(0, 1)[:, None] ** 1.2
     return np.clip((shape - 0.16) * 1.7, 0, 1) * fading * density
 
@@ -41,7 +42,7 @@ def lightning():
 
 
 def flame(phase):
-    """A drop that leans and stretches, blue at the wick, open at the tip."""
+    """One frame of the candle's flame: a drop that leans and stretches, blue at the wick and soft at the tip."""
     y, x = np.mgrid[0:FLAME_HEIGHT, 0:FLAME_WIDTH].astype(np.float32)
     tall = 62 + 4.5 * np.sin(phase) + 2.5 * np.sin(3 * phase + 1)
     up = (FLAME_HEIGHT - 12 - y) / tall  # 0 at the wick, 1 at the tip
@@ -58,7 +59,7 @@ def flame(phase):
 
 
 def spot(size):
-    """1 in the middle, 0 at the rim."""
+    """A round spot: 1 in the middle, 0 at the rim."""
     return np.clip(1 - np.hypot(*np.mgrid[-1:1:size * 1j, -1:1:size * 1j]), 0, 1)
 
 
@@ -69,7 +70,7 @@ def raindrop():
 
 
 def watcher():
-    """Somebody behind the drapes of the tower, whose window is 25 by 39 pixels in the menu."""
+    """Somebody behind the curtains of the tower, whose window is 25 x 39 pixels in the menu."""
     figure = oval(8.5, 11, 12.5, 15.5) | oval(18, 29, 12.5, 37.5) | oval(10.5, 7, 12.5, 12)
     return blur(figure.mask((0, 0), 24, 40), 0.75) * 0.9
 

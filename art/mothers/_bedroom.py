@@ -1,4 +1,4 @@
-"""What Grandmother kept by her: the paper of her walls, the music box with its knights, and the safe."""
+"""Parts of Grandmother's bedroom: the wallpaper, the music box with its knights, and the safe."""
 import numpy as np
 
 from flat.faces import EMBLEMS
@@ -9,7 +9,8 @@ LACQUER = ENAMEL.but("#6c1418", dust=0.03, roughness=0.22)
 SAFE_GREEN = ENAMEL.but("#28503c", roughness=0.35, dust=0.05)
 FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf"
 ARMOUR = SILVER.but(metal=0.5, roughness=0.35, dust=0)
-# From the left: the plant of a generation, whose colour he wears, and its number.
+# The knights from left to right. Each stands for a generation, which is given by its plant and its number, and has the
+# colour of this plant.
 KNIGHTS = {"Green": ("twins", "IV"), "Blue": ("laurel", "I"), "Orange": ("dahlia", "III"), "Red": ("ivy", "II")}
 KEYHOLE, COUNTER = (0.165, -0.153, 0.065), (0, -0.152, 0.065)
 
@@ -36,7 +37,7 @@ def chinoiserie(ground="#241c1c", gold="#c89c48"):
 
 @thing
 def knight(name):
-    """17 cm high. `lance` can be raised; its `banner` is hidden."""
+    """A knight, 17 cm high. `lance` can be raised; its `banner` is hidden at first."""
     plant, number = KNIGHTS[name]
     coat = ENAMEL.but(COLOURS[plant], dust=0, stains=0.1, roughness=0.35)
     lathe([(0, 0), (0.026, 0), (0.026, 0.005), (0.02, 0.009), (0, 0.009)], GOLD, flutes=10)
@@ -98,7 +99,7 @@ def _tournament():
 
 @thing
 def music_box():
-    """62 cm wide, around the origin. `lid.turned(x=-97)` opens it."""
+    """62 cm wide, with the origin in the middle of its base. `lid.turned(x=-97)` opens it."""
     box((0.62, 0.3, 0.075), LACQUER, (0, 0, 0.0525), edge=0.004)
     card(0.6, 0.28, VELVET.but("#302838"), (0, 0, 0.091), tilt=(-90, 0))
     for side in (-1, 1):
@@ -135,7 +136,8 @@ def music_box():
 
 @thing
 def dial():
-    """Its figures stand where the game's angles bring them to the top."""
+    """A dial of the safe. The game turns it by a fixed angle for each figure. The figures are placed so that the chosen
+    one is then at the top."""
     lathe([(0.064, 0), (0.064, 0.008), (0.06, 0.01), (0, 0.01)], GOLD, flutes=18, depth=0.04, tilt=(90, 0))
     disc(0.057, 0.003, IVORY.but("#f0e4c4", dust=0, stains=0.1), (0, -0.01, 0))
     for figure in range(1, 10):
@@ -148,7 +150,7 @@ def dial():
 
 @thing
 def safe():
-    """Its back is the origin. `door.turned(z=-105)` opens it;"""
+    """The origin is the middle of its back. `door.turned(z=-105)` opens it."""
     moulding(curves.rectangle(0.72, 0.47), 0.045, 0.13, SAFE_GREEN,
              profile=[(0, 0), (0, 0.95), (0.15, 1), (1, 1), (1, 0)])
     for x, z in curves.evenly([*curves.rectangle(0.675, 0.425), curves.rectangle(0.675, 0.425)[0]], 0.061):

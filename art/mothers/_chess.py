@@ -1,4 +1,5 @@
-"""What is carried about the cemetery: the four chess figures, the stone skull, and the works of the warden's arm."""
+"""Items of the cemetery and the temple: four chess figures, a stone skull, and the winch and gears of the warden's
+arm."""
 import numpy as np
 
 from kit import *
@@ -6,10 +7,11 @@ from kit.small._centimetres import small as in_centimetres
 
 ALABASTER = MARBLE.but("#f0e4cc", dark="#c0b094", tile=0.2, dust=0, stains=0.15)
 SKULL_STONE = STONE.but("#c8c0ac", dark="#7c7464", tile=0.3, stains=0.3, damp=0, relief=0.4)
-# Each has the colour of the sister on whose pillar it belongs.
+# Each figure has the colour of the sister to whose pillar it belongs.
 COLOURS = {"King": "#3c64b4", "Bishop": "#b42c2c", "Queen": "#e08028", "Knight": "#389058"}
 FOOT = [(0, 0), (2.5, 0), (2.5, 0.6), (2, 0.9), (2.2, 1.4), (1.5, 2)]
-# Right halves above the foot, as they are turned and as they are engraved.
+# Outlines above the foot, in centimetres, for the figures and for their engravings. BODIES are right halves, HORSE is
+# whole.
 BODIES = {"King": [(0.85, 5.6), (1.7, 6), (0.9, 6.4), (1.6, 8.2), (0.5, 8.8)],
           "Queen": [(0.75, 5.8), (1.6, 6.2), (0.8, 6.6), (1.1, 8), (1.8, 9.2)],
           "Bishop": [(0.7, 4.8), (1.6, 5.2), (0.7, 5.6), (1.35, 6.5), (1.4, 7.5), (0.8, 8.9), (0.2, 9.7)]}
@@ -18,7 +20,7 @@ HORSE = [(1.7, 2), (2.3, 5), (1.8, 8), (0.3, 9.5), (-0.1, 10.6), (-0.8, 9.4), (-
 
 
 def engraved(kind):
-    """Its outline, 11 high, on the origin."""
+    """Returns the figure's outline for an engraving: 11 units high, standing on the origin."""
     if kind == "Knight":
         return np.array([*FOOT[1:], *HORSE, *((-x, z) for x, z in reversed(FOOT[1:]))])
     tops = {"King": [(0.35, 9.6), (1.2, 9.6), (1.2, 10.3), (0.35, 10.3), (0.35, 11.2)],
@@ -28,7 +30,7 @@ def engraved(kind):
 
 @in_centimetres
 def chess_figure(kind):
-    """"King", "Queen", "Bishop" or "Knight": of enamel and gilt, 11 cm high."""
+    """A chess figure of enamel and gilt, 11 cm high. `kind` is "King", "Queen", "Bishop" or "Knight"."""
     enamel = ENAMEL.but(COLOURS[kind], dust=0, stains=0.1)
     lathe(FOOT + [(0, 2)], ALABASTER)
     ring(2.15, 0.2, GOLD, (0, 0, 0.9), tilt=(90, 0))
@@ -58,7 +60,8 @@ def stone_skull():
 
 @in_centimetres
 def winch():
-    """A drum of rope between two cheeks, with its crank on the right; 22 cm long, around its middle."""
+    """A drum of rope between two discs, with its crank on the right. 22 cm long; the origin is the middle of the
+    drum."""
     for x in (-6, 6):
         disc(5.6, 0.8, ENAMEL.but("#a03024"), (x, 0, 0), turn=90)
     tube([(x / 16 - 5.4, 3.7 * np.cos(x * 0.6), 3.7 * np.sin(x * 0.6)) for x in range(174)], 0.42, ROPE.but("#d0b880"))
@@ -71,7 +74,7 @@ def winch():
 
 @thing
 def gears():
-    """Three that mesh, 20 cm across; upright, around their middle."""
+    """Three meshing gears, 20 cm across, upright and centred on the origin."""
     for teeth, radius, metal, x, z in ((16, 6, BRASS, -0.04, -0.015), (11, 4.2, GILT, 0.046, 0.022),
                                        (8, 3, COPPER, 0.04, -0.046)):
         small.cog(teeth, radius, metal).put((x, 0, z))

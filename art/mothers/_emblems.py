@@ -4,7 +4,7 @@ import numpy as np
 from kit import *
 
 GROUNDS = {"bird": "#24508c", "fish": "#1c6c5c", "cat": "#941c20"}
-# Within a circle of radius 10; a point that stands twice is a corner.
+# Outlines within a circle of radius 10. A point that is given twice is a corner.
 OUTLINES = {
     "bird": [(-7.6, 2.4), (-7.6, 2.4), (-5.4, 4), (-3.6, 3.2), (-2.2, 1.2), (-2.2, 1.2), (-0.6, 5), (3.6, 8), (3.6, 8),
              (3.4, 4), (2, 0), (2, 0), (8, -0.6), (8, -0.6), (6.6, -4.2), (6.6, -4.2), (2, -2.8), (-1.6, -3.6),
@@ -24,7 +24,7 @@ def outline(kind, radius):
 
 @thing
 def emblem(kind, radius=0.06):
-    """"bird", "fish" or "cat" in gilt wood on enamel; upright, around its middle."""
+    """A "bird", "fish" or "cat" of gilt wood on enamel, upright and centred on the origin."""
     unit = radius / 10
     disc(radius, 1.6 * unit, ENAMEL.but(GROUNDS[kind], dust=0, stains=0.1))
     ring(radius, 0.9 * unit, GILT, (0, -0.6 * unit, 0))

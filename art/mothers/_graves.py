@@ -1,4 +1,4 @@
-"""The stones of the family's cemetery, and the sexton's and the mason's belongings."""
+"""Things of the family's cemetery: headstones, the stone kings, the sexton's trunk, and dahlias."""
 import numpy as np
 
 from kit import *
@@ -28,7 +28,7 @@ def sextons_trunk():
 
 @thing
 def stone_king(crowned=True, beard=0.2, holds="sword"):
-    """1.6 m high without a plinth. `head` is where his crown sits."""
+    """He is 1.6 m high, and has no plinth. `head` is where his crown sits."""
     stone = KING_STONE
     lathe(curves.smooth([(0, 0), (0.27, 0), (0.27, 0), (0.23, 0.4), (0.19, 0.85), (0.2, 1.1), (0.07, 1.27)]), stone,
           flutes=13, depth=0.2).put(scale=(1, 0.8, 1))
@@ -63,7 +63,7 @@ def stone_king(crowned=True, beard=0.2, holds="sword"):
 
 @thing
 def dahlia_bloom(radius=0.09, colour="#8c1830"):
-    """Faces the front, around its middle."""
+    """A single flower that faces the front, centred on the origin."""
     petal = VELVET.but(colour, dust=0, stains=0.3)
     for row, share in enumerate((1, 0.78, 0.55, 0.32)):
         slab(curves.star(radius * share, radius * share * 0.62, 13 - 2 * row), radius * 0.1, petal,

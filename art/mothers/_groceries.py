@@ -1,4 +1,4 @@
-"""The kitchen's rack of grocer's boxes, for the room and for its puzzle."""
+"""The rack of grocer's boxes, for the kitchen and for its puzzle."""
 import unicodedata
 
 import numpy as np
@@ -8,11 +8,12 @@ from mothers._look import BLACK_OAK
 
 LIMEWASH = PLASTER.but("#d0a058", dark="#a87838", relief=0.25, damp=0.7)
 CELL, DEPTH = 0.2, 0.2
-# The left edge of each bay, and its columns and rows.
+# The two bays of the rack: left edge, number of columns, and number of rows.
 BAYS = ((-0.96, 6, 5), (0.36, 3, 4))
 NOOK = (-0.36, 0, 0.2)
 CREAM, GOLDEN, SOOTY = "#e8d8b0", "#e8c060", "#2c1c14"
-# Name, small print, colour (none: bare deal), ink, columns and rows; then bay, column and row from below.
+# Name, small print, colour (None for bare wood), ink, (columns, rows) that the box fills, and (bay, column, row) of its
+# lower left cell. Rows count from below.
 GOODS = [("Candles", "best wax", None, SOOTY, (2, 1), (0, 0, 0)),
          ("Mace", "whole", "#b06820", SOOTY, (1, 1), (0, 0, 1)),
          ("Rice", "Patna", "#385c88", CREAM, (1, 2), (0, 1, 1)),
@@ -34,12 +35,12 @@ ENGRAVINGS = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"
 
 
 def corner(bay, column, row):
-    """The lower left one of a cell, in the plane of the boxes' fronts."""
+    """Returns a cell's lower left corner, in the plane of the boxes' fronts."""
     return Vector((BAYS[bay][0] + column * CELL, -DEPTH - 0.02, row * CELL))
 
 
 def cells(at, columns, rows):
-    """An unseen measure of so many, with its lower left corner there."""
+    """A hidden card that measures `columns` by `rows` cells. Its lower left corner is at `at`."""
     with Thing() as measure:
         card(columns * CELL, rows * CELL, BLACK, (columns * CELL / 2, 0, rows * CELL / 2))
     return measure.put(at).hide()
@@ -63,7 +64,7 @@ def _front(name, words, ground, ink, columns, rows):
 
 @thing
 def grocers_box(name, words, colour, ink, cells):
-    """A painted tin or a deal case; its origin is the lower left corner of its front."""
+    """A painted tin, or a wooden case if `colour` is None. The origin is the lower left corner of its front."""
     width, height = np.multiply(cells, CELL) - 0.008
     x, z = np.multiply(cells, CELL / 2) - (0, 0.003)
     body = ENAMEL.but(colour, dark="#3c2418", roughness=0.4) if colour else PINE.but(tile=0.35)
@@ -82,7 +83,7 @@ def grocers_box(name, words, colour, ink, cells):
 
 @thing
 def rack():
-    """Its origin is on the wall, at the height of its floor. `goods` are the boxes by their names."""
+    """The origin is on the wall, at the height of the rack's floor. `goods` holds the boxes by name."""
     boards = PAINT.but("#485848", dark="#242c24", damp=0.3, tile=0.5)
     for left, columns, rows in BAYS:
         middle, top = left + columns * CELL / 2, rows * CELL
@@ -106,7 +107,7 @@ def rack():
 
 @thing
 def onions(length=0.6, skin=CHINA.but("#c07c34", dark="#7c401c", roughness=0.4)):
-    """A string of them, hanging from the origin."""
+    """A string of onions that hangs from the origin."""
     tube([(0, 0, 0), (0, 0, -length)], 0.008, ROPE)
     bulb = curves.smooth([(0, -0.036), (0.03, -0.026), (0.04, 0), (0.026, 0.028), (0.006, 0.046), (0.003, 0.075)])
     for number, z in enumerate(np.arange(0.16, length, 0.028)):

@@ -1,4 +1,4 @@
-"""The colours of the chapter."""
+"""Colours and settings that the sets of this chapter share."""
 from kit import *
 
 DEEP_RED = (0.125, 0.085, 0.125)
@@ -7,7 +7,7 @@ CRIMSON = VELVET.but("#8c1c24")
 
 
 def lying(x, y, height=0.0, units=1000):
-    """The point of a level board that is seen at this pixel, when a metre has so many `units` of the screen."""
+    """Returns the point of a level board that is seen at the pixel (x, y). A metre is `units` pixels wide."""
     return (x - 640) / units, (360 - y) / units, height
 
 

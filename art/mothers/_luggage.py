@@ -1,4 +1,5 @@
-"""The suitcase that came home full, and what was packed in it. But for the case, in centimetres."""
+"""The suitcase that came home from the Wards still packed, and its contents. Functions with the decorator
+`in_centimetres` build in centimetres, the others in metres."""
 from math import cos, pi, sin
 
 from kit import *
@@ -13,7 +14,7 @@ CRUST, LINEN = CLOTH.but("#c08840", tile=0.04), CLOTH.but("#d0c8b4")
 
 
 def _tray(deep, floor):
-    """Open upwards when `floor` is 0, downwards when it is `deep`."""
+    """One half of the case. It is open at the top if `floor` is 0, and at the bottom if `floor` equals `deep`."""
     inward = -1 if floor else 1
     box((LONG, WIDE, 0.016), HIDE, (0, 0, floor + inward * 0.008), edge=0.007)
     box((LONG - 0.03, WIDE - 0.03, 0.004), LINING, (0, 0, floor + inward * 0.019))
@@ -28,7 +29,8 @@ def _tray(deep, floor):
 
 @thing
 def suitcase():
-    """Lies round the origin. `lid.turned(x=-104)` opens it; `straps` go all round, and `cut` ones are hidden."""
+    """Lies flat, centred on the origin. `lid.turned(x=-104)` opens it. `cut` holds the ends of the cut straps, and is
+    hidden until it replaces `straps`."""
     _tray(DEEP, 0)
     tube([(x, -WIDE / 2 - out, z)
           for x, out, z in ((-0.1, 0, 0.1), (-0.08, 0.04, 0.06), (0.08, 0.04, 0.06), (0.1, 0, 0.1))],
@@ -82,7 +84,7 @@ def sewing_basket():
 
 @in_centimetres
 def preserves():
-    """`lid` is of tin."""
+    """A jar of quince jelly, with a tin `lid`."""
     lathe(curves.smooth([(0, 0), (4, 0), (4, 0), (4.3, 6), (3.7, 8.4)]), CHINA.but("#601c40", roughness=0.1))
     lathe([(3.7, 8.2), (3.9, 9), (3.5, 9), (3.5, 8.3)], GLASS.but("#c8d8d0", opacity=0.8))
     lathe([(3.5, 8.4), (0, 8.6)], CHINA.but("#d89838", roughness=0.1))
@@ -127,7 +129,8 @@ def keys():
 
 @in_centimetres
 def keys_in_a_lock():
-    """One is stuck in the keyhole, which is the origin; on its bow hangs the ring with the others."""
+    """One key is in the keyhole, which is at the origin. The ring with the other keys hangs from the handle of this
+    key."""
     tube([(0, 1, 0), (0, -1.8, 0)], 0.42, BRASS)
     ring(1.4, 0.36, BRASS, (0, -3.1, 0), tilt=(90, 0))
     ring(1.5, 0.24, STEEL, (0, -4.5, -1.3))
@@ -213,7 +216,7 @@ def pretzel():
 
 @in_centimetres
 def egg():
-    """In its cup."""
+    """An egg in its cup."""
     lathe(curves.smooth([(1.9, 0), (0.6, 1), (0.7, 1.8), (2, 3), (2.3, 4.6)], steps=10), BLUE, sides=64)
     lathe(curves.smooth([(0, 2.1), (1.5, 3), (2.1, 4.8), (1.5, 6.9), (0, 7.9)], steps=12),
           CHINA.but("#e0c8a0", roughness=0.5, relief=0), sides=64)

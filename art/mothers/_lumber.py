@@ -1,4 +1,5 @@
-"""What was put out into the gallery, for the heap and for its puzzle. All of it is upright and faces the front."""
+"""Lumber: discarded things that were put out into the gallery. They are used for the heap there, and for its puzzle.
+All are built upright, and face the front."""
 import numpy as np
 
 from kit import *
@@ -19,7 +20,7 @@ def crowbar():
 
 @thing
 def sampler(name):
-    """The second of two: the name has been unpicked."""
+    """An embroidered sampler, signed with `name`. On the one in the gallery, the girl's name has been unpicked."""
     cloth = prints.Print(400, 300, "#d0c098").border(0.04, 0.012, "#8c2c28")
     cloth.write("A B C D E F G H I", (0, 0.24), 0.085, "#385878").write(name, (0, -0.24), 0.085, "#8c2c28",
                                                                         prints.ITALIC)

@@ -5,23 +5,25 @@ from kit import *
 
 OXBLOOD = CHINA.but("#781c1c", dark="#480c10", roughness=0.12, stains=0.5)
 CREAM = CHINA.but("#e0d0a8", dark="#b8a070", roughness=0.14, stains=0.45)
-# Of the liquid, and of the glass over it.
+# (colour of the liquid, colour of the glass above it)
 MORNINGS, NIGHTS, GOLDEN = ("#981828", "#d8a4a0"), ("#20409c", "#a8bcd8"), ("#d8b030", "#d8b030")
-# Half the width at each height, in centimetres.
+# (radius, height) in centimetres, from below. FULL and LOWER are levels of the liquid.
 TALL = [(0, 0), (3, 0), (3.1, 0.5), (3.1, 7.9), (2.5, 9), (1, 9.8), (1, 11.2), (1.4, 11.4)]
 ROUND = [(0, 0), (2, 0), (3.4, 1.4), (4, 3.8), (3.3, 6.4), (1, 8), (0.9, 10), (1.3, 10.3)]
 FULL, LOWER = 7.9, 5.9
-# Two of each stand in the cupboard. Those of one colour differ in the label, the level or the stopper alone.
+# Label, level, and whether there is a cork. The cupboard holds two bottles of each kind. Bottles of one colour differ
+# only in label, level or stopper.
 REMEDIES = {"Heart1": ("Heart", FULL, True), "Heart2": ("Heart", LOWER, True), "Heart3": ("Heart", FULL, False),
             "Iron": ("Iron", FULL, True), "Sleep1": ("Sleep", FULL, False), "Sleep2": ("Sleep", LOWER, False),
             "Poppy": ("Poppy", FULL, False)}
-# As they stand in the cupboard, from the left and the lower shelf first, which holds eight: no two alike together.
+# The bottles in the cupboard, from left to right: eight on the lower shelf, then seven on the upper. No two of a kind
+# stand side by side.
 ORDER = ["Heart1a", "Sleep1a", "Heart2b", "Sleep2b", "Heart2a", "Sleep2a", "Heart3b", "Poppyb",
          "Heart3a", "Poppya", "Ironb", "oil", "Irona", "Heart1b", "Sleep1b"]
 
 
 def _bottle(profile, colours, level, label, middle):
-    """Filled to this height, with the middle of its label at that one."""
+    """A bottle that is filled up to `level`. The middle of its label is at the height `middle`."""
     liquid, glass = (CHINA.but(colour, roughness=0.1, dust=0.15, stains=0.1, glow=0.12) for colour in colours)
     edge = next(low[0] + (high[0] - low[0]) * (level - low[1]) / (high[1] - low[1])
                 for low, high in zip(profile, profile[1:]) if low[1] <= level <= high[1] and low[1] < high[1])
@@ -35,7 +37,7 @@ def _bottle(profile, colours, level, label, middle):
 
 @thing
 def remedy(label, level, corked):
-    """Stands on the origin."""
+    """A bottle of medicine that stands on the origin."""
     _bottle(TALL, MORNINGS if label in ("Heart", "Iron") else NIGHTS, level, label, 2.8)
     neck, top = (value / 100 for value in TALL[-1])
     if corked:

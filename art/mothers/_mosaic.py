@@ -1,4 +1,5 @@
-"""The mosaic over the table: those who were left out, in the order of their places."""
+"""The mosaic over the table in the crypt. It shows the five sisters who were sent away, in the order of their places at
+the table."""
 import functools
 
 import cv2
@@ -30,7 +31,7 @@ def _girl(wall, plant, x):
     part(curves.mirrored([(0, 0.155), (0.036, 0.142), (0.048, 0.1), (0.046, 0.05), (0, 0.04)]), HAIR[plant])
     part(curves.mirrored([(0, 0.04), (0.05, 0.022), (0.066, -0.06), (0.056, -0.11), (0.078, -0.235), (0.078, -0.235),
                           (0, -0.245)]), COLOURS[plant])
-    if plant == "twins":  # each wears half of either frock
+    if plant == "twins":  # each twin's frock is half in Holly's colour, and half in Heather's
         half = np.array([(0, 0.03), (0.048, 0.018), (0.063, -0.06), (0.053, -0.11), (0.075, -0.233), (0, -0.242)])
         wall.fill(half * (1 if x < 0.3 else -1, 1) + (x, 0), COLOURS["heather"])
     for fold in (0.012, 0.032):
@@ -48,7 +49,7 @@ def _girl(wall, plant, x):
 
 
 def _in_stones(picture, step=7):
-    """Each stone has one colour, and lies a little askew."""
+    """Redraws a picture in small stones that lie slightly out of line."""
     height, width = picture.shape[:2]
     chance = np.random.default_rng(4)
     rows, columns = np.mgrid[step // 2:height:step, step // 2:width:step]
@@ -82,13 +83,13 @@ def piece_numbers():
 
 
 def with_only(numbers):
-    """The picture, clear but for these pieces."""
+    """Returns the mosaic with all pieces transparent except `numbers`."""
     return np.dstack([mosaic(), np.float32(np.isin(piece_numbers(), numbers))])
 
 
 @thing
 def missing_piece(width=0.2, number=MISSING):
-    """Upright around its middle. Any other number gives that one."""
+    """Upright, centred on the origin. `number` picks another piece."""
     x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))
     part = with_only([number])[y:y + down, x:x + across]
     outline = cv2.findContours(np.uint8(part[..., 3]), cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_TC89_L1)[0][0][:, 0]
@@ -97,7 +98,8 @@ def missing_piece(width=0.2, number=MISSING):
 
 
 def fallen_pieces(width):
-    """Each of them where it belongs, in a mosaic of this width around the origin; by their numbers."""
+    """Returns {number: piece} for the pieces that have fallen. Each is in its place in a mosaic that is `width` wide
+    and centred on the origin."""
     unit, pieces = width / mosaic().shape[1], {}
     for number in sorted({*range(1, COLUMNS * ROWS + 1)} - {*STILL_UP}):
         x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))

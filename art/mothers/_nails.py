@@ -1,13 +1,13 @@
-"""What a thing hangs by in a search, where the picture alone would leave it in the air."""
+"""Nails and cords for the things that hang in a search. Without them, some would seem to float."""
 import numpy as np
 
 from kit import *
 
-DEPTH = 0.08  # what lies further back than this isn't what the thing hangs on
+DEPTH = 0.08  # metres: if a surface is this close, the nail is moved onto it
 
 
 def hang_up(clutter, *things, cord=ROPE.but("#c8b088"), nail=BRASS, length=0.03):
-    """Each gets a nail above it, and a cord from there to its shoulders. What found no room needs none."""
+    """Gives each thing a nail above it, and cords from there to both ends of its top. Hidden things get none."""
     eye = clutter.camera.eye
     for each in (each for each in things if not each.hidden):
         body = each.points(900)

@@ -1,4 +1,4 @@
-"""What the walls of the play-room wear."""
+"""Coverings for the walls of the play-room: striped wallpaper, painted boards, and a frieze."""
 from flat.faces import EMBLEMS
 from kit import *
 
@@ -8,7 +8,7 @@ SIGNS = f"/usr/share/fonts/{EMBLEMS.file}"
 
 
 def circus():
-    """A frieze, 0.46 metres high."""
+    """The material of a frieze of circus animals, 0.46 metres high."""
     band = prints.Print(1500, 250, "#e0cc98", repeats=True)
     for number, act in enumerate("🐘🎪🐎🐒🎠🐅"):
         x = (number - 2.5) / 6

@@ -1,4 +1,5 @@
-"""What was left of the photograph of Mother at ten, in its frame and on the page that it opens."""
+"""Half of a photograph of Mother at the age of ten, for its frame in the hall and for the diary. Her sister has been
+cut off."""
 import numpy as np
 
 from flat import paper
@@ -13,5 +14,5 @@ def half_photograph():
 
 
 def in_its_mount():
-    """Where the other half was, the bare board shows."""
+    """The half photograph in its mount. Where the other half was, the bare board shows."""
     return stack(Picture.painted(box(440, 400), (0.2, 0.14, 0.11)), half_photograph()).cut(-205, -190, 285, 380).colour

@@ -1,4 +1,4 @@
-"""The four pillars of those who were left out, and the way that each one's arrow must point."""
+"""The four pillars for the sisters who were sent away. Each has an arrow that must point in the right direction."""
 import numpy as np
 
 from kit import *
@@ -7,15 +7,15 @@ from mothers._graves import GRAVESTONE
 from mothers._signs import sign
 
 PLANTS = {"King": "laurel", "Bishop": "ivy", "Queen": "dahlia", "Knight": "twins"}
-# Degrees clockwise from north, as the sundial gives them.
+# Where the arrows must point, in degrees clockwise from north, as the sundial shows.
 BEARINGS = {"King": 45, "Bishop": 180, "Queen": 270, "Knight": 90}
-# Where each compass shows north, clockwise from the top.
+# Where north is on each pillar's compass, in degrees clockwise from the top.
 NORTH = {"King": 0, "Bishop": 90, "Queen": 180, "Knight": 270}
 STONES = {"King": GRAVESTONE.but("#a0a8b0", dark="#545c64"), "Bishop": GRAVESTONE.but("#b8907c", dark="#684438"),
           "Queen": GRAVESTONE.but("#c0a878", dark="#705c38"), "Knight": GRAVESTONE.but("#b0b0a4", dark="#74786c")}
-# Where the figure stands, and the middle of the dial.
+# Where the chess figure stands, and the middle of the dial.
 NICHE, DIAL = (-0.28, -0.27, 1.07), (0.15, -0.25, 1.24)
-PIVOT = np.add(DIAL, (0, -0.045, 0))  # of the arrow
+PIVOT = np.add(DIAL, (0, -0.045, 0))  # the arrow turns about this point
 
 
 @thing
@@ -28,7 +28,7 @@ def pillar(kind):
     slab([(-0.52, 0), (0.52, 0), (0.36, 0.12), *curves.arc(0.24, 10, 170, 10, (0, 0.14)), (-0.36, 0.12)], 0.5, stone,
          (0, 0, 1.63))
     sign(PLANTS[kind], 0.15).put((0, -0.25, 1.81))
-    moulding(curves.rectangle(0.7, 0.42), 0.04, 0.025, stone, (0, -0.24, 0.6))  # for a name
+    moulding(curves.rectangle(0.7, 0.42), 0.04, 0.025, stone, (0, -0.24, 0.6))  # a frame for a name
 
     x, y, z = NICHE
     arch = [(0.11, -0.02), *curves.arc(0.11, 0, 180, 12, (0, 0.27)), (-0.11, -0.02)]
@@ -56,7 +56,7 @@ def pillar(kind):
 
 @thing
 def arrow(metal=GOLD, inlay=None):
-    """It points up, from a ring round the compass."""
+    """An arrow that points up, on a ring that fits round the compass."""
     ring(0.108, 0.007, metal)
     half = [(0.014, 0.108), (0.01, 0.15), (0.042, 0.138), (0, 0.218)]
     slab(curves.mirrored(half), 0.012, metal)
@@ -66,12 +66,12 @@ def arrow(metal=GOLD, inlay=None):
 
 
 def compass(kind):
-    """In its bed."""
+    """The compass, in its bed in the pillar."""
     return small.compass().put(np.add(DIAL, (0, -0.03, 0)), scale=2.75, tilt=(0, NORTH[kind]))
 
 
 def arrow_at(angle, kind):
-    """Degrees clockwise from the top."""
+    """The pillar's arrow, turned `angle` degrees clockwise from the top."""
     return arrow(inlay=ENAMEL.but(COLOURS[kind], dust=0)).put(PIVOT, tilt=(0, angle))
 
 

@@ -1,4 +1,4 @@
-"""Those who were left out, in oils: each in profile, in the colour of her generation."""
+"""Oil portraits of the sisters who were sent away: each in profile, in the colour of her generation."""
 import cv2
 import numpy as np
 
@@ -12,15 +12,16 @@ PAINTS = {"red": "#b82828", "yellow": "#ecbc40", "green": "#3c8844", "blue": "#2
           "pink": "#f4c4a4", "brown": "#8c4c24"}
 LINEN, PENCIL = "#ece4d0", "#54483c"
 SITTERS = ("laurel", "ivy", "dahlia", "twins")  # the oldest first
-START = (3, 4, 2, 1)  # as they hang at first, counted from 1
+START = (3, 4, 2, 1)  # the order in which they hang at first; 1 is the oldest
 TOP, LEDGE = RATIO / 2 + 0.01, -0.5
 SPOTTED = PINE.but("#a07848", tile=0.3, stains=0.9)
 GALLERY = wallpaper("damask", "#6c5444", "#54402f", "#84683c", width=0.4)
-UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)  # behind the frames
+UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)  # the same paper behind the frames
 
 
 def paints():
-    """For the panel of a picture that is to be coloured; a bare region is white."""
+    """Returns the panel's attributes that list the paints, for a picture to be coloured. White stands for a bare
+    region."""
     colours = {"white": "#ffffff", **PAINTS}
     return ({"NUM_COLOR": len(colours)} | {f"name_color{number}": name for number, name in enumerate(colours)} |
             {f"long_color{number}": "FF" + value[1:].upper() for number, value in enumerate(colours.values())})
@@ -31,7 +32,7 @@ def _round(*points):
 
 
 def _leaves(line, length, spread=38):
-    """One outline for each leaf along a line."""
+    """Yields the outlines of the leaves along a line."""
     for at, way in zip(line, np.gradient(line, axis=0)):
         for side in (-1, 1):
             angle = np.arctan2(way[1], way[0]) + np.radians(side * spread)
@@ -64,7 +65,7 @@ WREATH = list(_leaves(curves.evenly(curves.smooth([(-0.19, 0.17), (-0.11, 0.25),
 
 
 def _girl(dress, place=lambda outline: outline):
-    """Regions: the colour, and the outlines that it fills."""
+    """Returns the regions of one girl, as (colour, outlines that it fills)."""
     regions = [(dress, [BODICE]), ("pink", [FACE]), ("yellow", [COLLAR]), (dress, [SLEEVE]), ("pink", [HAND]),
                ("brown", [HAIR, *PLAIT])]
     return [(colour, [place(outline) for outline in outlines]) for colour, outlines in regions]
@@ -106,7 +107,7 @@ def _composition(sitter):
 
 
 def regions(sitter):
-    """(colour, what is seen of it from 0 to 1), from the back to the front."""
+    """Returns (colour, mask) for each region, from the back to the front. A mask is 1 where its region is seen."""
     masks = []
     for colour, outlines in _composition(sitter):
         mask = prints.Print(WIDTH, HEIGHT, "#000000")
@@ -148,7 +149,7 @@ def _places(sitter):
 
 
 def drawing():
-    """Laurel, as the first painter left her."""
+    """Laurel in pencil. The first painter never got as far as the colours."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     _outlined(canvas, "laurel", PENCIL, 0.9)
     _features(canvas, _places("laurel")[0], PENCIL, blush=False)
@@ -156,7 +157,7 @@ def drawing():
 
 
 def sketch():
-    """Her colours, tried out flat."""
+    """Laurel in flat colours, as a model for the colouring."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     canvas.pixels = np.float32(sum(mask[..., None] * prints.rgb(PAINTS[colour]) for colour, mask in regions("laurel")))
     _outlined(canvas, "laurel", PENCIL, 0.9)
@@ -211,7 +212,7 @@ def portrait(sitter):
 
 @thing
 def frame(sitter, width, picture=None):
-    """Gilt, with a slip of velvet in her colour; around its middle."""
+    """A gilt frame, centred on the origin. Its inner border is of velvet in the sitter's colour."""
     outer = np.array([width, width * RATIO])
     moulding(curves.rectangle(*(outer + 0.14 * width)), 0.075 * width, 0.03 * width,
              VELVET.but(COLOURS[sitter], dust=0),
@@ -232,7 +233,7 @@ def hung(sitter, width):
 
 @thing
 def stretched(picture, width):
-    """A canvas; its back shows the bars."""
+    """A stretched canvas. Its back shows the wooden bars."""
     box((width, 0.006, width * RATIO), CLOTH.but("#b8a078"))
     card(width, width * RATIO, printed(picture, roughness=0.85, dust=0, stains=0.1), (0, -0.004, 0))
     moulding(curves.rectangle(width, width * RATIO), 0.045, 0.022, PINE, (0, 0.003, 0), turn=180,
@@ -241,7 +242,7 @@ def stretched(picture, width):
 
 @thing
 def paint_pot(colour, dry=False):
-    """Of stoneware, 9 cm across; the paint has run down it."""
+    """A stoneware pot, 9 cm across. Paint has run down its side."""
     paint = ENAMEL.but(colour, dust=0, stains=0.1, roughness=0.9 if dry else 0.3)
     lathe([(0, 0), (0.04, 0), (0.046, 0.01), (0.046, 0.055), (0.042, 0.06), (0.047, 0.07), (0.04, 0.07), (0.039, 0.05)],
           CHINA)

@@ -1,4 +1,4 @@
-"""The twins' tin railway: its train, its rails and what stands beside them."""
+"""The twins' tin railway: its train, its rails, and the buildings and signals beside them."""
 import numpy as np
 
 from kit import *
@@ -12,7 +12,7 @@ RAIL = SILVER.but(roughness=0.4, metal=0.45, dust=0)
 
 @thing
 def track(line, gauge=GAUGE, sleeper=SLEEPER):
-    """Along points (x, y) of the floor."""
+    """Rails with sleepers, along points (x, y) of the floor."""
     line = np.array(line, float)
     ways = np.gradient(line, axis=0)
     ways /= np.linalg.norm(ways, axis=1, keepdims=True)
@@ -37,7 +37,7 @@ def _wheels(*axles):
 
 @thing
 def engine():
-    """It runs to the left, as do its wagons; the origin is on the floor."""
+    """The engine. Like its wagons, it faces left. The origin is on the floor."""
     _wheels((-0.1, 0.022), (-0.025, 0.038), (0.06, 0.038))
     tube([(-0.08, -0.053, 0.05), (0.07, -0.053, 0.05)], 0.004, STEEL)
     box((0.28, 0.075, 0.018), BLACK_TIN, (-0.005, 0, 0.072))
@@ -79,7 +79,7 @@ def carriage():
 
 @thing
 def station():
-    """With its platform before it."""
+    """The station, with a platform in front of it."""
     box((0.56, 0.24, 0.05), CREAM_TIN.but("#b8a484"), (0, -0.04, 0.025))
     box((0.4, 0.12, 0.19), CREAM_TIN, (0, 0.02, 0.145))
     for side in (-1, 1):
@@ -96,7 +96,7 @@ def station():
 
 @thing
 def signal():
-    """`arm.turned(y=45)` clears the line."""
+    """`arm.turned(y=45)` sets the signal to clear."""
     lathe([(0, 0), (0.05, 0), (0.045, 0.015), (0.014, 0.03), (0.012, 0.12)], BLACK_TIN)
     lathe([(0.012, 0.12), (0.009, 0.44), (0.016, 0.45), (0, 0.49)], CREAM_TIN)
     with Thing() as arm:
@@ -110,7 +110,7 @@ def signal():
 
 @thing
 def tunnel():
-    """A portal, with its back on the wall."""
+    """A tunnel's portal, with its back at the wall."""
     mouth = np.array([(0.115, 0), *curves.arc(0.115, 0, 180, 13, (0, 0.18)), (-0.115, 0)])
     slab([(-0.24, 0), (-0.21, 0.42), (0.21, 0.42), (0.24, 0), *mouth], 0.07, BRICK.but("#b86848", tile=0.2),
          (0, -0.035, 0))
@@ -124,7 +124,7 @@ def tunnel():
 
 @thing
 def cell(colour):
-    """A dry battery of 12 cm, lying across around its middle."""
+    """A dry battery, 12 cm long. It lies from left to right, centred on the origin."""
     with Thing() as upright:
         lathe([(0, -0.055), (0.026, -0.055), (0.026, 0.05), (0, 0.05)], SILVER)
         lathe([(0.027, -0.048), (0.027, 0.044)], ENAMEL.but(colour, dust=0))

@@ -7,9 +7,10 @@ from mothers._signs import BLUE, GREEN, ORANGE, RED
 from workshop.pictures import blur
 
 RADIUS = 0.5
-EDGES = (0.085, 0.155, 0.225, 0.295, 0.365, 0.435)  # of the boss and the five rings; the rim lies beyond
+EDGES = (0.085, 0.155, 0.225, 0.295, 0.365, 0.435)  # outer radii of the boss in the middle and of the five rings
 WIRE, BLACKISH, WHITE = "#f0c060", "#1c1014", "#f4ead0"
-# What kept the custom alive: its name, its ground, its skin, and the middle of its quarter.
+# The demons: name, background, colour of the skin, and the angle at the middle of the quarter. They stand for the vices
+# that made the family send one twin of each pair away.
 DEMONS = (("GREED", BLUE, "#d8a838", 135), ("PRIDE", RED, "#e0d4c0", 45), ("FEAR", ORANGE, "#507c98", -45),
           ("SILENCE", GREEN, "#b84838", -135))
 FACE = [(0, 0.62), (0.4, 0.58), (0.62, 0.3), (0.66, -0.05), (0.56, -0.4), (0.3, -0.7), (0, -0.84)]
@@ -85,7 +86,8 @@ def _band(picture, inner, outer):
 
 @thing
 def shield(angles=(0,) * 6):
-    """Around its middle. `rings` are counted from the boss; the `rim` is fixed."""
+    """Centred on the origin. `rings` run from the middle outwards, and the first one is the boss. The `rim` around them
+    is fixed."""
     picture = _enamel()
     disc(RADIUS, 0.03, BLACK, (0, 0.022, 0))
     rings = [_band(picture, inner, outer) for inner, outer in zip((0, *EDGES), EDGES)]

@@ -1,11 +1,12 @@
-"""The plants that the daughters of the house are named for: in relief, or drawn on a print."""
+"""The plants after which the daughters of the house are named, in relief or drawn on a print."""
 import math
 
 import numpy as np
 
 from kit import *
 
-# Each generation has one colour, for her who came back and for her who did not.
+# Each generation has one colour, for the sister who came home and for the one who did not. Only the last twins, Holly
+# and Heather, have one each.
 BLUE, RED, ORANGE, GREEN, MAUVE = "#2c549c", "#a82028", "#dc7c20", "#2c7440", "#9060a0"
 COLOURS = {"lily": BLUE, "laurel": BLUE, "iris": RED, "ivy": RED, "daphne": ORANGE, "dahlia": ORANGE,
            "holly": GREEN, "heather": MAUVE, "twins": GREEN}
@@ -13,7 +14,7 @@ _LEAF, _PALE_LEAF, _STALK, _YELLOW = "#2c6430", "#70a044", "#54401c", "#f0c040"
 
 
 def _placed(points, at, angle, size=1.0):
-    """What was drawn upwards from the origin, leaning to the left by `angle`."""
+    """Moves an outline from the origin to `at`. There it leans to the left by `angle` degrees."""
     cos, sin = math.cos(math.radians(angle)), math.sin(math.radians(angle))
     return np.array(points) * size @ [(cos, sin), (-sin, cos)] + at
 
@@ -123,7 +124,7 @@ _PLANTS = {"laurel": _laurel, "ivy": _ivy, "dahlia": _dahlia, "holly": _holly, "
 
 
 def draw_sign(picture, plant, at, radius, rim="#20140c"):
-    """On a `prints.Print`, in its own colours."""
+    """Draws a plant on a `prints.Print`, in its own colours."""
     for outline, colour in _PLANTS[plant]():
         picture.line(outline * radius + at, radius * 0.035, rim, True).fill(outline * radius + at, colour)
     return picture
@@ -131,7 +132,8 @@ def draw_sign(picture, plant, at, radius, rim="#20140c"):
 
 @thing
 def sign(plant, radius=0.06, material=None):
-    """Upright around its middle, with its back at y = 0. Enamelled in its own colours, or all of one `material`."""
+    """A plant in relief, upright and centred on the origin, with its back at y = 0. It is enamelled in its own colours,
+    or all of one `material`."""
     parts, enamels = list(_PLANTS[plant]()), {}
     for number, (outline, colour) in enumerate(parts):
         enamel = enamels.setdefault(colour, ENAMEL.but(colour, dust=0, stains=0.1))

@@ -1,4 +1,4 @@
-"""The family's temple from outside. Its middle is the origin, and its doors look to the front."""
+"""The family's temple from outside. Its centre is the origin, and its doors face the front."""
 import math
 
 import numpy as np
@@ -14,16 +14,17 @@ SKULL_STONE = STONE.but("#e0d4b8", dark="#a09478", tile=0.3, damp=0, stains=0.25
 HOLLOW = BLACK.but("#140c08", roughness=1)
 CYPRESS = LEAF.but("#34543c", dark="#182c20")
 
-FLOOR, DRUM, PORCH, ORDER = 0.72, 2.25, 3.0, 3.1  # the top step; radii of wall and columns; their height
+# The height of the floor, the radii of the wall and of the ring of columns around it, and the height of both.
+FLOOR, DRUM, PORCH, ORDER = 0.72, 2.25, 3.0, 3.1
 DOORS_AT = (0, -DRUM - 0.12, FLOOR)
-# On the doors, from the middle of their sill.
+# Heights above the sill of the doors. DROP is how far the cross has dropped out of its ring.
 LOCK, SKULL_ROW, SIGN_ROW, DROP = 1.3, 1.86, 1.67, 0.24
-SKULLS = ("dahlia", "iris", "laurel", "twins", "daphne", "lily", "ivy")  # the middle one is missing
-GLANCES = (1, -1, -1, 1, -1, 1, 1, -1)  # of the small skulls: to the right, or to the left
+SKULLS = ("dahlia", "iris", "laurel", "twins", "daphne", "lily", "ivy")  # the skull in the middle is missing
+GLANCES = (1, -1, -1, 1, -1, 1, 1, -1)  # the small skulls look right (1) or left (-1)
 
 
 def around(radius, angle, z=0.0):
-    """Degrees from the front, towards the right."""
+    """Returns the point that is `angle` degrees to the right of the front."""
     return radius * math.sin(math.radians(angle)), -radius * math.cos(math.radians(angle)), z
 
 
@@ -43,7 +44,7 @@ def column(height, radius, shaft=ASHLAR, trim=ASHLAR):
 
 
 def courses(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lambda angle, z: False):
-    """A round wall of blocks, but for those in a gap."""
+    """A round wall of blocks, except those for which `gap(angle, z)` is true."""
     count, rows = round(math.tau * radius / block[0]), round(height / block[1])
     places = [(((number + row % 2 / 2) * 360 / count + 180) % 360 - 180, (row + 0.5) * height / rows)
               for row in range(rows) for number in range(count)]
@@ -68,7 +69,7 @@ def cypress(height):
 
 @thing
 def carved_skull(height=0.2, material=SKULL_STONE):
-    """Around its middle."""
+    """Centred on the origin."""
     with Thing() as whole:
         blob([[(0, 1, 5.3, 3.3), (0, -0.5, 5.3, 3)], [(-2, -1.5, 3, 0.85), (0, -2.3, 3, 0.8), (2, -1.5, 3, 0.85)],
               [(-2, -2.3, 5, 0.6), (-1, -2.9, 5.2, 0.6), (0, -3, 4.9, 0.55), (1, -2.9, 5.2, 0.6),
@@ -88,7 +89,7 @@ def carved_skull(height=0.2, material=SKULL_STONE):
 
 @thing
 def _back_of_skull():
-    """Flat, so that a face hides it."""
+    """The back of a skull, so flat that the carved face in front hides it."""
     ball((0.062, 0.03, 0.064), SKULL_STONE, (0, 0, 0.028))
     for side in (-1, 1):
         tube([(side * 0.044, -0.004, 0), (side * 0.04, -0.006, -0.055), (0, -0.002, -0.08)], 0.01, SKULL_STONE)
@@ -103,7 +104,7 @@ def _back_of_skull():
 
 @thing
 def wheel_cross(radius=0.15):
-    """Around its middle, and the same after a quarter turn."""
+    """Centred on the origin. It looks the same after a quarter turn."""
     ring(radius * 0.66, radius * 0.07, GILT)
     arm = np.array(curves.mirrored([(0.11, 0), (0.12, 0.5), (0.3, 0.92), (0, 1)])) * radius
     for quarter in range(4):
@@ -117,7 +118,7 @@ def wheel_cross(radius=0.15):
 
 @thing
 def runes(width):
-    """Three lines of gilt letters, around their middle."""
+    """Three lines of gilt letters, centred on the origin."""
     for line in range(3):
         for x in np.arange(-width / 2, width / 2, 0.04):
             z = (1 - line) * 0.062
@@ -131,7 +132,7 @@ def runes(width):
 
 @thing
 def _leaf(side):
-    """Built in its place in the doorway."""
+    """One leaf of the doors, already in its place in the doorway."""
     box((0.995, 0.07, 2.6), BRONZE, (side * 0.5, 0.035, 1.3), edge=0.008)
     for z, tall in ((0.48, 0.68), (2.31, 0.42)):
         moulding(curves.rectangle(0.78, tall), 0.06, 0.03, BRONZE, (side * 0.5, 0, z))
@@ -150,8 +151,8 @@ def _leaf(side):
 
 @thing
 def bronze_doors():
-    """The origin is the middle of their sill. Six `backs` of skulls face the wall; the seven `faces` are hidden, and so
-    is the cross that has `risen`."""
+    """The origin is the middle of the sill. Six skulls face the doors and show their `backs`. The seven `faces` are
+    hidden at first, and so is `risen`, the cross in its ring."""
     hinges, tablets, backs, faces, sockets, signs, watchers = [], [], [], [], [], [], []
     for side in (-1, 1):
         hinges.append(Thing(name="leaf").put((side, 0, 0)))
@@ -191,7 +192,7 @@ def bronze_doors():
 
 @thing
 def temple():
-    """Some 8 metres across, and 6.7 high."""
+    """About 8 metres across and 6.7 metres high."""
     for step in range(4):
         reach = PORCH + 0.2 + 0.3 * (3 - step)
         courses(reach - 0.25, FLOOR / 4, ASHLAR, (0.8, FLOOR / 4), 0.6).put((0, 0, step * FLOOR / 4))
@@ -200,7 +201,7 @@ def temple():
     for angle in (28, 58, 90, 125, 162):
         for side in (-1, 1):
             column(ORDER, 0.18, RED_MARBLE).put(around(PORCH - 0.1, side * angle, FLOOR), turn=side * angle)
-            with Thing() as pedestal:  # for a king
+            with Thing() as pedestal:  # for a stone king
                 box((0.36, 0.36, 0.34), ASHLAR, (0, 0, 0.17), edge=0.02)
                 box((0.46, 0.46, 0.07), ASHLAR, (0, 0, 0.37), edge=0.02)
             pedestal.put(around(PORCH - 0.05, side * angle, FLOOR + ORDER + 0.68), turn=side * angle)

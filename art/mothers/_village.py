@@ -1,4 +1,5 @@
-"""The country through which the twins' railway runs, of pasteboard and sponge. Each thing fits into 9 cm."""
+"""The landscape of the twins' railway, made of pasteboard and sponge. Everything except the hill fits into one cell of
+the railway's board, which is 9.6 cm wide."""
 import numpy as np
 
 from kit import *
@@ -14,7 +15,7 @@ GREENS, AUTUMN = ("#4c7034", "#38582c", "#708838"), ("#b86420", "#983418", "#c89
 
 
 def _gabled(width, depth, wall, rise, walls, roof, at=(0, 0, 0)):
-    """Its ridge runs across."""
+    """A gabled house, whose ridge runs from left to right."""
     with Thing() as house:
         slab([(-depth / 2, 0), (depth / 2, 0), (depth / 2, wall), (0, wall + rise), (-depth / 2, wall)], width, walls,
              turn=90)
@@ -113,7 +114,7 @@ def rickyard():
 
 @thing
 def hill(width, depth, height):
-    """Wooded, round the origin."""
+    """A wooded hill, centred on the origin."""
     def rise(x, y):
         return height * max(0, 1 - (2 * x / width) ** 4 - (2 * y / depth) ** 2) ** 0.7
 

@@ -1,4 +1,5 @@
-"""What four generations of girls left under the stairs. But for the frock, in centimetres."""
+"""Clothes and toys that four generations of girls left under the stairs. Everything except `frock` is built in
+centimetres."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -13,7 +14,7 @@ TOY_PAINTS = [ENAMEL.but(colour) for colour in ("#b03028", "#d8a830", "#3868a8",
 
 @thing
 def frock(cloth, sash):
-    """On its hanger, whose hook is at the origin."""
+    """A frock on its hanger. The hook is at the origin."""
     tube([(0.015, 0, -0.01), (0, 0, 0.012), (-0.015, 0, -0.005), (0, 0, -0.03), (0, 0, -0.06)], 0.003, BRASS)
     profile = [(0.2, -0.66), (0.17, -0.5), (0.085, -0.27), (0.09, -0.2), (0.105, -0.1), (0.03, -0.055)]
     lathe(curves.smooth(profile, steps=4), cloth, sides=72, flutes=14, depth=0.12, scale=(1, 0.36, 1))
@@ -55,9 +56,10 @@ def bonnet():
 
 @in_centimetres
 def ballet_shoe():
-    """Its toe is on the left. It leans back, so that one looks into it, and its ribbons lie as they fell."""
+    """Its toe is on the left. It leans towards the front, so that its inside shows, and its ribbons lie on the
+    ground."""
     def skin(way, v, thick=0.0):
-        u = (1 - cos(pi * way)) / 2  # finest at both ends, which are round
+        u = (1 - cos(pi * way)) / 2  # the steps are closest at both ends, which are round
         blunt = (1 - abs(2 * u - 1) ** 4) ** 0.5
         tall = np.interp(u, (0, 0.3, 0.6, 1), (2.2, 2.8, 2.6, 3.6))
         angle = (2 * v - 1) * (pi - np.interp(u, (0.32, 0.4, 0.6, 0.9, 1), (0, 0.9, 1.4, 1.2, 0.8)))
@@ -228,7 +230,7 @@ def yo_yo():
 
 @in_centimetres
 def paper_dolls():
-    """Folded and cut, so that they hold hands."""
+    """Four dolls that hold hands, cut from folded paper."""
     half = [(0, -1.8), (0.3, -4), (1, -4), (0.9, -1.8), (2, -1.8), (0.7, 0.9), (2.4, 0.5), (2.4, 1.2), (0.4, 2), (0, 2)]
     for number in range(4):
         at = (number * 4.6 - 6.9, 0, 0.12 * (number - 1.5) ** 2)

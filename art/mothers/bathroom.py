@@ -13,14 +13,14 @@ BLACKED = IRON.but("#544840", dark="#241c18", metal=0.2, roughness=0.5)
 LINEN = CLOTH.but("#d8ccb0")
 WICKER = ROPE.but("#c09858", tile=0.12)
 DADO = 1.5
-TOP = 0.92  # of the nurse's table
-OVAL = (0.33, 0.43)  # of the mirror
-STEP, RISE = 0.116, 0.285  # of the cupboard: from bottle to bottle, and from shelf to shelf
+TOP = 0.92  # height of the nurse's table
+OVAL = (0.33, 0.43)  # half the mirror's width and height
+STEP, RISE = 0.116, 0.285  # in the cupboard: from bottle to bottle, and from shelf to shelf
 
 
 @thing
 def tiling(length):
-    """Along a wall, around its middle: oxblood below, cream above, and a border between."""
+    """The tiles of a wall, centred on the origin: dark red below, cream above, and a border between them."""
     def course(bottom, rows, material):
         boxes([((0.196, 0.02, 0.096), (x + row % 2 * 0.1, 0, bottom + row * 0.1 + 0.05),
                 (random.gauss(0, 0.7), 0, random.gauss(0, 0.7)))
@@ -37,7 +37,8 @@ def tiling(length):
 
 @thing
 def washstand():
-    """Its origin is on the wall. `socket` is where the faucet belongs."""
+    """The origin is on the wall. `faucet` and `water` are hidden at first, and so is `green`, the water with paint in
+    it."""
     bowl = [(0.04, 0.66), (0.2, 0.7), (0.3, 0.8), (0.33, 0.86), (0.335, 0.885), (0.3, 0.885), (0.26, 0.8), (0.16, 0.74),
             (0, 0.73)]
     lathe(curves.smooth(bowl, steps=3), CHINA, (0, -0.33, 0), flutes=18, depth=0.03, scale=(1.2, 0.9, 1))
@@ -64,7 +65,7 @@ def washstand():
 
 
 def old_glass():
-    """What is left of its silver shows the door behind the player."""
+    """The mirror's old glass. The remaining silver reflects the door behind the player."""
     glass = prints.Print(400, 520, "#8c7c58").fill(curves.rectangle(0.5, 1.0, (-0.1, -0.2)), "#30241c")
     glass.fill(curves.rectangle(0.1, 1.0, (0.1, -0.2)), "#684434")
     glass.pixels = blur(glass.pixels, 7) * (0.7 + 0.6 * clouds(520, 400, 120, 5)[..., None])
@@ -74,7 +75,7 @@ def old_glass():
 
 
 def misted_glass():
-    """Where a finger has been day after day, the steam doesn't take."""
+    """The mirror covered with steam. The name stays clear, because a finger has written it there day after day."""
     mist = prints.Print(400, 520, "#a8b0b8")
     mist.pixels *= 0.75 + 0.4 * clouds(520, 400, 160, 3)[..., None]
     for shift in ((0, 0), (0.008, 0.004), (-0.004, -0.006)):
@@ -87,7 +88,7 @@ def misted_glass():
 
 @thing
 def geyser():
-    """Stands on the origin. Its pilot flame has been left burning."""
+    """The gas water heater, which stands on the origin. Its pilot flame has been left burning."""
     for x, y in curves.arc(0.2, 45, 405, 4):
         tube([(x * 1.2, y * 1.2, 0), (x, y, 0.2), (x * 1.1, y * 1.1, 0.5)], 0.018, IRON)
     lathe([(0, 0.48), (0.28, 0.48), (0.28, 0.53), (0.25, 0.55), (0.25, 0.91)], BLACKED)
@@ -111,7 +112,7 @@ def geyser():
 
 @thing
 def hip_bath():
-    """Around the origin; its high back is on the right."""
+    """Centred on the origin. Its high back is on the right."""
     def wall(inset):
         def point(u, v):
             x, y = cos(2 * pi * u), sin(2 * pi * u)
@@ -159,7 +160,8 @@ def invalids_chair():
 
 @thing
 def medicine_cupboard():
-    """Its origin is on the wall, in the middle of its floor. `bottles` are named like those of its puzzle."""
+    """The origin is on the wall, in the middle of the cupboard's floor. `bottles` have the same names as in the
+    puzzle."""
     width, height = 8 * STEP + 0.06, 2 * RISE
     card(width, height, PAPER, (0, -0.03, height / 2))
     for z in np.arange(3) * RISE:
@@ -214,7 +216,7 @@ for y, each in ((-0.55, small.jug()), (-0.8, small.hot_water_bottle()), (-1.05, 
     each.stand((-1.58, y, 1.85), turn=60, size=0.26)
 cobweb((1.68, -0.03, 2.75), (0.85, -0.03, 2.75), (1.68, -0.6, 2.3))
 
-# Before the eye: the nurse's table.
+# In the foreground: the nurse's table.
 tray = table(0.56, 0.46, TOP, MAHOGANY).put((-1.24, -1.55, 0), turn=6)
 doily(0.3).stand(tray.point(-0.08, 0, TOP))
 lamp = oil_lamp(16).stand(tray.point(-0.1, 0.12, TOP))

@@ -1,4 +1,4 @@
-"""Mother's room as it was left: one half furnished, and of the other only the marks."""
+"""Mother's room as it was left. One half is furnished; in the other, only marks show where her sister's things were."""
 import numpy as np
 
 from kit import *
@@ -11,16 +11,17 @@ FRESH = pattern("sprigs", "#d4b884", "#986410", "#a85818", width=0.24, seed=3, s
 IVORY_PAINT = PAINT.but("#c8b490", dark="#80684c", damp=0.3)
 ROSE = pattern("damask", "#a84850", "#7c2834", "#d8b060", width=0.3, seed=2, roughness=0.85)
 BAIZE = VELVET.but("#285c3c")
-BED, DRAWERS = 1.85, 0.98  # from the middle of the room
+BED, DRAWERS = 1.85, 0.98  # metres from the middle of the room
 
 
 def mark(outline):
-    """Where a thing has kept the sun from the paper of the back wall, on the empty side."""
+    """A patch of the back wall that has not faded, because something stood in front of it. `outline` is given for the
+    furnished half, and mirrored."""
     slab([(-x, z) for x, z in outline], 0.002, FRESH, (0, -0.003, 0))
 
 
 def reflection():
-    """Painted, for true silver would show the lights that stand behind the eye."""
+    """The glass of a mirror. Its reflections are painted, because real ones would show the lights behind the camera."""
     glass = prints.Print(240, 324, "#2c3c54")
     for x, width in ((-0.16, 0.17), (0.04, 0.04), (0.3, 0.08)):
         glass.line([(x - 0.4, -0.7), (x + 0.4, 0.7)], width, "#90a8c4", strength=0.4)
@@ -34,7 +35,8 @@ def playing_card(at, turn, red):
 
 @thing
 def card_box():
-    """Around the origin; `lid` is hinged at the back. Its `cards` have the places and numbers of those on its board."""
+    """Centred on the origin. `lid` is hinged at the back. `cards` have the same places and numbers as on the puzzle's
+    board."""
     box((0.74, 0.36, 0.1), BURL, (0, 0, 0.06), edge=0.008)
     box((0.54, 0.31, 0.004), BAIZE, (-0.075, 0, 0.111))
     box((0.745, 0.365, 0.012), GILT, (0, 0, 0.025))
@@ -61,7 +63,7 @@ with Room(5.2, 5, 3.1, FADED, IVORY_PAINT, panelling=0) as room:
     window = room.back.window(0, sill=0.95, width=0.95, height=1.45, columns=3, rows=4)
 room.back.put(curtains(1.3, 2.1, ROSE, drawn=0.26), 0, 2.56)
 
-# Her half.
+# Mother's half.
 cot = bed(patchwork("#b05860", "#d8c8a0", "#c09040", "#7c3040"), 1.0, 1.8).put((-BED, -0.04, 0))
 for side in (-1, 1):
     hanging(0.56, 1.55, CLOTH.but("#e0d0b0"), tied=0.7).put((-BED + side * 0.56, -0.1, 2.42), scale=(-side, 1, 1))
@@ -77,7 +79,7 @@ books(0.34, 0.24).put((-2.49, -0.35, 1.7), turn=90)
 daughter = figurine("Mother", small.rose()).stand((-2.47, -0.7, 1.7), turn=55, scale=1.45)
 prop("slippers", tint="#f0a0a0").stand((-1.1, -1.0, 0), turn=-20, size=0.28)
 
-# The other half.
+# Her sister's half.
 mark(curves.smooth([(-BED + x, z) for x, z in curves.mirrored([(0, 1.27), (0.26, 1.18), (0.48, 1.14), (0.48, 1.14),
                                                                (0.48, 1.33), (0.54, 1.33), (0.54, 1.33), (0.54, 0.18),
                                                                (0.54, 0.18)])], True))
@@ -110,7 +112,7 @@ fallen_leaves((1.2, -0.8, 0.005), 1.2, 0.9, 40, 0.05, LEAF.but("#781824"))
 slab(curves.arc((1.25, 1.05), 90, 270), 0.012, pattern("damask", "#782028", "#481420", "#c09850", width=0.5),
      (0, -1.6, 0.007), tilt=(-90, 0))
 
-# Before the eye: patience for two, and one chair.
+# In the foreground: a game of patience for two, and one chair.
 games = table(1.5, 0.85, 0.76, MAHOGANY).put((-0.1, -2.25, 0), turn=-4)
 box((1.36, 0.72, 0.004), BAIZE, games.point(0, 0, 0.761), turn=-4)
 machine = card_box().put(games.point(0.1, 0.14, 0.79), turn=-10, tilt=(14, 0))

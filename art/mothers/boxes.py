@@ -1,4 +1,4 @@
-"""The rack in the kitchen from near by: boxes to restack, and the bird behind them."""
+"""The kitchen's rack of boxes from close by. The player restacks the boxes to reach the bird emblem behind them."""
 from kit import *
 from mothers._emblems import emblem
 from mothers._groceries import BAYS, CELL, DEPTH, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack

@@ -1,4 +1,4 @@
-"""Mother's card box from above. The cards and the handle are those of cards.py."""
+"""Mother's card box from above. The cards and the handle are drawn by cards.py."""
 import numpy as np
 
 from flat.panels import control
@@ -12,7 +12,7 @@ HOLLOW, TABLE = (1092, 218), -0.074
 
 
 def at(x, y, depth=0.0):
-    """A unit of the screen is a millimetre."""
+    """Returns the point that is seen at the pixel (x, y) of the board. A pixel is a millimetre wide."""
     return (x - 640) / 1000, depth, (360 - y) / 1000
 
 
@@ -25,7 +25,7 @@ def bed_tag():
 
 @thing
 def lid():
-    """Hinged on the right, at the origin."""
+    """Its hinge is on the right, at the origin."""
     box((0.176, 0.01, 0.226), BURL.but("#7c4828"), (-0.088, 0, 0), edge=0.003)
     moulding(curves.rectangle(0.17, 0.22, (-0.088, 0)), 0.01, 0.005, GILT, (0, -0.005, 0))
     box((0.15, 0.002, 0.2), CRIMSON, (-0.088, 0.006, 0))
@@ -38,7 +38,7 @@ def lid():
 
 
 def tooled_baize():
-    """A flower for each card, in gold that two pairs of hands have rubbed thin."""
+    """Green cloth with a flower for each card. Two pairs of hands have rubbed it thin."""
     cloth = prints.Print(1178, 615, "#2c6044")
     for number, (x, y) in enumerate(PLACES):
         middle = np.array([x + CARD[0] / 2 - 586, 299 - y - CARD[1] / 2]) / 785
@@ -103,7 +103,7 @@ with Thing() as machine:
     shut, lifted = lid().put(HINGE), lid().put(HINGE, turn=118).hide()
 machine.put(tilt=(-90, 0))
 
-# She dealt for both, and poured for both.
+# Mother dealt cards for both sisters, and poured tea for both.
 candlestick(1.6, 0.09, 0.07).put(lying(84, 135, TABLE), scale=1.1)
 score = prints.Print(220, 380, "#e0d4b0").write("Me    D.\n\n12    12\n30    30\n18    18\na draw", (0, 0), 0.2,
                                                 font=prints.HAND)

@@ -75,7 +75,7 @@ def sundial():
 
 @thing
 def crow_gun():
-    """On a swivel, aimed up and to the left."""
+    """Mounted on a swivel, and aimed up and to the left."""
     for x, y in curves.arc(0.35, 90, 450, 3):
         beam((x, y, 0), (0, 0, 0.85), 0.05, 0.05, BOARDS)
     with Thing() as gun:
@@ -111,7 +111,8 @@ def dahlia_bed():
 
 @thing
 def crow_in_flight(arm, hand):
-    """To the left. Its wings are raised by so many degrees from the shoulder, and from the wrist."""
+    """A crow that flies to the left. Its wings rise at `arm` degrees from the shoulder to the wrist, and at `hand`
+    degrees from there to the tip."""
     feathers = EBONY.but("#303444", roughness=0.35)
     tube([(0.2, 0, 0), (0.08, 0, 0), (-0.06, 0, 0.01), (-0.15, 0, 0.03), (-0.19, 0, 0.03)],
          (0.02, 0.055, 0.07, 0.045, 0.03), feathers)
@@ -139,10 +140,10 @@ grass((0, 1.5), 17, 12, 6500, 0.12, bare=lambda x, y: abs(x) < 0.8 or -2 < y < 0
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.3, 0.02), 13, 6, 1100, 0.085, material)
 shrine = temple().put((0.2, 18, 0.3), scale=0.95)
-with Thing() as candlelight:  # all that is seen of the hall from here
+with Thing() as candlelight:  # the only part of the temple's hall that is seen from here
     glimpse("Mothers_Mace", 540, 84, 970, 629, 2.2, glow=0.9).put((0, -0.9, FLOOR + 1.4))
 candlelight.put(shrine.point(), scale=0.95).hide()
-ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the knoll on which it stands
+ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the mound on which the temple stands
 for step in range(5):
     box((2.2, 3.4 - 0.55 * step, 0.1), GRAVESTONE, (0.2, 12.3 + 0.275 * step, 0.05 + 0.1 * step), edge=0.02)
 for side in (-1, 1):
@@ -159,7 +160,7 @@ wood((0, 34, -3), 80, 8, count=18)
 for x, y in ((-5.6, 7), (-4.2, 9), (-2.4, 11), (2.6, 10), (4.8, 6.5), (6.4, 5), (7.6, 7.5), (7.2, 2.4), (-7.5, 8)):
     headstone(0.7, random.uniform(0.9, 1.3)).put((x, y, -0.05), turn=random.gauss(0, 12), tilt=(0, random.gauss(0, 6)))
 
-# Each stands under the tree that was planted for her. None of these has borne fruit.
+# Each pillar stands under the apple tree of the sister to whom it belongs. None of these trees has ever borne fruit.
 pillars, figures = {}, {}
 for (kind, (x, y, turn)), height, leaf in zip(PILLARS.items(), (5.0, 4.0, 3.8, 3.0), (RUSSET, AMBER, RUSSET, AMBER)):
     pillars[kind] = pillar(kind).put((x, y, 0), turn=turn)
@@ -180,7 +181,7 @@ knight = chess_figure("Knight").put(open_urn.point(0, -0.1, 1.16), size=0.56)
 dial = sundial().put((-1.45, -1.6, 0), turn=8)
 compass = small.compass().put(dial.face.point(0.04, -0.05, -0.04), size=0.36, tilt=(-40, 10)).hide()
 
-# The crows have the king.
+# The gun, and the crow's tree at which it is aimed. A chess king lies in the nest.
 gun = crow_gun().put((5.05, -0.8, 0), scale=1.15)
 bough([(6.6, 0, -0.2), (6.55, 0, 1.5), (6.35, 0, 3.2), (6.6, 0, 6)], (0.55, 0.36, 0.33, 0.26))
 bough([(6.4, 0, 2.9), (5.4, 0, 3.55), (4.1, 0, 3.65), (2.9, 0, 4.1)], (0.2, 0.12, 0.07, 0.025))
@@ -198,7 +199,7 @@ wingbeat = [crow_in_flight(*pose).put((3.3, -0.2, 4.15), turn=25, tilt=(25, 12),
 fallen_nest = nest((1.95, -1.6, 0), 0.5).hide()
 king = chess_figure("King").put((1.95, -1.62, 0.07), size=0.5, tilt=(0, 14)).hide()
 
-# The mason's, and the sexton's.
+# The belongings of the mason and of the sexton.
 shed = lean_to().put((-5.75, 0.7, 0), turn=24)
 box((0.7, 0.6, 0.3), GRAVESTONE, (-4.2, 0.1, 0.13), edge=0.02, turn=15)
 bareheaded = stone_king(crowned=False).put((-4.2, 0.1, 0.28), turn=20, scale=1.08)
@@ -285,13 +286,13 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_gomg_Pilars{kind}", stone)
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
-scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # between the urn and the gun
+scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # the barrow between the urn and the gun
 scene.zone("zone_look_barrow", (1104, 410, 46, 50))
 scene.zone("zone_gun", (1124, 344, 26, 10), (1137, 530, 82, 18))
 scene.zone("zone_goto_House_Front", BELOW)
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))
-# The crow is off, across the moon and out of the picture.
+# The crow flies off, across the moon and out of the picture.
 WAY = {0.2: (0, 0), 0.5: (-95, -40), 0.95: (-330, -230)}
 BEATS = np.arange(0.2, 0.95, 0.05)
 scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02),

@@ -1,4 +1,4 @@
-"""The closet under the stairs: two of every frock, and all that was hidden behind them."""
+"""The closet under the stairs: two of every frock, and everything that was hidden behind them."""
 from kit import *
 from kit.clutter import Clutter, carton
 from kit.finds import half_behind
@@ -21,7 +21,7 @@ def hatbox(radius, height, colour):
 
 @thing
 def pocket():
-    """A patch of print, sewn on. Its `flap` is buttoned over all of it; under that its mouth gapes."""
+    """A sewn-on pocket of printed cloth. The buttoned `flap` covers it. Under the flap, the pocket gapes."""
     outline = curves.smooth([(-0.062, 0.06), (-0.062, 0.06), (0.062, 0.06), (0.062, 0.06), (0.06, -0.04), (0, -0.066),
                              (-0.06, -0.04)], True)
     cloth = pattern("sprigs", "#b09060", "#7c2024", width=0.06)
@@ -44,7 +44,7 @@ search = Search("Mothers_Girls_Closet_HO", camera, look(0.12, vignette=0.45), go
 for number in range(-11, 10):
     box((0.146, 0.02, 2), BOARDS, (number * 0.15, 0.02, 1), edge=0.004)
 card(1.4, 1.2, wallpaper("sprigs", "#587060", "#384838", "#b08868", width=0.17), (0.62, 0.006, 1.05))
-for step in range(5):  # the stairs, from beneath
+for step in range(5):  # the stairs from below
     box((0.3, 0.34, 0.3), BLACK_OAK, (-1.42 + step * 0.15, -0.17, 1.17 + step * 0.1), edge=0.008)
 for number in range(5):
     box((3, 0.136, 0.03), OAK, (0, -0.07 - number * 0.14, BENCH - 0.015), edge=0.004)
@@ -58,7 +58,8 @@ for x, y, drop, turn, cloth, sash in (
         (-0.35, -0.23, 0, 5, RED_FROCK, "#282020")):
     frocks += [own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
                                                       tilt=(0, random.gauss(0, 3)), scale=0.94) for behind in (0, 1)]
-tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON).hide()  # kept for the deal
+# This rod is never seen. Without it, the random numbers would change, and with them the places of all decoys.
+tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON).hide()
 
 # A doll's chest of drawers, ransacked.
 chest = chest_of_drawers(0.9, 0.95, 0.5, 3, PAINT.but("#b09468", dark="#5c4428")).put((0.36, -0.02, BENCH), turn=-5,
@@ -68,12 +69,13 @@ for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#
     linen = pattern("sprigs", colour, "#c8b890", width=0.16)
     each.linen = cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
     hanging(0.28, 0.3, linen).put(each.point(x, -0.04, 0.12), turn=-5, scale=(0.46, 0.3, 0.46))
-    for handle in (part for part in each.children if part.name == "pull"):  # it would come through the cloth
+    # Hide the handle behind the cloth, because it would poke through.
+    for handle in (part for part in each.children if part.name == "pull"):
         handle.hidden = x < handle.node.location.x < x + 0.28
 doily(0.3).put(chest.point(0, -0.26, 0.955))
 lamp = candlestick(5, 0.07, 0.07).stand(chest.point(-0.3, -0.36, 0.96))
 
-# Shelves were put up as they were needed.
+# The shelves were put up one by one, as they were needed.
 for x, z, width in ((0.42, 1.2, 0.36), (0.74, 1.05, 0.3), (0.98, 1.2, 0.3), (1.03, 0.9, 0.34), (0.76, 0.76, 0.28)):
     shelf(width, 0.2, OAK).put((x, 0, z))
     box((width, 0.003, 0.018), pattern("trellis", "#a89874", "#8c2428", width=0.04), (x, -0.203, z - 0.022))
@@ -114,16 +116,16 @@ vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
 flowers = own.bouquet().put(vase.point(z=0.11), size=0.17)
 strays = own.bouquet().lay((0.66, -0.41, BENCH + 0.03), size=0.17, lean=35, turn=-35)
 carton((0.13, 0.09, 0.045), "#8c7450").put((-0.165, -0.065, BENCH))
-carton((0.17, 0.03, 0.108), "#486078").put((-0.165, -0.14, BENCH))  # or what lies on the red hatbox would overlap it
+carton((0.17, 0.03, 0.108), "#486078").put((-0.165, -0.14, BENCH))  # otherwise, the tambourine would overlap the bear
 bear = prop("teddyBear").stand((-0.165, -0.07, BENCH + 0.046), size=0.135)
 clutter.keep_clear(sewn_on, vase, flowers, strays, lamp, bear)
 search.find("teddy bear", bear)
 
-# A good third of them is not seen at once: it lies on its own colour, or passes for a part of what is there, such as a
-# book or a star of the cushion.
+# More than a third of the finds are hard to see. They lie on their own colour, or pass for a part of something else,
+# such as a book or a star on the cushion.
 
-# The end of the rail, a pleat, a sash, a hatbox's lid, the rim of the candlestick, linen in a drawer, the lace of a
-# hem, and a grid before another.
+# These pass for the end of the rail, a pleat, a sash, a hatbox's lid, the rim of the candlestick, linen in a drawer,
+# the lace of a hem, and a grid in front of another grid.
 fit("faucet", small.tap().put((0.1, -0.13, RAIL - 0.014), size=0.09, turn=180))
 fit("parasol", own.parasol("#b07434").hang((262, 300), size=0.27, tilt=(0, -7)))
 fit("skipping rope", own.skipping_rope().hang((160, 172), size=0.15, tilt=(0, 80)))
@@ -133,7 +135,7 @@ fit("sock", own.sock().hang(pixel(752, 445) - Vector((0, 0.03, 0)), size=0.115))
 fit("paper dolls", own.paper_dolls().hang(pixel(484, 398) - Vector((0, 0.035, 0)), size=0.15, tilt=(0, 2)))
 fit("racket", racket := own.racket().hang((1205, 415), size=0.2, tilt=(0, 16)))
 
-# Behind a sash, at its end, in a fold, on leaves of its colour, and over the front of a drawer.
+# These are behind a sash, at its end, in a fold, on leaves of the same colour, and in front of a drawer.
 blue, green, red = frocks[0], frocks[4], frocks[6]
 fit("spade", own.spade().put(blue.point(0.005, -0.052, -0.318), size=0.13, turn=24, tilt=(-10, 0)))
 fit("pinwheel", own.pinwheel().put(green.point(-0.02, -0.051, -0.17), size=0.14, turn=-26, tilt=(7, 0)))
@@ -141,7 +143,8 @@ fit("plait", own.plait().put(red.point(0.055, -0.055, -0.35), size=0.17, turn=5,
 fit("strawberry", own.strawberry().hang((476, 300), size=0.058))
 fit("jigsaw piece", own.jigsaw_piece().lay((571, 588), size=0.08, turn=20, lean=12))
 fit("yo-yo", own.yo_yo().put(chest.drawers[1].point(0.13, -0.045, 0.125) - Vector((0, 0, 0.056)), size=0.115))
-hand = small.mitten("#a84838").put(red.point(0.155, 0, -0.37), size=0.09, turn=5, tilt=(0, 180))  # of a sleeve
+# A mitten at the end of a sleeve, like a hand.
+hand = small.mitten("#a84838").put(red.point(0.155, 0, -0.37), size=0.09, turn=5, tilt=(0, 180))
 clutter.keep_clear(hand)
 
 # Among the frocks, and on the wall.
@@ -175,7 +178,7 @@ stand("watering can", small.watering_can(ENAMEL.but("#88b0a0")), (1130, 500), 0.
 stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (430, 470), 0.14, 70)
 lay("slate", own.slate(), (420, 590), 0.1, 10, 65)
 lay("hairbrush", own.hairbrush(), (300, 565), 0.16, 65, 15)
-lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # a row of books
+lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # passes for a row of books
 lay("looking glass", small.hand_mirror(), (820, 590), 0.14, -55)
 lay("rattle", small.rattle(), (920, 592), 0.11, 50)
 for number, near in enumerate(((95, 415), (1040, 175), (800, 400)), 1):
@@ -216,8 +219,9 @@ for _ in range(22):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
         (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
 
-# Changed after the deal, which leaves the others where they are: the flute ran into the pig and the note into the
-# pinwheel, the penguin stood on an edge, and the letters hid what the flowers lie on.
+# Corrections to single decoys. They are made afterwards, so that all others keep their random places. The flute ran
+# into the pig and the note into the pinwheel, the penguin stood on an edge, and the letters hid the cloth under the
+# flowers.
 for misfit in (flute, note, penguin, letters):
     misfit.hide()
 for crowded, shift in ((toy, (-0.015, 0, 0)), (dog, (0.02, 0, 0)), (tortoise, (0.03, 0, 0)), (crescent, (0.03, 0, 0)),
@@ -225,10 +229,11 @@ for crowded, shift in ((toy, (-0.015, 0, 0)), (dog, (0.02, 0, 0)), (tortoise, (0
     crowded.node.location += Vector(shift)
 bell.node.scale *= 0.75
 rosette.node.scale *= 1.2
-for each in chest.drawers:  # or it comes through the front
+for each in chest.drawers:  # otherwise, the linen comes through the drawer's front
     each.linen.node.location.y += 0.016
 
-# Brooches and the like hold on to a frock by themselves; all else hangs by a thread as dark as what is behind it.
+# Brooches and similar things are fastened to a frock, and need no thread. Everything else hangs by a thread in the
+# colour of the things behind it.
 by_themselves = ("rosette", "safety_pin", "mask", "embroidery_hoop", "wand", "feather", "clover", "crescent", "anchor")
 threaded = [racket, *(each for each in clutter.hung + corded if each.name not in by_themselves)]
 for left, right, colour in ((0, 240, "#2c4068"), (240, 525, "#6c1c20"), (525, 700, "#34543c"), (700, 1280, "#503828")):
@@ -236,7 +241,7 @@ for left, right, colour in ((0, 240, "#2c4068"), (240, 525, "#6c1c20"), (525, 70
     hang_up(clutter, *(each for each in threaded if left <= camera.project([each.top()])[0][0] < right), cord=thread,
             nail=thread, length=0.02)
 
-# The flowers count when they are back in their vase.
+# The flowers count as found once they are back in their vase.
 search.find("bouquet", flowers)
 search.sprite("bg_action_bouquet", strays)
 search.sprite("bg_close", sewn_on.flap)

@@ -12,11 +12,12 @@ from studio.cutting import Cutout
 from workshop.documents import element
 from workshop.pictures import blur, clouds
 
-CANVAS, LIFT = 0.4, 0.048  # a metre is 1000 units of the screen
+CANVAS, LIFT = 0.4, 0.048  # metres: the canvas's width, and the height of its middle; a pixel is a millimetre
 LEDGE = LIFT - CANVAS * RATIO / 2
-STEPS = ((0.1, 0.16), (-0.045, 0.06), (-0.19, -0.04))  # of the paint stand: height and depth
+STEPS = ((0.1, 0.16), (-0.045, 0.06), (-0.19, -0.04))  # (height, depth) of each step of the paint stand
 POTS = dict(zip(PAINTS, ((0.31, 0), (0.425, 0), (0.54, 0), (0.285, 1), (0.395, 1), (0.505, 1), (0.265, 2))))
-# Where the painter has noted the colours, since not everybody can tell those of the sketch apart.
+# Positions of the colour names that the painter has written on the canvas. Not all players can tell the colours of the
+# sketch apart.
 NOTES = {"red": ((-0.36, 0.54), (0.36, 0.54), (0.28, -0.23), (-0.315, -0.324)),
          "yellow": ((-0.02, 0.445), (-0.03, -0.137), (0, -0.568)),
          "green": ((-0.027, 0.304), (-0.33, -0.08), (0.3, -0.155)),
@@ -25,7 +26,8 @@ NOTES = {"red": ((-0.36, 0.54), (0.36, 0.54), (0.28, -0.23), (-0.315, -0.324)),
 
 
 def strips(pixels, origin, high=6):
-    """Areas to click are convex, and a region is not. Together the regions' strips leave no gap."""
+    """Cuts a region into strips that can be clicked, because clickable areas must be convex. Together, the strips of
+    all regions leave no gap."""
     for top in range(0, len(pixels), high):
         row = np.pad(pixels[min(top + high // 2, len(pixels) - 1)], 1)
         for left, right in np.flatnonzero(row[1:] != row[:-1]).reshape(-1, 2):
@@ -34,7 +36,8 @@ def strips(pixels, origin, high=6):
 
 
 def colouring(panel):
-    """Each region twice: as bare as the render shows it, and painted, in the same light."""
+    """Yields two pictures of each region: the bare canvas as it was rendered, and the painted canvas in the same
+    light."""
     corners = camera.project(canvas.children[1].corners())
     (left, top), (right, bottom) = corners.min(axis=0).round().astype(int), corners.max(axis=0).round().astype(int)
 
@@ -53,7 +56,7 @@ def colouring(panel):
         yield control(f"white_{number}",
                       panel.output.model(f"white_{number}", region, *strips(owner == number, middle)),
                       origin)
-        # The paint overlaps by a hair, or the bare canvas would show in the seams.
+        # Let the paint overlap slightly. Otherwise, the bare canvas would show in the seams.
         name, paint = f"true_{colour}_{number}", Cutout.of(painted, (mask * 3).clip(0, 1), left, top)
         yield control(name, panel.output.model(name, panel.output.sprite(name, paint, origin, sort=2)),
                       origin, hide=True)
@@ -68,7 +71,7 @@ def brush():
 
 
 def noted_drawing():
-    """A word in each field, before which the lines of the leaves give way."""
+    """The drawing, with the name of its colour in each region. The lines behind the names are faint."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     canvas.pixels = drawing()
     for colour, places in NOTES.items():
@@ -79,7 +82,7 @@ def noted_drawing():
 
 
 def underpainting():
-    """The drawing on its primed linen, with the shadows washed in."""
+    """The drawing on its primed linen, with its shadows in thin paint."""
     lines, finished = noted_drawing(), portrait("laurel").mean(axis=2)
     height, width = finished.shape
     shadows = (blur(finished, 22) - blur(finished, 2.5)).clip(0, 0.25) * 1.5 + 0.1 * (1 - blur(finished, 5))
@@ -90,7 +93,7 @@ def underpainting():
 
 
 def smears(left, right, y, z, count, upright=False):
-    """Where brushes were wiped."""
+    """Smears of paint, where somebody has wiped the brushes."""
     for _ in range(count):
         x, long = random.uniform(left, right), random.uniform(0.003, 0.012)
         paint = ENAMEL.but(tuple(prints.rgb(random.choice([*PAINTS.values()])) ** 2.2 * 0.6), roughness=0.6)
@@ -102,7 +105,7 @@ def smears(left, right, y, z, count, upright=False):
 
 @thing
 def paint_tube(colour):
-    """Squeezed, and lying."""
+    """A squeezed tube of paint, lying flat."""
     def point(u, v):
         angle, full = 2 * np.pi * u, v ** 0.7 * (1 - 0.3 * np.sin(9 * v) ** 2)
         return 0.07 * v, np.cos(angle) * (0.013 - 0.004 * v), 0.009 + np.sin(angle) * 0.009 * full
@@ -114,7 +117,7 @@ def paint_tube(colour):
 
 camera = Camera.facing((0, 0, 0), width=1.28, distance=1.9, aslant=-0.26)
 
-# The room behind: the skylight's foot, the drapery, and those that were finished.
+# The room behind: the lower part of the skylight, the curtains, and two finished portraits.
 slab(curves.rectangle(4, 3), 0.02, GALLERY, (0, 1.1, -0.3), holes=[curves.rectangle(0.7, 1.0, (-0.72, 0.3))])
 window(0.7, 1.0, BLACK_OAK, 3, 3).put((-0.72, 1.09, -0.5))
 tree((-2.6, 6, -6), 8)
@@ -145,7 +148,7 @@ paper(sketch(), 0.215, curl=0.03).put((-0.385, 0.02, 0.105), tilt=(0, -4))
 for x, z in ((-0.49, 0.225), (-0.298, 0.238)):
     ball(0.007, BRASS, (x, 0.008, z))
 
-# The stand with the paints, and the lamp that she worked by.
+# The stand with the paints, and the lamp by which the painter worked.
 for z, y in STEPS:
     box((0.46, 0.13, 0.016), SPOTTED, (0.44, y, z - 0.008), edge=0.003)
     box((0.44, 0.01, 0.13), SPOTTED.but("#58402c"), (0.44, y - 0.03, z - 0.08))

@@ -1,4 +1,5 @@
-"""The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
+"""The front of the old house, from the top of the hill path. The way to the orchard is on the left, the cemetery's gate
+on the right."""
 from kit import *
 from kit.glimpse import glimpse
 from kit.hollow.house import DRAPE
@@ -66,7 +67,7 @@ for side in (-1, 1):
           DRESSING, (side * 2.25, -2.6, 0), flutes=12)
 bush((-2.25, -2.6, 0.9), 0.36, CREEPER)  # the other urn is empty
 
-# The lantern, and the lock that it shows.
+# The lantern, and the lock on which it shines.
 tube([(-1.5, -0.02, 2.5), (-1.55, -0.5, 3.1), (-1.6, -1.0, 3.1), (-1.6, -1.05, 2.9)], 0.025, IRON)
 cold = lantern(0, BRASS).put((-1.6, -1.05, 2.92), scale=2.2)
 burning = lantern(150, BRASS).put((-1.6, -1.05, 2.92), scale=2.2).hide()
@@ -80,7 +81,7 @@ with Thing() as hall_light:
     Lamp((0.5, 0.9, 1.9), 70, FLAME, halo=0.01, gentle=0.9)
 hall_light.hide()
 
-# The milkman came no nearer than this.
+# The ledge with the milk. The milkman came no nearer than this.
 masonry(0.75, 0.82, 0.5, DRESSING, (0.36, 0.18)).put((-1.15, -9.5, -0.05), turn=-24)
 ledge = box((0.88, 0.6, 0.08), DRESSING, (-1.15, -9.5, 0.8), edge=0.02, turn=-24)
 with Thing() as milk:
@@ -118,7 +119,7 @@ scene.zone("zone_look_gable", card(1, 1.3, BLACK, (2.3, -0.2, 6.6)).hide())
 scene.always(mist((-8, -3, 0.4), (10, -3, 0.5), "A898B8"), smoke((-4.1, 2.6, 9.8)))
 scene.effect("Main_Mothers_House_Front_lantern", flicker(burning.light, 2.2, 0.3), dust(burning))
 
-# For the film of the way in.
+# Pictures for the film in which the player enters the house.
 near = Still("Mothers_House_Front_ajar", camera.nearer(541, 355), look(0.5), given=[*lit.changes, *ajar.changes])
 for state, further in {"wider": 14, "open": 42}.items():
     near.state(state, home.door.leaf.turned(z=further))

@@ -1,4 +1,4 @@
-"""What the player writes down between the hill path and the carved door."""
+"""Pictures for the pages that the player adds to the diary between the hill path and the carved door."""
 import numpy as np
 
 from flat import paper
@@ -15,7 +15,7 @@ def written(width, height, seed, text, size, top, **sheet):
 
 
 def orders():
-    """In two hands by turns: one leans right, and the other left."""
+    """Orders for the milkman. The writing leans right in one line and left in the next."""
     sheet = paper.sheet(300, 380, 11, folds=(("across", 0),))
     for row, line in enumerate(("Two pints, please.", "Two pints.", "Two pints.", "One pint now.", "One, thank you.",
                                 "None after Friday.")):
@@ -65,7 +65,7 @@ def emblems():
 
 
 def three_of_us():
-    """As children draw: the twins alike in frocks, the third in a cap, hand in hand."""
+    """A child's drawing of three children hand in hand: the twins in the same frocks, and a boy in a cap."""
     def drawn(colour, *ways, seed, width=4):
         return paper.ink(joined(paper.pen_line(way, width, seed + number) for number, way in enumerate(ways)), colour)
 

@@ -1,4 +1,4 @@
-"""The way into the old house, and what the fire wakes there."""
+"""Two films: the player enters the old house, and the fire in the hall wakes two shadows."""
 from cinema import *
 from flat.picture import Picture
 from flat.shapes import oval
@@ -24,7 +24,7 @@ film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05),
           *(become(opened, {0.7 + 0.5 * step: 0, 1.2 + 0.5 * step: 1}) for step, opened in enumerate(wider)),
           show(fallen, drawn.first, scale=1 / drawn.fineness), mist(470, 620, 0.2))
 film.sound(0.5, "heavy_door", HALL, -3)
-# The upper edge cuts the stairs after a few steps.
+# Make the woman disappear after a few steps, because the upper edge of the picture cuts off the rest of the stairs.
 film.shot(5.5, still("Mothers_Hall_steps"), (760, 522, 2.05), (750, 522, 2.1),
           go("woman-climbs", {-0.4: (790, 566), 5.4: (1010, 356)}, 330, seen="solid ghost", opacity={4.6: 1, 4.7: 0},
              beside=(940, 400)), dust())
@@ -35,10 +35,10 @@ film.write()
 
 HEARTH, LOCK = hall.at("zone_hearth"), (698, 389)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
-# The figurine on the table and the closet's cord stay out of sight: they may be gone by now.
+# Keep the figurine on the table and the closet's cord out of the picture: the player may already have removed them.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
-# Between their faces the lock would shine.
+# Cover the lock, which would shine between the shadows' faces.
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
           show(Picture.painted(oval(12, 36), (0.52, 0.36, 0.24)).blurred(2), LOCK, 0.9),
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,

@@ -1,4 +1,4 @@
-"""What is heard of the steps between the hill path, the cellar and the carved door."""
+"""The sounds of actions from the hill path to the cellar and the carved door."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, OUTSIDE
 

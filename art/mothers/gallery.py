@@ -1,4 +1,4 @@
-"""The long gallery upstairs: four doors, a round window, and all that was put out of the rooms."""
+"""The long gallery upstairs: four doors, a round window, and the lumber that was put out of the rooms."""
 import numpy as np
 
 from kit import *
@@ -31,7 +31,7 @@ def bay():
 
 @thing
 def sconce(watts):
-    """Two candles before a brass plate. `flames` are hidden."""
+    """Two candles in front of a brass plate. `flames` are hidden at first."""
     slab(curves.smooth(curves.star(0.15, 0.11, 12), True, 2) * (0.85, 1.3), 0.012, BRASS, (0, 0, 0.1))
     for side in (-1, 1):
         tube([(0, 0, 0), (side * 0.05, -0.1, -0.09), (side * 0.11, -0.16, -0.06), (side * 0.11, -0.16, 0)], 0.01, GOLD)
@@ -45,7 +45,7 @@ def sconce(watts):
 
 @thing
 def round_window():
-    """Around its middle; it fills a square hole."""
+    """Centred on the origin. Its surround fills a square hole in the wall."""
     slab(curves.rectangle(2 * RADIUS + 0.04, 2 * RADIUS + 0.04), 0.01, STAMPED, holes=[curves.arc(RADIUS - 0.02)])
     moulding(curves.arc(RADIUS + 0.08, steps=48), 0.11, 0.07, WAINSCOT)
     ring(0.2, 0.016, BLACK_OAK)
@@ -118,7 +118,8 @@ for y, picture in zip(BAYS, (prints.photograph("iris", part=(0, 0, 0.5, 1)), pri
     framed(picture, 0.27).put((0.24 - WIDTH / 2, y - 0.125, 1.4))
 cobweb((-1.7, -2.86, 2.55), (-1.2, -2.86, 3.1), (-1.7, -2.86, 3.1))
 
-# What can be moved on the heap's board, by its number there: where it stands, and where it is put aside.
+# Things of the heap that the player can also move in its puzzle, by their numbers there. For each: a function that
+# builds it, its place on the heap, and its place after it has been put aside.
 LUMBER = {9: (lambda: lumber.bolster().put(scale=0.8),
               ((-1.17, -2.22, 0.62), 0, (-30, 20)), ((-0.36, -0.33, 0.66), 0, (-14, 0))),
           5: (lambda: lumber.valise("#7c4828"),
@@ -155,7 +156,7 @@ lathe(curves.smooth([(0, 0), (0.12, 0), (0.17, 0.25), (0.15, 0.45), (0.1, 0.56),
 in_the_dark, pole = (window_pole(1.5).put((1.5, -2.95, 0.05), tilt=(0, 4)) for _ in "ab")
 pole.hide()
 
-# Over the studio's wall, on which the portraits change.
+# A curtain over the part of the atelier's wall where the portraits change.
 hanging(0.98, 2.45, VELVET.but("#8c1c24", glow=0.12), tied=0.62).put((WIDTH / 2 + 0.04, -2.93, 2.62))
 
 night_sky((0.02, 1, 0.16), 1.6)

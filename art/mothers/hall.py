@@ -11,12 +11,12 @@ from mothers._wardrobe import frock
 
 SOOT = BRICK.but("#2c201c", dark="#100c0c")
 PANELS = OAK.but("#805434", dark="#301c12", roughness=0.36)
-FOOT, RISE, GOING = -0.3, 0.22, 0.2  # of the stairs
+FOOT, RISE, GOING = -0.3, 0.22, 0.2  # of the stairs: where they begin, and the height and depth of a step
 
 
 @thing
 def fireplace():
-    """Its origin is on the wall. `fire` is hidden."""
+    """The origin is on the wall. `fire` is hidden at first."""
     masonry(1.3, 1.25, 0.06, SOOT, (0.22, 0.08)).put((0, -0.06, 0))
     box((2, 0.85, 0.05), DRESSING, (0, -0.42, 0.02), edge=0.012)
     for side in (-1, 1):
@@ -54,7 +54,7 @@ def fireplace():
 
 @thing
 def glazed_cabinet():
-    """Its origin is on the wall. `leaf` is its door, hinged on the right."""
+    """The origin is on the wall. `leaf` is the door, hinged on the right."""
     cupboard(0.92, 0.8, 0.44, doors=2, wood=MAHOGANY)
     card(0.84, 1.25, CRIMSON, (0, -0.05, 1.42))
     for side in (-1, 1):
@@ -95,7 +95,7 @@ def chandelier():
 
 
 def portrait(colour="#8c2428"):
-    """Grandmother, off the middle: the canvas was cut down."""
+    """A portrait of Grandmother. She isn't in the middle, because the canvas was cut down."""
     canvas = prints.Print(300, 400, "#30241c")
     gown = [(-0.46, -0.7), (-0.36, -0.42), (-0.22, -0.26), (-0.3, -0.02), (-0.1, 0.08), (0.1, -0.02), (0.02, -0.26),
             (0.18, -0.42), (0.28, -0.7)]
@@ -148,7 +148,7 @@ small.goblet().put(cabinet.point(-0.27, -0.2, 1.29), size=0.2)
 for x in (-0.24, 0, 0.24):
     small.teacup().put(cabinet.point(x, -0.2, 1.69), size=0.16)
 
-# The stairs climb along the back wall, and are boarded in on our side.
+# The stairs climb along the back wall. Their side is panelled.
 flight = stairs(16, 1.0, PANELS, CRIMSON, "right", RISE, GOING).put((FOOT, -0.52, 0), turn=-90)
 for x in (0.12, 0.5):
     height = (x - FOOT - 0.2) * RISE / GOING
@@ -202,7 +202,7 @@ likenesses = [framed(prints.photograph(name), size * 0.7, frame=GILT).put((x + 0
               for name, x, z, size in (("lily", 1.02, 1.45, 0.3), ("lily_after", 1.38, 1.75, 0.24))]
 cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
 
-# Before the eye: the table on which callers left their cards.
+# In the foreground: the table on which callers left their cards.
 stand = table(0.8, 0.55, 0.72, MAHOGANY).put((-0.72, -3.62, 0), turn=40)
 doily(0.42).stand(stand.point(0.1, 0, 0.72))
 photograph = framed(in_its_mount(), 0.15, frame=SILVER).stand(stand.point(0.22, 0.08, 0.72), turn=55, tilt=(-12, 0))
@@ -251,7 +251,7 @@ scene.always(dust(cabinet, flight, colour="A8C4FF"))
 scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), *(flicker(each, 0.2) for each in hearth.flames),
              dust(hearth))
 
-# For the films of the first look, and of the fire.
+# Pictures for the films of the first visit and of the fire.
 Still("Mothers_Hall_steps", camera.nearer(760, 520, 2), look())
 for name, at in (("hearth", (610, 407)), ("stairs", (940, 230))):
     Still(f"Mothers_Hall_{name}", camera.nearer(*at), look(), given=[hearth.fire.shown()])

@@ -1,4 +1,4 @@
-"""The mason's lean-to: the kings that were never put on the temple's roof, and his bench."""
+"""The mason's lean-to: his bench, and the kings that were never put on the temple's roof."""
 import numpy as np
 
 from kit import *
@@ -55,7 +55,7 @@ boxes([([random.uniform(0.008, 0.025) for _ in "xyz"],
 fallen_leaves((-0.7, -0.62, 0.742), 0.3, 0.12, 6, 0.05, AMBER)
 for x, z in ((-1.35, 1.2), (1.03, 1.25), (-0.8, 1.35)):
     ivy_sprig([(0, 0), (0.06, 0.15), (-0.03, 0.3), (0.05, 0.5)], 0.07).put((x, 0.02, z))
-signs = []  # of the family: nothing of no list is to cover them
+signs = []  # the family's signs: no decoy may cover them
 for plant, x, z in (("laurel", 0.12, 1.1), ("ivy", 0.56, 0.99), ("dahlia", 0.36, 1.2)):
     signs.append(paper(draw_sign(prints.Print(200, 240, "#b8a880"), plant, (0, 0), 0.36).aged(), 0.15).hang(
         (x, 0, z), tilt=(0, random.gauss(0, 8))))
@@ -78,7 +78,7 @@ stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
 
-# What the kings wear, a third hand, a foot under a robe, and the edge of the bench.
+# These pass for things that the kings wear, a third hand, a foot under a robe, and the edge of the bench.
 fit("orb", orb := small.orb().put(left.point(0, -0.118, 1.478), size=0.1, turn=22, tilt=(0, 15)))
 fit("key", small.key().put(left.point(0.12, -0.205, 1.045), size=0.115, turn=43, tilt=(0, 80)))
 fit("lion", small.lion_mask().put(right.point(0, -0.215, 1.05), size=0.1, turn=-32))
@@ -117,7 +117,7 @@ lay("spanner", small.spanner(), (1050, 590), 0.14, 70, 20)
 
 # Among the kings.
 hang("plumb line", small.plumb_line(), (240, 190), 0.19)
-held = [  # by the kings, or by themselves
+held = [  # these need no nail: a king holds them, or they cling to something
     hang("anchor", small.anchor(), (300, 318), 0.11, 12), hang("sceptre", small.sceptre(), (440, 340), 0.28, 8),
     axe := hang("axe", small.axe(), (1005, 385), 0.18, 25),
     hang("feather", small.feather("#88a8d0"), (1110, 315), 0.15, -20),
@@ -151,23 +151,25 @@ clutter.strew((460, 45, 1090, 420), hanging=(tools := [
     coil(0.06), small.saw(), padlock := small.padlock(), cross := small.cross(), mask := small.mask(),
     key := small.key(STEEL), small.spider(BRASS), small.whistle(), small.pocket_watch(), small.maple_leaf()]),
     sizes=(0.07, 0.15))
-# Taken out after the deal, which leaves the others where they are: one sits on the foot, two hang before the chisel,
-# and three crowd the anvil, the rosary and the rule.
+# Hide some decoys. Do it only now, so that all others keep their random places. One sits on the foot, two hang in front
+# of the chisel, and three crowd the anvil, the rosary and the ruler.
 for misfit in (moth, feather, padlock, magnifier, key, mask):
     misfit.hide()
-# Moved for the same reason: from the pyramid's edges, the chisel, the palette's brush, and a joint of the wall.
+# Also move these things only now: the pine cone away from the pyramid's edge, the cross from the chisel, the anvil and
+# the tin from the palette's brush, and the shield from a joint of the wall.
 cone.node.location.x += 0.04
 cross.node.location += Vector((0.48, 0, -0.055))
 for each in (anvil, tin):
     each.node.location.x += 0.02
 shield.node.location += Vector((0, -0.01, 0.02))
-chisel.put(chisel.node.location - Vector((0.03, 0, 0)), tilt=(0, 180))  # off the paper, its edge down
-# One row of pearls looked like teeth. The feather is held by a bead of the king's chain, the axe by a thong round it.
+chisel.put(chisel.node.location - Vector((0.03, 0, 0)), tilt=(0, 180))  # away from the paper, with its edge down
+# Add a second row of pearls to the orb, because one row looked like teeth. A bead of the king's chain holds the
+# feather, and a strap holds the axe.
 beads([orb.point(0, y, z) for y, z in curves.arc(0.03, 90, 180, 6, (0, 0.03))], 0.0037, small.PEARL).into(orb)
 ball(0.016, GILT, pixel(1103, 344) + Vector((0, 0.006, 0)))
 for x in (1040, 1051):
     tube([pixel(x, 334), axe.point(0, -0.008, 0.112)], 0.0025, VELVET.but("#a03828")).into(axe)
-tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
+tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
 free = ("butterfly", "spider", "maple_leaf", "luggage_tag")
 hang_up(clutter, tag.children[0],
         *(each for each in clutter.hung + loose + tools if each not in held and each.name not in free))

@@ -1,4 +1,4 @@
-"""The kitchen of the old house, under its vault; and the lift, whose counterweight is a pan."""
+"""The vaulted kitchen of the old house, with a lift whose counterweight is a scale pan."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -18,11 +18,12 @@ RIB = BRICK.but("#a86444", dark="#5c3424")
 SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 TRAP = (1.45, -1.0)
-STAGE, CLIMB = 0.17, 0.76  # by which each weight sinks the pan, and raises the lift: only the last brings it into sight
+STAGE, CLIMB = 0.17, 0.76  # how far each weight lowers the pan and raises the lift, which is seen only after the third
 
 
 def arch(share, inset=0):
-    """A point (x, z) of the vault, from its left foot to its right."""
+    """Returns the point (x, z) of the vault at `share`, which runs from 0 at the vault's left foot to 1 at its right
+    foot."""
     return -(WIDTH / 2 - inset) * cos(pi * share), SPRING + (CROWN - SPRING - inset) * sin(pi * share)
 
 
@@ -37,7 +38,7 @@ def rib():
 
 @thing
 def quarry_tiles(width, depth, side=0.22):
-    """Around the origin, but for the four by four that the trapdoor takes."""
+    """A tiled floor, centred on the origin. The trapdoor takes the place of four by four tiles."""
     hole = np.add(TRAP, (0, depth / 2))
     laid = [hole + (np.array(cell) - (19.5, 24.5)) * side for cell in np.ndindex(27, 31)]
     laid = [at for at in laid if np.abs(at - hole).max() > 2 * side]
@@ -50,7 +51,7 @@ def quarry_tiles(width, depth, side=0.22):
 
 @thing
 def planks(width, height, wood, count):
-    """Upright, to the right of the origin."""
+    """Upright boards, to the right of the origin."""
     for x in (np.arange(count) + 0.5) * width / count:
         box((width / count - 0.006, 0.04, height), wood, (x, 0, height / 2), edge=0.006)
 
@@ -62,7 +63,7 @@ def strap(length, at):
 
 @thing
 def yard_door():
-    """Its origin is the middle of its sill; `leaf` is hinged on the left."""
+    """The origin is the middle of the sill. `leaf` is hinged on the left."""
     for side in (-1, 1):
         masonry(0.18, 2, 0.16, STONE.but("#b09c78"), (0.3, 0.28)).put((side * 0.53, 0, 0))
     box((1.3, 0.18, 0.14), STONE.but("#b09c78"), (0, 0, 2.05), edge=0.015)
@@ -85,7 +86,7 @@ def yard_door():
 
 @thing
 def trapdoor():
-    """Around the origin; `leaf` is hinged at the back."""
+    """Centred on the origin. `leaf` is hinged at the back."""
     moulding(curves.rectangle(1.06, 0.96), 0.08, 0.03, BLACK_OAK, tilt=(-90, 0))
     for turn, (x, y) in ((0, (0, 0.5)), (90, (-0.52, 0)), (90, (0.52, 0))):
         masonry(1.1, 1, 0.1, STONE, (0.25, 0.12)).put((x, y, -1.025), turn=turn)
@@ -109,7 +110,7 @@ def trapdoor():
 
 @thing
 def wall_tiles(columns, rows, side=0.112):
-    """Upright, from the origin to the right: blue flowers on cream, a green course, and some that have dropped."""
+    """Upright, from the origin to the right: blue flowers on cream, and some tiles in green. A few have dropped off."""
     face = prints.Print(96, 96, "#a89c7c").fill(curves.smooth(curves.star(0.27, 0.1, 6), True), "#486080")
     for corner in curves.rectangle(1, 1):
         face.fill(curves.arc(0.2, middle=corner), "#586c84")
@@ -124,7 +125,8 @@ def wall_tiles(columns, rows, side=0.112):
 
 @thing
 def scale_pan():
-    """Around the middle of its rim. Its `weights` are hidden, and known by the actions that put them in."""
+    """The origin is the middle of the rim. The `weights` are hidden at first. They are named after the actions that put
+    them into the pan."""
     tube([(0, 0, 0.36), (0, 0, 1.1)], 0.012, ROPE)
     ring(0.026, 0.007, BRASS, (0, 0, 0.34))
     for x, y in curves.arc(0.235, -30, 330, 3):
@@ -140,7 +142,8 @@ def scale_pan():
 
 @thing
 def lift():
-    """Its origin is on the wall below the hatch. The `car` waits down in the cellar, and the `pan` hangs high."""
+    """The origin is at the foot of the wall, below the hatch. At first, the `car` is down in the cellar, and the `pan`
+    hangs high."""
     wood = OAK.but("#845434", dark="#382014", roughness=0.4)
     for bottom, top in ((0, 0.95), (1.55, 2.8)):
         box((0.74, 0.03, top - bottom), wood, (0, -0.445, (top + bottom) / 2))
@@ -178,7 +181,7 @@ def lift():
             for z in np.arange(0.04, 0.55, 0.04):
                 tube([(-0.3, -0.412, z), (0.3, -0.412, z)], 0.0205, MAHOGANY.but("#b06838"))
             pull(0.14).put((0, -0.433, 0.16), scale=(1, 0.5, 1))
-    # A scale on the wall says how far the pan has to sink.
+    # A scale on the wall shows how far the pan has to sink.
     scale = prints.Print(90, 480, "#c0ac7c").border(0.06, 0.04, prints.INK)
     for number, mark in enumerate(("0", "I", "II", "III")):
         scale.write(mark, (0.06, 2.1 - number * 1.4),
@@ -186,7 +189,7 @@ def lift():
                                                                 0.06, "#8c1c1c")
     box((0.121, 0.02, 0.645), printed(scale.aged()), (1.13, -0.2, 1.34 - 1.5 * STAGE))
     box((0.16, 0.19, 0.69), BLACK_OAK, (1.13, -0.097, 1.34 - 1.5 * STAGE))
-    # What the cook kept to hand: a candle, a slate, a ladle, and under the pan a ledge.
+    # Things that the cook kept at hand: a candle, a slate, a ladle, and a ledge under the pan.
     box((0.13, 0.13, 0.016), BLACK_OAK, (0.43, -0.5, 1.19), edge=0.004)
     beam((0.36, -0.47, 1.08), (0.46, -0.5, 1.185), 0.016, 0.016, IRON)
     candle = candlestick(7, 0.05, 0.085).put((0.44, -0.51, 1.198))
@@ -210,7 +213,7 @@ def lift():
 
 @thing
 def knife():
-    """It stands on its point."""
+    """Stands on its point."""
     slab(curves.smooth([(0, 0), (0, 0), (0.032, 0.07), (0.046, 0.16), (0.046, 0.23), (0.046, 0.23), (-0.006, 0.23),
                         (-0.006, 0.23), (-0.006, 0.08)], True), 0.004, SILVER.but(metal=0.4, stains=0.1))
     box((0.036, 0.022, 0.018), BRASS, (0.01, 0, 0.236))
@@ -227,7 +230,7 @@ def mothers_key():
 
 @thing
 def sausages(count):
-    """They hang over a hook at the origin."""
+    """A string of sausages that hangs over a hook at the origin."""
     skin = LEATHER.but("#984030", dark="#481814", roughness=0.35)
     for side in (-1, 1):
         for number in range(count - (side > 0)):
@@ -254,7 +257,7 @@ def jelly_mould(radius):
 
 @thing
 def cooks_book():
-    """Open, around the origin."""
+    """An open book, centred on the origin."""
     box((0.42, 0.29, 0.012), LEATHER.but("#7c2420"), (0, 0, 0.006))
     for side in (-1, 1):
         surface(lambda u, v: (0.2 * (u - (side < 0)), 0.27 * (v - 0.5),
@@ -279,7 +282,7 @@ bush((0.7, 2.6, 0.3), 0.7)
 shelves = rack().put((-1.62, 0, 0.9))
 bird = emblem("bird", 0.125).put(shelves.point(NOOK[0], -0.035, NOOK[2]))
 for name, *_, cell in GOODS:
-    shelves.goods[name].put(corner(*cell), scale=(1, 0.1, 1))  # or its sides would show over whatever stands beside it
+    shelves.goods[name].put(corner(*cell), scale=(1, 0.1, 1))  # flat: otherwise, its sides would cover its neighbours
 for x in (-2.16, -1.08):
     cupboard(1.04, 0.85, 0.36, doors=2, wood=BLACK_OAK.but("#7c583c"), foot=0.06).put((x, 0, 0))
 for x, z, radius in ((-1.75, 2.2, 0.11), (-1.42, 2.28, 0.13), (-1.08, 2.25, 0.1), (-0.72, 2.32, 0.14)):
@@ -301,7 +304,7 @@ for y, z, radius in ((-2.0, 1.6, 0.17), (-2.42, 1.66, 0.14)):
     jelly_mould(radius).put((-WIDTH / 2, y, z), turn=90)
 cobweb((-2.7, -0.3, 2.2), (-2.2, -0.3, 2.45), (-2.72, -0.3, 1.8))
 
-# Before the eye: the table, as the cook left it.
+# In the foreground: the table, as the cook left it.
 board = table(2.3, 1.0, 0.8, SCRUBBED).put((-0.62, -2.72, 0), turn=7)
 spread(0.75, 0.99, 0.16, pattern("stripes", "#c0b090", "#8c2c28", width=0.2), 0.002).put(board.point(-0.62, 0, 0.803),
                                                                                          turn=7)
@@ -346,7 +349,8 @@ def lowered(marks):
 
 
 def part_loaded(view, name, *changes, after):
-    """One weight or two can be any of the three, so each is a picture of its own."""
+    """Adds a state for a pan with one weight or two. Each weight is a separate sprite, because the player can add them
+    in any order."""
     state = view.state(name, *changes, after=after)
     for action, weight in hoist.pan.weights.items():
         view.sprite(f"{name}_{action}", weight, after=state, hidden=True)
@@ -358,15 +362,16 @@ raised_shutter = hoist.shutter.moved(z=0.44)
 
 scene = Scene("Mothers_Kitchen", camera, look())
 scene.state("bg_door_open", way_out.bolt.moved(x=-0.13), way_out.leaf.turned(z=62))
-cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())  # no weight before the cellar
-for count in (1, 2):  # one of the three is shown at a time
+# The player can't find a weight before the cellar is open. So all states of the pan come after this one.
+cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())
+for count in (1, 2):  # only one of the states "bg_load1" to "bg_load3" is shown at a time
     part_loaded(scene, f"bg_load{count}", *lowered(count), after=cellar)
 loaded = scene.state("bg_load3", *lowered(3), *all_in, after=cellar)
 scene.state("bg_lift_open", raised_shutter, after=loaded)
 scene.sprite("bg_knife", blade)
 scene.sprite("bg_iron", iron)
 scene.sprite("bg_figurine_Cook", cook)
-# The program puts the boxes where they were left on their board.
+# The program puts the boxes where the player has left them in the puzzle.
 scene.sprite("bg_bird", bird)
 for bay, (_, columns, rows) in enumerate(BAYS):
     side = np.ptp(camera.project([shelves.point(*corner(bay, column, 0)) for column in (0, columns)])[:, 0]) / columns

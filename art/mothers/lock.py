@@ -1,10 +1,10 @@
-"""The lock of the front door, with its cover off: wards that slide, and the bolt that they hold."""
+"""The lock of the front door without its cover: sliding wards, and the bolt that they block."""
 from kit import *
 from mothers._look import look
 
-CELL = 0.07  # 70 units of the screen
-# The way that each moves, its length, its row or column, and where it begins; counted from the top left.
-# The first is the bolt. It takes twelve moves.
+CELL = 0.07  # 70 pixels of the screen
+# The axis along which each block slides, its length, its row or column, and where it begins, counted from the top left.
+# The first block is the bolt. The solution takes twelve moves.
 BLOCKS = [("x", 2, 2, 0), ("y", 2, 2, 1), ("x", 3, 4, 1), ("y", 2, 3, 2), ("y", 3, 5, 3), ("x", 3, 0, 2),
           ("x", 3, 5, 2), ("y", 2, 0, 3), ("x", 2, 1, 3), ("y", 2, 5, 0), ("y", 2, 1, 0)]
 SIDE = 6 * CELL
@@ -17,7 +17,7 @@ def middle(column, row, columns=1, rows=1):
 
 @thing
 def ward(cells, metal, is_bolt):
-    """Lying across. Its teeth show the way that it slides."""
+    """A sliding part of the lock, lying from left to right. Its teeth show in which direction it slides."""
     long, wide = cells * CELL - 0.007, CELL - 0.008
     box((long, 0.008, wide), metal, (0, 0.002, 0), edge=0.003)
     if is_bolt:
@@ -46,7 +46,7 @@ for line in range(6):
     box((0.004, 0.004, SIDE), BRASS, (x, 0.014, 0))
     box((SIDE, 0.003, 0.004), BRASS, (0, 0.014, z))
 
-# The case is open on the right, where the bolt goes home.
+# The case is open on the right, where the bolt slides out.
 EDGE, (_, _, MOUTH) = SIDE / 2 + 0.026, middle(0, 2)
 moulding([(EDGE, MOUTH + CELL / 2), (EDGE, EDGE), (-EDGE, EDGE), (-EDGE, -EDGE), (EDGE, -EDGE),
           (EDGE, MOUTH - CELL / 2)], 0.025, 0.026, GILT, (0, 0.022, 0), closed=False)

@@ -1,4 +1,4 @@
-"""The lodge's window from near, with a lamp lit behind it, for the last of all films."""
+"""The lodge's window from close by, with a lamp lit behind it, for the last film of the chapter Admissions."""
 from kit import *
 from kit.hollow.house import sash
 from mothers._look import look
@@ -6,7 +6,7 @@ from mothers._look import look
 FRONT, MIDDLE = -2.4, 1.5
 
 window = sash(0.8, 1.05, None, shutters=True).put((0, FRONT, MIDDLE))
-window.children[0].hide()  # its dark pane: one looks in
+window.children[0].hide()  # without its dark pane, so that the room behind is seen
 box((1.2, 0.3, 0.08), STONE, (0, FRONT - 0.1, MIDDLE - 0.645))
 for side in (-1, 1):
     masonry(1.4, 3, 0.12, block=(0.42, 0.2)).put((side * 1.18, FRONT + 0.06, 0))

@@ -1,4 +1,4 @@
-"""The map: the old house as if its front were taken off, with the orchard to one side and the cemetery to the other."""
+"""The chapter's map: the old house without its front wall, the orchard on the left, and the cemetery on the right."""
 from flat.document import Document
 from flat.pages import chapter_map
 from flat.paper import pen_line
@@ -11,7 +11,7 @@ PLACES = {"Atelier": (-195, -172), "Mother": (55, -172), "Play-Room": (-222, -92
 
 
 def lines(*points, width=2):
-    """Straight from point to point."""
+    """Straight pen lines from point to point."""
     return joined(pen_line(pair, width, number) for number, pair in enumerate(zip(points, points[1:])))
 
 
@@ -26,7 +26,7 @@ def window(x, y, width=20, height=30):
 
 
 def gable():
-    """Crow-stepped, over the origin."""
+    """A stepped gable that stands on the origin."""
     steps = [(118 - step * 20 - across, -18 * (step + 1)) for step in range(6) for across in (0, 20)][:-1]
     return (lines((118, 0), *steps, (0, -108))
             | lines((100, -18), (100, -84), (84, -84), (84, -36), width=1.4)).mirrored()
@@ -34,7 +34,7 @@ def gable():
 
 def house():
     drawing = gable().moved(-188, -135) | gable().moved(48, -135) | window(-188, -218, 16, 22)
-    drawing |= joined(lines((40, y), (56, y), width=1) for y in range(-229, -205, 4))  # bricked up
+    drawing |= joined(lines((40, y), (56, y), width=1) for y in range(-229, -205, 4))  # a bricked-up window
     for x in (-305, -299, 159, 165):
         drawing |= lines((x, -135), (x, 98), width=1.5)
     for y in (-135, -54, 19):
@@ -48,7 +48,7 @@ def house():
 
 
 def temple():
-    """Round the middle of its floor."""
+    """The temple. The origin is the middle of its floor."""
     half = lines((0, -138), (88, -138), (88, -148), (0, -148)) | lines((0, 0), (88, 0), (88, 6), (96, 6), (96, 12),
                                                                        (0, 12))
     half |= joined(lines((x, -138), (x, 0), width=1.3) for x in (72, 82))

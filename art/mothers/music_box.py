@@ -8,11 +8,12 @@ from mothers._look import BLACK_OAK, CRIMSON, look
 from studio.cutting import Cutout
 
 MOVES = "Main_Mothers_Music Box_Mothers_Music Box_"
-DONE = 10  # the sort of the counter's last picture
+DONE = 10  # the sort value of the counter's last picture
 
 
 def counter(panel):
-    """The length of the melody, in the window of the box; the old figure gives way to the new."""
+    """Adds the number in the window of the box: the length of the melody. The old number fades out, and the new one
+    fades in."""
     def figure(sort):
         mask, text = Image.new("L", (48, 48)), "✦" if sort == DONE else str(sort) if 0 < sort < 9 else "·"
         ImageDraw.Draw(mask).text((24, 24), text, 255,
@@ -30,7 +31,7 @@ def counter(panel):
 
 @thing
 def wings():
-    """The key, as it stands in the lock."""
+    """The part of the key that is seen when it is in the lock."""
     for side in (-1, 1):
         slab(curves.arc((0.028, 0.024), middle=(side * 0.028, 0)), 0.006, GOLD,
              holes=[curves.star(0.014, 0.008, 4) + (side * 0.03, 0)])

@@ -1,4 +1,4 @@
-"""What the player writes down in the orchard and the cemetery."""
+"""Pictures for the pages that the player adds to the diary in the orchard and the cemetery."""
 import numpy as np
 
 from flat import paper

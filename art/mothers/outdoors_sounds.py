@@ -1,4 +1,4 @@
-"""What is heard of the steps in the orchard and the cemetery."""
+"""The sounds of actions in the orchard and the cemetery."""
 from foley.library import Sounds
 from foley.rooms import OUTSIDE
 

@@ -1,4 +1,4 @@
-"""Each of the four pillars from close by."""
+"""Close-ups of the four pillars."""
 import numpy as np
 
 from kit import *
@@ -15,12 +15,12 @@ HOLLY = LEAF.but("#2c6034", roughness=0.25)
 
 
 def value(angle):
-    """The puzzle counts down from 9, which is at the top."""
+    """Returns the puzzle's number for an angle. The numbers count down clockwise from 9, which is at the top."""
     return 9 - angle % 360 // 45
 
 
 def beside(count, y=(-0.2, 0.1), sides=(-1, 1)):
-    """Points to the left and right of a pillar."""
+    """Returns random points to the left and right of a pillar."""
     return [(random.choice(sides) * random.uniform(0.5, 0.8), random.uniform(*y), random.uniform(0.75, 1.7))
             for _ in range(count)]
 

@@ -1,4 +1,5 @@
-"""The railway's baseboard on the play-room's floor: the line from the tunnel to the station, through a toy country."""
+"""The board of the toy railway on the play-room's floor. The line runs from the tunnel to the station, through a toy
+landscape."""
 import itertools
 
 import numpy as np
@@ -10,7 +11,8 @@ from mothers._railway import BLACK_TIN, carriage, engine, signal, station, track
 from mothers._signs import ORANGE
 from workshop.pictures import blur, clouds
 
-# Double lines are screwed down, letters are in the way. With these rails there is no other way to the station.
+# The solution. Double lines are rails that are screwed down, letters are obstacles, and S is the station. With the
+# given rails, there is no other route to the station.
 PLAN = ("┌─┐c.m..",
         "┘┌╝ht..a",
         "┌┘.┌┐.rS",
@@ -18,9 +20,9 @@ PLAN = ("┌─┐c.m..",
         "pa└╝╚┘└═")
 IN_THE_WAY = {"c": village.church, "m": village.windmill, "h": village.cottage, "t": village.copse, "p": village.pond,
               "a": lambda: village.copse(village.AUTUMN), "r": village.rickyard}
-PILES = "─│┐┌┘└"  # the missing rail is of the first
+PILES = "─│┐┌┘└"  # the shapes of the rails in the box; the rail that the player has to find has the first shape
 SCREWED = dict(zip("═║╗╔╝╚", PILES))
-CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026  # a metre is 1000 units of the screen
+CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026  # a metre is 1000 pixels of the screen
 BALLAST = STONE.but("#dcc498", dark="#907850", tile=0.03, stains=0.15, damp=0, relief=0.6)
 CINDERS = BALLAST.but("#70747c", dark="#383840")
 CASE = OAK.but("#9c6c40", tile=0.35, stains=0.8)
@@ -37,7 +39,7 @@ def square(place, across=1, down=1):
 
 @thing
 def length_of_line(shape, screwed=False):
-    """The rail of one cell on its bed, around the cell's middle."""
+    """The rail of one cell on its bed, centred on the origin."""
     half, reach = CELL / 2, 0.029
     if shape in "─│":
         way = np.array((1, 0) if shape == "─" else (0, 1))
@@ -54,7 +56,7 @@ def length_of_line(shape, screwed=False):
 
 
 def country():
-    """A field to each cell, painted and flocked; knees and elbows have worn it down to the board."""
+    """The painted landscape, with a field in each cell. In places, knees and elbows have worn it down to the board."""
     land, chance = prints.Print(1152, 720, MEADOWS[0]), random.Random(8)
     for column, row in np.ndindex(8, 5):
         centre = np.array([column - 3.5, row - 2]) / 8
@@ -74,7 +76,7 @@ def country():
 
 @thing
 def hedges():
-    """Low, between the cells, and broken where the line may pass."""
+    """Low hedges between the cells, with gaps where the line may pass."""
     twigs = []
     for column, row, way in itertools.product(range(9), range(6), ((1, 0), (0, -1))):
         if column + way[0] <= 8 and row - way[1] <= 5:
@@ -90,7 +92,7 @@ def hedges():
 
 @thing
 def passenger():
-    """Of lead. She is waiting to be met."""
+    """A lead figure: a woman who is waiting to be met."""
     lathe([(0.006, 0), (0.004, 0.012), (0.0045, 0.019), (0.001, 0.022)], ENAMEL.but(ORANGE, dust=0))
     ball(0.0032, IVORY, (0, 0, 0.024))
     lathe([(0.0055, 0.026), (0.003, 0.027), (0, 0.03)], BLACK_TIN)
@@ -126,7 +128,7 @@ village.sponge_tree(0.045).put(lying(962, 335))
 passenger().put(lying(905, 460, 0.018), scale=1.2)
 Lamp(lying(938, 490, 0.06), 0.09, FLAME, radius=0.004, halo=0.025, gentle=0.05)
 
-# What was not put away.
+# Toys that were not put away.
 carriage().put(lying(95, 455, FLOOR - 0.006), turn=-24, scale=0.55)
 truck().put(lying(400, 672, FLOOR), turn=10, scale=0.6)
 small.toy_block("H").put(lying(400, 672, FLOOR + 0.058), turn=25, size=0.04)

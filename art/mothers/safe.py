@@ -1,4 +1,4 @@
-"""Grandmother's safe: all that she kept of Ivy, and the two things that she kept from everybody."""
+"""Grandmother's safe: everything that she kept of her sister Ivy, and the two things that she hid from everybody."""
 import numpy as np
 
 from kit import *
@@ -19,7 +19,7 @@ def cemetery_key():
 
 @thing
 def present(width, height, cloth, age):
-    """Wrapped for a birthday, and never sent."""
+    """A birthday present that was wrapped, and never sent."""
     silk = VELVET.but("#d8b060", roughness=0.4, dust=0)
     box((width, 0.06, height), cloth, (0, 0, height / 2), edge=0.002)
     box((0.008, 0.062, height + 0.002), silk, (0, 0, height / 2))
@@ -32,7 +32,7 @@ def present(width, height, cloth, age):
 
 @thing
 def shoe():
-    """A child's, with its toe to the front."""
+    """A child's shoe, with its toe to the front."""
     hide = LEATHER.but("#b82820", roughness=0.25, dust=0)
     ball((0.019, 0.046, 0.004), EBONY, (0, 0, 0.004))
     ball((0.018, 0.026, 0.014), hide, (0, -0.018, 0.009))
@@ -66,7 +66,8 @@ def ledger(year, height):
     return box((0.026, 0.024, height), printed(spine.aged(0.6), roughness=0.5), edge=0.003)
 
 
-# Seen square, for the dials' sake. So its walls run together and its shelves climb, to show how deep it is.
+# The camera looks straight at the safe, so that its dials look round. To show how deep it is, its walls converge, and
+# its shelves rise towards the back.
 camera = Camera.facing((0, -0.13, 0), width=0.84, distance=2.2)
 slab(curves.rectangle(1.4, 1), 0.002, chinoiserie().but(repeat=(0.4, 0.514)), (0, 0.001, 0),
      holes=[curves.rectangle(0.68, 0.44)])

@@ -1,4 +1,5 @@
-"""What the player writes down in kitchen, bathroom, gallery and Mother's room."""
+"""Pictures for the pages that the player adds to the diary in the kitchen, the bathroom, the gallery and Mother's
+room."""
 from flat import faces, paper
 from flat.document import Document
 from flat.materials import GOLD, IRON, smooth

@@ -1,4 +1,4 @@
-"""What the knife remembers, and who walks the gallery once it is lit."""
+"""Two films: the cook and her knife, and the ghosts who walk through the gallery once it is lit."""
 import cv2
 import numpy as np
 
@@ -10,7 +10,7 @@ TIP, HANDLE = (735, 545), (800, 140)
 
 
 def trembling(since):
-    """The knife, which is fast at its tip."""
+    """Makes the knife tremble from the second `since` on. Its tip stays still, because it sticks in the table."""
     rows, columns = np.float32(np.mgrid[:720, :1280])
     along, whole = np.subtract(HANDLE, TIP), np.hypot(*np.subtract(HANDLE, TIP))
     up = ((columns - TIP[0]) * along[0] + (rows - TIP[1]) * along[1]) / whole ** 2
@@ -25,7 +25,7 @@ def trembling(since):
     return OnStage(act)
 
 
-# Door, trapdoor and boxes stay out of sight or in the dark: any of them may have been opened by now.
+# Keep the door, the trapdoor and the boxes out of the picture or in the dark: the player may already have changed them.
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
 film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
@@ -41,7 +41,8 @@ film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gl
           glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}), beyond(1.6),
           act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
           act("cook-looks-after-cake", (1033, 166), 80,
-              moments={SENT: 0, SENT + 0.45: 0.45, SENT + 0.58: 0.95, SENT + 1.4: 1.6, 6: 3.2},  # no white of her eyes
+              # Pass quickly from 0.45 to 0.95: in between, the whites of her eyes show.
+              moments={SENT: 0, SENT + 0.45: 0.45, SENT + 0.58: 0.95, SENT + 1.4: 1.6, 6: 3.2},
               opacity={SENT: 0, SENT + 0.4: 1}, bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.45}), dust(30, AMBER))
 for moment in (1, 1.7):
     film.sound(moment, "small_bell", CELLAR, -2, 0.3)
@@ -62,13 +63,14 @@ for number, (x, _) in enumerate(SCONCES):
 film.say(1, "FILM_MOTHERS_CANDLES")
 PARTED, MIDDLE = 3.4, 630
 TIMES = np.arange(0, PARTED + 0.01, 1 / 24)
-# Where the hands have lost each other, the photographs go back, so that her arm sinks.
+# After the hands have let go, run the photographs of the walk backwards, so that the twin's arm sinks.
 STEPS = dict(zip(TIMES, np.interp(TIMES, (0, 1, 1.4, 2.3, 2.55, PARTED), (0, 0.37, 0.54, 0.81, 0.84, 0.39))))
 KNOCKS = [PARTED + 1.2 + beat for beat in (0, 0.22, 0.44, 1.25, 1.47, 1.68)]
 
 
 def parting(side, door):
-    """Where one of them is: as far from the middle as her hand reaches, until it lets go; then she goes to her door."""
+    """Returns the path of one twin, as {second: point}. She stays as far from the middle as her arm reaches, until the
+    hands let go. Then she walks to her door."""
     aside = np.interp(TIMES, (0, 1, 1.2, 1.4, 1.6, 2.3, PARTED), (45, 42, 57, 73, 79, 72, side * (door - MIDDLE)))
     down = np.interp(TIMES, (0, 1.2, 2.4, PARTED), (625, 563, 524, 488))
     return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(TIMES, aside, down)}

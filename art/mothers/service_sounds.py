@@ -1,4 +1,4 @@
-"""What is heard of the steps in kitchen, bathroom, gallery and Mother's room."""
+"""The sounds of actions in the kitchen, the bathroom, the gallery and Mother's room."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, TILES
 

@@ -1,4 +1,4 @@
-"""The open suitcase: all that is packed for a child who may not come back."""
+"""The open suitcase: everything that is packed for a child who may not come back."""
 from kit import *
 from kit.clutter import Clutter, carton, coil, slatted_crate
 from kit.finds import half_behind, hiding
@@ -13,13 +13,13 @@ TURN = -5
 
 
 def unstamped():
-    """An address, cut off where its stamp was: only those of the list are stamps."""
+    """An address whose stamp has been cut off, because only the stamps on the list may be seen here."""
     return prints.address()[:, :318]
 
 
 @thing
 def umbrella():
-    """Furled, and hangs down from the origin. It lacks its handle."""
+    """A furled umbrella that hangs down from the origin. It has no handle."""
     lathe([(0.002, -0.31), (0.005, -0.27), (0.012, -0.25), (0.03, -0.04), (0.024, -0.02), (0.007, -0.014),
            (0.006, 0.01)], VELVET.but("#34584c"), flutes=8, depth=0.35)
     ring(0.026, 0.005, GOLD, (0, 0, -0.1), tilt=(90, 0))
@@ -27,7 +27,7 @@ def umbrella():
 
 @thing
 def hymn_book():
-    """Its back is at the origin, and its cover looks to the front."""
+    """Stands on the origin, with its cover to the front."""
     box((0.13, 0.024, 0.17), PAPER, (0.002, -0.014, 0.088))
     for y in (0, -0.028):
         box((0.142, 0.005, 0.182), LEATHER.but("#3c5468", dark="#1c2c3c"), (0, y, 0.09), edge=0.002)
@@ -36,7 +36,7 @@ def hymn_book():
 
 @thing
 def dolls_chest():
-    """Of drawers. It lacks the second one on the right."""
+    """A doll's chest of drawers. The middle drawer on the right is missing."""
     box((0.16, 0.1, 0.008), WALNUT, (0, 0, 0.114), edge=0.003)
     for x in (-0.074, 0, 0.074):
         box((0.008, 0.09, 0.11), WALNUT, (x, 0, 0.055))
@@ -52,7 +52,7 @@ def dolls_chest():
 
 @thing
 def parcel(*sides):
-    """Tied up, but without a bow. It stands on the origin."""
+    """A parcel tied without a bow. It stands on the origin."""
     (width, depth, height), twine, above = sides, CLOTH.but("#a4582c"), sides[2] + 0.001
     box(sides, PAPER.but("#b08c5c"), (0, 0, height / 2), edge=0.004)
     box((0.007, depth + 0.006, height + 0.006), twine, (-width * 0.12, 0, height / 2))
@@ -62,7 +62,7 @@ def parcel(*sides):
 
 @thing
 def tea_tin():
-    """Has lost its label."""
+    """A tea tin that has lost its label."""
     box((0.105, 0.07, 0.12), ENAMEL.but("#50785c", dark="#243828"), (0, 0, 0.06), edge=0.005)
     box((0.109, 0.074, 0.02), BRASS, (0, 0, 0.122), edge=0.004)
 
@@ -76,7 +76,7 @@ def pot_of_brushes():
 
 @thing
 def buckle():
-    """At the end of a strap, flat on the floor; so are the holes."""
+    """The buckle at the end of a strap. It lies flat, and so do the `eyelets`."""
     corners = enumerate(((0.022, 0.008), (-0.022, 0.008), (-0.022, -0.03), (0.022, -0.03)))
     tube(curves.level(point for number, corner in corners
                       for point in curves.arc(0.012, number * 90, number * 90 + 90, 4, corner)),
@@ -115,7 +115,7 @@ for cloth, x, y, z, width, depth, turn in (
         (0, -0.36, 0.1, 0.15, 0.34, 0.24, 8), (1, 0, 0.12, 0.17, 0.36, 0.2, -10),
         (2, 0.37, 0.08, 0.145, 0.32, 0.28, 6), (5, 0.06, -0.08, 0.125, 0.4, 0.2, 6)):
     spread(width, depth, 0.04, CLOTHES[cloth], 0.014).put(case.point(x, y, z), turn=TURN + turn)
-# Somebody has rummaged in it: a shawl and a frock hang over the edge.
+# Somebody has rummaged in the case: a shawl and a frock hang over its edge.
 spread(0.26, 0.24, 0.13, CLOTHES[4], 0.008).put(case.point(-0.36, -0.155, 0.168), turn=TURN + 4)
 spread(0.2, 0.16, 0.12, pattern("sprigs", "#a08c68", "#7c2830", width=0.07), 0.008).put(case.point(0.47, -0.19, 0.168),
                                                                                       turn=TURN - 3)
@@ -142,7 +142,7 @@ for x, up, picture, width, lean in (
         (0.5, 0.365, prints.silhouette("daphne"), 0.085, 4)):
     paper(picture, width, 0.02).put(in_lid(x, up, -0.005), tilt=(-22, lean), turn=TURN)
 
-# What the cellar keeps round it.
+# Things of the cellar that surround the case.
 slatted_crate(0.46, 0.24, 0.26, TIMBER.but("#a88458")).put((-1.0, 0.6, 0), turn=10)
 slatted_crate(0.3, 0.2, 0.2, TIMBER.but("#7c8c68")).put((-1.1, 0.6, 0.24), turn=4)
 slatted_crate(0.4, 0.22, 0.22, TIMBER.but("#a88458")).put((1.1, 0.6, 0), turn=-12)
@@ -169,7 +169,8 @@ for line in ([(0.6, 0.58), (0.7, 0.55), (0.79, 0.5), (0.82, 0.42)], [(0.66, 0.58
 cushion(0.32, 0.15, 0.08, CLOTH.but("#f0e8d8", dark="#b8ac98", dust=0)).put(
     case.point(-0.37, 0.18, 0.215), turn=TURN, tilt=(25, 0))
 
-# In these a find takes the place of what they lack: the umbrella's handle, a drawer, the roof.
+# Each of these things lacks a part, such as the umbrella's handle, a drawer, or the roof of the house of blocks. A find
+# takes the place of this part.
 doll = prop("doll").stand(case.point(-0.45, 0.15, 0.25), size=0.17, turn=10)
 teddy = prop("teddyBear").stand(case.point(0.43, -0.11, 0.2), size=0.18, turn=-12, tilt=(-22, 0))
 brolly = umbrella().put((-0.67, 0.585, 0.44))
@@ -197,7 +198,7 @@ ladybird = small.ladybird().put(jar.point(z=0.09), size=0.075, turn=30, tilt=(-5
 lid_room = ball(0.09, BLACK, basket.point(0, 0.1, 0.17))
 clutter.keep_clear(lamp, basket, lid_room.hide(), jar, tin, bare_plane, red_plane, knife, ladybird, *hosts)
 
-# These come first, so that all finds are drawn over them.
+# Add these states first, so that all finds are drawn over them.
 unsealed = search.state("bg_jar_open", jar.lid.gone())
 unlatched = search.state("bg_krishka-open", basket.lid.turned(x=-110))
 stand, lay, *_ = hiding(search)
@@ -208,7 +209,7 @@ def put(name, thing, at, size, turn=0, lean=0, back=0):
 
 
 def slip(name, thing, x, up, size, lean=0, out=-0.005):
-    """Into the pocket of the lid, which hides what is lower than 0.19, or along its tapes."""
+    """Puts a find into the pocket of the lid or behind its tapes. The pocket hides everything below an `up` of 0.19."""
     put(name, thing, in_lid(x, up, out), size, TURN, lean, -22)
 
 
@@ -222,7 +223,7 @@ slip("postcard", own.postcard(), 0.46, 0.2, 0.12, 6)
 slip("wishbone", own.wishbone(), 0.13, 0.33, 0.085, 24, 0.032)
 slip("stamp_1", small.stamp(), -0.37, 0.225, 0.05, 8, 0.001)
 
-# In what lacks them, on what has their colour, and beside their kind.
+# These fill gaps, lie on their own colour, or stand beside similar things.
 put("candy cane", own.candy_cane(), brolly.point(z=0.06), 0.13)
 put("cross", small.cross(GOLD), hymns.point(0, -0.036, 0.105), 0.1, TURN - 4, 0, -20)
 put("keys", own.keys_in_a_lock(), case.point(0.2, -0.278, 0.107), None, TURN)
@@ -284,16 +285,16 @@ clutter.strew((50, 330, 1225, 710), standing=[
     small.tin_soldier(), snail := small.snail()], lying=[
     small.scissors(), small.violin(), small.spectacles(), small.hairbrush(), shoe := small.horseshoe(), small.rattle(),
     small.pocket_watch(), small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
-# Changed after the deal, which leaves the others where they are. Two of these cover a find, some stick in something,
-# and of the others one sees too little to know them.
+# Corrections to single decoys. They are made afterwards, so that all others keep their random places. Two of the hidden
+# decoys covered a find, and some stuck in other things. The moved ones could hardly be recognised.
 for misfit in (mirror, kettle, shoe, pins, sock):
     misfit.hide()
 die.stand((-0.07, 0.15, 0.2), size=0.045, turn=28)
 sheep.stand((478, 284), size=0.11, turn=55)
-snail.stand((-0.98, 0.42, 0.02), size=0.115, turn=10)  # as rolled up as the belt beside it
+snail.stand((-0.98, 0.42, 0.02), size=0.115, turn=10)  # rolled up, like the belt beside it
 glass.node.location.x -= 0.035
 
-# The lid's own company, clear of its finds.
+# Decoys in the lid, clear of the finds there.
 for each, x, up, size, lean in (
         (toys.plait(), -0.38, 0.38, 0.11, 0), (small.butterfly("#c88c58"), -0.135, 0.34, 0.09, 12),
         (small.clover(), -0.09, 0.43, 0.075, -10), (small.cameo(), 0.23, 0.3, 0.065, 0)):
@@ -304,7 +305,7 @@ hung += [each.hang(at, size=size) for each, at, size in (
     (coil(0.08), (1078, 178), 0.16), (small.anchor(), (212, 52), 0.13), (small.padlock(), (262, 78), 0.1))]
 hang_up(clutter, *hung)
 
-# Three are not there until something has been done.
+# Three finds appear only after an action: the red aeroplane, the ladybird and the ball of yarn.
 search.sprite("drag_plane", bare_plane)
 search.find("red_plane", red_plane)
 search.sprite("drag_knife", knife)
@@ -313,7 +314,7 @@ search.find("ball of yarn", small.wool("#d0a038").put(basket.point(z=0.045), siz
 search.zone("zone_Carman", basket)
 search.zone("zone_jar", jar)
 search.zone("zone_paint", tin)
-search.zone("zone_brushes", (78, 409, 46, 50))  # but not the fork beside them
+search.zone("zone_brushes", (78, 409, 46, 50))  # without the fork beside them
 search.zone("zone_goto_Basement", (0, 120, 44, 340))
 
 fill((-0.3, -0.9, 1.5), (0, 0.1, 0.1), 15, BULB, size=0.7)

@@ -1,4 +1,4 @@
-"""A quarter turn of the cross on the temple's doors, from the picture that its board has of it."""
+"""The animation of a quarter turn of the cross on the temple's doors, made from its picture on the puzzle's board."""
 from flat.document import Document, flip_book
 from flat.plates import document_of, model_picture
 

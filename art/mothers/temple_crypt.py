@@ -1,4 +1,4 @@
-"""The dining room under the temple, laid for those who were left out."""
+"""The dining room under the temple, laid for the sisters who were sent away."""
 import math
 
 import numpy as np
@@ -11,19 +11,20 @@ from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column
 from workshop.pictures import blur
 
-HALF, SPRING, TOP, MIDDLE = 3.3, 1.75, 0.76, -1.6  # of the room, of its vault; the table's height and place
+# Half the room's width, the height at which its vault begins, the table's height, and the table's y.
+HALF, SPRING, TOP, MIDDLE = 3.3, 1.75, 0.76, -1.6
 PLACES = (-1.44, -0.72, 0, 0.72, 1.44)
 LINEN = pattern("damask", "#d8d0c0", "#c8bea8", "#e0d8c8", width=0.3, roughness=0.8)
 GLOW = (1, 0.56, 0.24)
 
 
 def colour_of(plant):
-    """The twins' places are alike, between her green and her mauve."""
+    """Returns the colour of a guest's place. Both twins have the same colour, between green and mauve."""
     return "#607078" if plant == "twins" else COLOURS[plant]
 
 
 def shadow(plant):
-    """Of a girl who sits at table, as a picture that is clear round her."""
+    """Returns the shadow of a girl who sits at the table, as a picture with a transparent background."""
     cut = prints.Print(300, 420, "#000000")
 
     def part(points):
@@ -36,7 +37,7 @@ def shadow(plant):
         part([(-0.1, 0.52), (-0.24, 0.36), (-0.27, 0.08), (-0.12, 0.04), (-0.04, 0.2)])
         for tip in ((-0.3, 0.52), (-0.1, 0.68)):
             part([(-0.13, 0.51), (-0.13, 0.51), np.add(tip, (0.06, 0.04)), np.add(tip, (-0.05, -0.06))])
-    elif plant == "ivy":  # cropped
+    elif plant == "ivy":  # cropped hair
         part([(0.1, 0.5), (-0.06, 0.58), (-0.22, 0.44), (-0.23, 0.22), (-0.23, 0.22), (-0.04, 0.2)])
     elif plant == "dahlia":  # in the hat that she wore to the station
         part([(-0.26, 0.3), (-0.22, 0.5), (-0.1, 0.62), (0.07, 0.61), (0.14, 0.5), (0.22, 0.44), (0, 0.4)])
@@ -67,7 +68,7 @@ def chair(plant):
 
 @thing
 def name_card(name=None, width=0.36):
-    """Folded, to stand on the origin."""
+    """A folded card that stands on the origin."""
     face = prints.Print(360, 150, "#f0e8d4").border(0.025, 0.008, "#a87828")
     if name:
         for colour, at in (("#5c3004", (0.005, -0.005)), ("#d89c18", (0, 0))):
@@ -78,7 +79,7 @@ def name_card(name=None, width=0.36):
 
 @thing
 def cover(plant):
-    """What is laid for one guest, who sits behind it."""
+    """The place setting of one guest, who sits behind it."""
     lathe([(0, 0.004), (0.1, 0.004), (0.115, 0.016), (0.165, 0.024), (0.165, 0.018), (0.09, 0)], GOLD, flutes=20,
           depth=0.02)
     lathe([(0, 0.012), (0.085, 0.012), (0.115, 0.03), (0.08, 0.006)], CHINA)
@@ -130,7 +131,7 @@ with Thing() as stair:
     way = [(0.36, 0), *curves.arc(0.36, 0, 180, 12, (0, 1.6)), (-0.36, 0)]
     slab(way, 0.02, HOLLOW.but("#101420", glow=0.3))
     moulding(np.multiply(way, (1.25, 1.05)), 0.1, 0.08, ASHLAR, closed=False)
-    for step in range(11):  # they grow dim and narrow as they climb
+    for step in range(11):  # the steps get darker and narrower towards the top
         deep, stone = 0.9 * 0.74 ** step, ASHLAR.but(tuple(share * 0.8 ** step for share in (0.45, 0.47, 0.6)))
         box((0.74 - 0.02 * step, deep, 0.17 * 0.94 ** step), stone, (0, -deep / 2, 0.085 + 2.9 * (1 - 0.94 ** step)),
             edge=0.02)
@@ -188,7 +189,7 @@ cobweb((2.3, -0.42, 2.3), (1.8, -0.42, 2.65), (2.4, -0.42, 1.8))
 night_sky(brightness=0.05)
 fill((-2.9, -1.2, 2.3), (0.3, -0.9, 0.9), 42, size=0.8, spread=130)
 fill((0.5, -3.6, 2.6), (0, -0.6, 1.3), 15, (0.4, 0.55, 1), size=1.5)
-Lamp((0.2, -3.1, 1.45), 13, GLOW, halo=0.01, gentle=1)  # the lighter
+Lamp((0.2, -3.1, 1.45), 13, GLOW, halo=0.01, gentle=1)  # the player's lighter
 
 scene = Scene("Mothers_Table", camera, look(0.3), music="Ending", outdoors=1)
 for number, piece in pieces.items():

@@ -1,4 +1,4 @@
-"""What the player writes down in the temple."""
+"""Pictures for the pages that the player adds to the diary in the temple."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page

@@ -1,4 +1,4 @@
-"""The temple from the foot of its steps, between the font and the bench at which the mason gave up."""
+"""The temple from the foot of its steps, with the font on the left and the mason's bench on the right."""
 from kit import *
 from kit.glimpse import glimpse
 from kit.hollow.figurines import figurine
@@ -17,7 +17,7 @@ def font_cover():
 
 @thing
 def font():
-    """Eight-sided. `lid` is its cover."""
+    """An octagonal font. `lid` is its cover."""
     lathe([(0.46, 0), (0.46, 0.12), (0.34, 0.14), (0.34, 0.22), (0.17, 0.3), (0.16, 0.5), (0.44, 0.66), (0.46, 0.9),
            (0.5, 0.92), (0.5, 0.96), (0.4, 0.96), (0.36, 0.88), (0, 0.88)], ASHLAR.but(tile=0.5), sides=8, turn=22.5)
     for angle, plant in zip(range(-45, 136, 45), ("lily", "iris", "daphne", "holly", "heather")):
@@ -98,8 +98,8 @@ for x, y, size in ((2.9, -6.4, 0.45), (3.3, -6.1, 0.36), (2.6, -5.6, 0.4)):
     box((size * 1.5, size, size), ASHLAR, (x, y, size / 2 - 0.05), turn=x * 70, edge=0.03)
 
 inside = Lamp((0.2, -0.6, FLOOR + 1.6), 90, FLAME, halo=0.01, gentle=1).hide()
-# The warden as he stands at first, with his shield aside, and with his mace up too.
-KEPT = "lockeditem_Mothers_Crown", "lockeditem_Mothers_TrunkKey"  # behind the shield, until somebody sees them
+# The warden behind the open doors: as he stands at first, with his shield opened, and with his mace raised too.
+KEPT = "lockeditem_Mothers_Crown", "lockeditem_Mothers_TrunkKey"  # left out, because the player may have taken them
 wardens = [glimpse("Mothers_Mace", 500, 64, 1010, 640, 2.8, shown, KEPT, glow=0.5).put((0.2, 0.4, FLOOR + 1.55))
            for shown in ((), ("bg_shield_open",), ("bg_shield_open", "bg_mace_up"))]
 for later in wardens[1:]:

@@ -1,4 +1,4 @@
-"""Her note and her tape, the end of the story, and what comes after it."""
+"""Films: the note and the tape of the twin who came home, the end of the story, and a scene after the credits."""
 import cv2
 import numpy as np
 
@@ -24,7 +24,8 @@ def reels_turning(start=0.0):
 
 
 def going_dark(lit, dark, moments):
-    """One window at each moment, from the lowest up; at the last, also whatever they shone on."""
+    """Turns off one window at each of the `moments`, from the lowest to the highest. Everything that the windows lit
+    turns dark with the last one."""
     warmth = cv2.blur(np.float32(lit.pixels[..., 0]) - dark.pixels[..., 0], (9, 9))
     _, _, boxes, middles = cv2.connectedComponentsWithStats(np.uint8(warmth > 45))
     windows = sorted(sorted(zip(boxes[1:], middles[1:]), key=lambda each: -each[0][4])[:len(moments)],
@@ -34,9 +35,10 @@ def going_dark(lit, dark, moments):
 
 
 def lifted_chin(head, degrees, radius=72):
-    """Of a shadow on the wall, which looks to the right."""
+    """Lifts the chin of a shadow on the wall, which looks to the right."""
     rows, columns = np.float32(np.mgrid[-radius:radius, -radius:radius])
-    share, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25  # round the neck
+    # The head turns about the neck, 25 pixels below the middle.
+    share, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25
 
     def act(pixels, seconds, shot):
         turned = np.radians(np.float32(eased(degrees, seconds))) * share
@@ -53,7 +55,7 @@ hall = still("Mothers_Mace_stair")
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
-# The shield stays out of sight: crown and key may still lie in it.
+# Keep the shield out of the picture: the crown and the key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 434, 2.95), (457, 434, 3), beyond(1.6),
           act("woman-turns-to-us", (500, 415), 58, moments={0.3: 0, 3.9: 3.6, 4.7: 3.6, 5.5: 4.5}, seen="ghost",
               bright=1.1), dust())
@@ -98,7 +100,7 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-WALL = 285, 360  # the box stands before it
+WALL = 285, 360  # the wall on which the shadows fall; the box is in front of it
 shadows = []
 for number, (name, x, y, height) in enumerate((("laurel", 394, 466, 126), ("ivy", 424, 468, 142),
                                                ("dahlia", 455, 472, 160), ("twin", 499, 492, 186))):
@@ -120,12 +122,13 @@ found, near, alone = still("Mothers_table_found"), still("Mothers_last_places"),
 old_lit, old_dark = still("Mothers_windows"), still("Mothers_windows", "dark")
 night, morning = still("Mothers_daybreak"), still("Mothers_daybreak", "morning")
 WICKS = [(x, y - 18) for x, y in (table.at(f"zone_candle_{number}") for number in (1, 2, 3, 4))]
-SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # where each sits, and when she goes: a second after her name
+SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # {x: when this shadow disappears, a second after its name}
 
 
 def lays_her_hand(at, height, start):
-    """The last of the shadows, on the chair beside her: her arm is no darker than she is."""
-    kept = np.float32((0.44, 0.37, 0.34))  # of the light, where she is
+    """The last shadow lays her hand on the chair beside her. Where her arm crosses her body, the shadow doesn't get
+    darker."""
+    kept = np.float32((0.44, 0.37, 0.34))  # the share of the light that her shadow leaves
 
     def act(pixels, seconds, shot):
         arm = person("twin-lays-her-hand", height, seconds - start, "shadow")
@@ -135,7 +138,7 @@ def lays_her_hand(at, height, start):
     return OnStage(act)
 
 
-# The sideboard stays out of sight: its figurine may be gone by now.
+# Keep the sideboard out of the picture: the player may already have taken its figurine.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=23, louder=-4)
 film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),

@@ -1,4 +1,4 @@
-"""Under the temple's dome: the stone warden, whose mace bars the stair and keeps her box shut."""
+"""The hall under the temple's dome, with the stone warden. His mace bars the stair, and keeps the twin's box shut."""
 import math
 
 import numpy as np
@@ -15,8 +15,8 @@ from mothers._temple import ASHLAR, BRONZE, HOLLOW, RED_MARBLE, around, column, 
 
 STATUE = STONE.but("#98968c", dark="#54544c", tile=0.7, damp=0.4, stains=0.35, relief=0.35)
 CHALK = PAPER.but("#f8f4e8", stains=0, dust=0, glow=0.15)
-WALL, PLINTH, STAIR = 3.9, 0.85, -160  # the room's radius; the warden's height over the floor; the stair's angle
-SWING = 150  # of the shield, round a pin in its rim
+WALL, PLINTH, STAIR = 3.9, 0.85, -160  # the room's radius; the height of the warden's plinth; the stair's angle
+SWING = 150  # degrees by which the shield turns, about a pin in its rim
 NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down to it. Whichever name I give my "
         "sister, I must keep the other, and I do not know which of us I am. We all swore to be silent. Nobody thought "
         "to ask you. The paint is on the table. Take the brush, and a flame. And before you go down, play the tape. It "
@@ -24,7 +24,7 @@ NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down 
 
 
 def drapery(profile, folds, start=0, end=360, depth=0.1):
-    """Cloth of stone round the upright; the profile is (half width, half depth, height), from below."""
+    """Stone cloth in folds round the z axis. The profile is (half width, half depth, height), from below."""
     profile, seed = curves.smooth(profile), random.uniform(0, 9)
 
     def point(u, v):
@@ -39,7 +39,7 @@ def drapery(profile, folds, start=0, end=360, depth=0.1):
 
 @thing
 def wing():
-    """The right one of the picture, from the shoulder."""
+    """The wing on the right of the picture. The origin is at the shoulder."""
     bone = curves.smooth([(0, 0), (0.2, 0.42), (0.48, 0.66), (0.7, 0.56)], steps=4)
     tube(curves.upright(bone, -0.07), (0.07, 0.06, 0.04), STATUE)
     for row, length in enumerate((1.75, 1.15, 0.7, 0.36)):
@@ -59,7 +59,7 @@ def gauntlet():
 
 @thing
 def mace():
-    """From the hand that holds it, to the left."""
+    """The mace, pointing to the left, and the hand that holds it, which is at the origin."""
     with Thing() as staff:
         lathe([(0, -0.3), (0.07, -0.26), (0.04, -0.18), (0.042, 1.8)], BRONZE, flutes=6, depth=0.15)
         for z in (0.2, 0.8, 1.4, 1.72):
@@ -88,7 +88,7 @@ def helm():
 
 @thing
 def warden():
-    """2.3 high, with his visor shut."""
+    """2.3 metres high, with his visor shut."""
     drapery([(0.5, 0.38, 0), (0.4, 0.31, 0.5), (0.27, 0.22, 1.15), (0.3, 0.22, 1.5), (0.2, 0.15, 1.8)], 22, depth=0.17)
     drapery([(0.62, 0.46, 0.1), (0.54, 0.38, 0.8), (0.47, 0.3, 1.5), (0.36, 0.24, 1.74), (0.13, 0.13, 1.88)], 16, 52,
             308)
@@ -114,7 +114,7 @@ def warden():
 
 @thing
 def recorder():
-    """Of reels, upright on the origin."""
+    """A tape recorder with reels, which stands upright on the origin."""
     box((0.42, 0.14, 0.32), LEATHER.but("#40584c"), (0, 0, 0.16), edge=0.015)
     box((0.39, 0.01, 0.29), STEEL.but("#c8c0a8", metal=0.2), (0, -0.07, 0.16), edge=0.004)
     for x, wound in ((-0.1, 0.07), (0.1, 0.04)):
@@ -131,7 +131,7 @@ def recorder():
 
 @thing
 def niche(plant):
-    """Its origin is on the wall, at the height of its sill."""
+    """The origin is on the wall, at the height of the sill."""
     arch = [(0.36, 0), *curves.arc(0.36, 0, 180, 14, (0, 0.8)), (-0.36, 0)]
     slab(arch, 0.02, BRONZE.but("#302820"))
     moulding(np.multiply(arch, (1.25, 1.08)), 0.1, 0.07, ASHLAR, closed=False)
@@ -173,7 +173,7 @@ with Thing() as stair:
     slab([(-1.3, 0), *arch[::-1], (1.3, 0), (1.3, 2.45), (0, 3.05), (-1.3, 2.45)], 0.3, ASHLAR)
     moulding(np.multiply(arch, (1.3, 1.075)), 0.18, 0.07, ASHLAR, (0, -0.15, 0), closed=False)
     sign("twins", 0.16).put((0, -0.16, 2.74))
-    for step in range(1, 8):  # its vault sinks away
+    for step in range(1, 8):  # the vault over the stair slopes down
         slab([(-1.1, -2), *(np.array(arch[::-1]) * (0.97, 1) - (0, 0.2 * step)), (1.1, -2), (1.1, 2.8), (-1.1, 2.8)],
              0.3,
              ASHLAR, (0, 0.32 * step, 0))
@@ -182,7 +182,7 @@ with Thing() as stair:
     opening = card(1.2, 1.5, BLACK, (0, 0, 1.6)).hide()
 on_wall(stair, STAIR, 0, 0.22)
 
-# The warden, and the works in his plinth.
+# The warden, and the machinery in his plinth.
 with Thing() as monument:
     box((1.9, 1.3, 0.14), ASHLAR, (0, 0, 0.07), edge=0.03)
     box((1.7, 0.9, PLINTH - 0.2), RED_MARBLE.but("#683030"), (0, 0.1, PLINTH / 2))
@@ -203,7 +203,7 @@ with Thing() as monument:
     wheels = gears().put((-0.19, -0.5, 0.39), size=0.36).hide()
     with Thing(name="inscription") as inscription:
         box((0.7, 0.02, 0.5), SLATE.but("#585860", stains=0.3))
-        runes(0.36).put((0, -0.012, 0.1), tilt=(0, 180), scale=1.6)  # or they would say what the doors say
+        runes(0.36).put((0, -0.012, 0.1), tilt=(0, 180), scale=1.6)  # upside down, to differ from those on the doors
     inscription.put((0.45, -0.59, 0.45))
     chalked = lettering("Look them\nin the face", 0.062, CHALK, (0.45, -0.602, 0.3), prints.HAND).hide()
     statue = warden().put((-0.1, 0.1, PLINTH))
@@ -221,7 +221,7 @@ with Thing() as monument:
     buckler.put((0.45, -0.5, PLINTH + 0.51))
 monument.put((0.95, 1.75, 0), turn=-6)
 
-# Her box, under the mace's head.
+# The twin's box, under the head of the mace.
 trestle = box((1.15, 0.6, 0.44), ASHLAR, monument.point(-2.45, -0.34, 0.22), turn=-6, edge=0.03)
 chest = coffer(1.0, 0.46, 0.24, BLACK_OAK.but("#8c5c38"), BRASS).put(monument.point(-2.45, -0.34, 0.44), turn=-6)
 with Thing() as left:
@@ -266,7 +266,7 @@ scene.zone("zone_figurine_Vicar", vicar)
 scene.zone("zone_inscription", inscription)
 scene.zone("zone_shield", scrambled)
 scene.zone("zone_gomg_4Demons", scrambled)
-scene.zone("zone_works", (637, 490, 159, 81))  # its foot leaves the way back along the lower edge free
+scene.zone("zone_works", (637, 490, 159, 81))  # without the machinery's foot, which overlaps the exit
 scene.zone("zone_note", note, after=raised)
 scene.zone("zone_recorder", machine, after=raised)
 scene.zone("zone_look_box", chest)

@@ -1,4 +1,4 @@
-"""The lock of the temple's doors from near: its seven skulls, and the cross that is its key."""
+"""Two puzzles at the lock of the temple's doors: the seven skulls, and the cross that is its key."""
 from kit import *
 from mothers._look import look
 from mothers._temple import ASHLAR, GLANCES, LOCK, RED_MARBLE, SKULLS, bronze_doors
@@ -9,7 +9,7 @@ RIGHTWARDS, LEFTWARDS = 1, 2
 
 @thing
 def turning_key(side):
-    """A round key with an arrow that bends to that side."""
+    """A round button whose arrow turns to the right if `side` is 1, and to the left if it is -1."""
     disc(0.07, 0.02, ENAMEL.but("#80161c", dust=0))
     ring(0.07, 0.008, GILT, (0, -0.01, 0))
     tube(curves.upright(curves.arc(0.037, 215, 25, 16) * (side, 1), -0.012), 0.0075, GOLD)
@@ -18,7 +18,7 @@ def turning_key(side):
 
 @thing
 def kindled():
-    """What lights up on a skull that is called: its eyes, and the rim of its socket."""
+    """The lights of a skull that the player has pressed correctly: its eyes, and the rim of its socket."""
     for side in (-1, 1):
         ball((0.014, 0.004, 0.012), glowing("#ff5010", 1.6), (side * 0.027, -0.07, 0))
     ring(0.12, 0.012, glowing("#ff3410", 1.1), (0, 0.02, 0.005))
@@ -26,7 +26,7 @@ def kindled():
 
 @thing
 def counted(number):
-    """What lights up round a small skull whose turn is done."""
+    """The lights round a small skull, once the cross has been turned for it."""
     ring(0.055, 0.0035, glowing("#ff4814", 0.9), (0, -0.05, 0))
     disc(0.033, 0.004, glowing("#e85020", 0.7), (0, 0.02, 0.145))
     ring(0.034, 0.004, GILT, (0, 0.016, 0.145))
@@ -52,10 +52,12 @@ fill((1.6, -1.6, 2), (0, 0, 1.2), 44)
 
 code = "".join(str(SKULLS.index(plant)) for plant in ORDER)
 skulls = Board("Mothers_Sculls", Camera.facing((0, 0, 1.46), 2.5, distance=7), look(0.1, vignette=0.4),
-               given=[tablet.moved(x=way * 0.1) for tablet, way in zip(doors.tablets, (1, -1))],  # clear of the bar's ends
+               # Move the tablets inwards, so that the ends of the bar don't cover them.
+               given=[tablet.moved(x=way * 0.1) for tablet, way in zip(doors.tablets, (1, -1))],
                CodeLength=len(code), ControlValue=int(code))
 skulls.marker("sculls")
-for number in sorted(range(len(SKULLS)), key=lambda number: abs(number - 3)):  # outwards from the one that is put in
+# The faces appear in this order: first the skull that the player inserts, then its neighbours, and so on.
+for number in sorted(range(len(SKULLS)), key=lambda number: abs(number - 3)):
     skulls.piece(f"bg_scull_mg{number + 1}", doors.faces[number])
 for number, face in enumerate(doors.faces):
     skulls.piece(f"item_scull{number + 1}_glow", kindled().put(face.point()).hide(), shadow=False)
@@ -64,7 +66,7 @@ skulls.piece("bg_cross", doors.fallen)
 skulls.piece("bg_cross_up", doors.risen)
 skulls.place("zone_set_sculls", doors.sockets[3])
 skulls.zone("zone_runes_HINT", *doors.tablets, apart=True)
-skulls.place("zone_cross_HINT", area(0.88, 0.56, 0, LOCK - 0.11))  # with the keys that turn it
+skulls.place("zone_cross_HINT", area(0.88, 0.56, 0, LOCK - 0.11))  # the cross, and the buttons that turn it
 skulls.instruction("PUZZLE_MOTHERS_SKULLS")
 skulls.exit("Temple Doors")
 

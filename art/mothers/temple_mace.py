@@ -1,4 +1,5 @@
-"""The warden's mace on its way up, from the two pictures that its hall has of it."""
+"""The animation in which the warden's mace rises, made from two pictures of the hall: with the mace down, and with the
+mace up."""
 import cv2
 import numpy as np
 
@@ -10,7 +11,7 @@ from workshop.documents import element, once, opacity, spline
 from workshop.pictures import blur
 
 NAME, SECONDS, SORT = "Main_Mothers_Mace_rising", 3.0, 450
-HAND, TURN = (670, 262), 73  # where it is held, and by how many degrees it rises
+HAND, TURN = (670, 262), 73  # where the mace is held, and by how many degrees it rises
 TOLERANCE = 0.09
 
 lying, raised = (view("Mothers_Mace", "bg_shield_open", *more).pixels / np.float32(255)
@@ -18,7 +19,8 @@ lying, raised = (view("Mothers_Mace", "bg_shield_open", *more).pixels / np.float
 differs = np.abs(lying - raised).max(axis=2) > TOLERANCE
 height, width = differs.shape
 
-# All that differs above the hand is the raised mace; to the left of the warden the rest is the box and the lying one.
+# Above the hand, the two pictures differ only by the raised mace. Further down, to the left of the warden, they differ
+# by the box and the lowered mace.
 above = np.uint8(differs)
 above[HAND[1] + 12:] = above[:, HAND[0] + 24:] = 0
 outlines, _ = cv2.findContours(cv2.morphologyEx(above, cv2.MORPH_CLOSE, np.ones((5, 5))), cv2.RETR_EXTERNAL,

@@ -1,4 +1,4 @@
-"""Both houses and the lodge, at the end of the night: for the last films."""
+"""Both houses and the lodge at the end of the night, for the last films."""
 import contextlib
 import math
 
@@ -37,7 +37,7 @@ def hill_path(start, end):
 
 
 def hillside(blades):
-    """Its grass, as stout as the valley can still see."""
+    """The grass of the hill. Its blades are so thick that they can be seen from the valley."""
     spots = [(x, y) for x, y in ((random.uniform(-22, 64), random.uniform(-14, 37)) for _ in range(blades))
              if abs(x - path(y)) > 0.9 and (y > -5 or x > 18)]
     return boxes([((0.06, 0.06, random.uniform(0.2, 0.7)), on_ground(x, y, 0.05),
@@ -45,14 +45,14 @@ def hillside(blades):
 
 
 def lowered(made):
-    """From the level of the summit to the ground beneath."""
+    """Lowers each point from the level of the summit to the ground beneath it."""
     whole = made.matrix()
     for corner in made.node.data.vertices:
         corner.co.z += height(*(whole @ corner.co).xy) - SUMMIT[2]
 
 
 def morning_sky():
-    """A change: the sky is that of sunrise."""
+    """Returns a change, like those of states, that gives the set a sunrise sky."""
     world = bpy.data.worlds.new("morning")
     world.cycles.sampling_method = "NONE"
     graph = Graph(world)
@@ -115,7 +115,7 @@ for number, (x, y) in enumerate(((-8, -17), (5, -12.5), (9, -13), (8.5, -3), (12
                                  (26, 22),
                                  (-7, -5), (13, -13))):
     bush(on_ground(x, y), 1.2, (GOLDEN, hill.CREEPER, LEAF)[number % 3], 0.13)
-upper_path = hill_path(26, 38).hide()  # too coarse from near
+upper_path = hill_path(26, 38).hide()  # too coarse to be seen from close by
 
 night_sky((0.75, 0.8, 0.5), 1.2, size=3)
 with Thing() as night:

@@ -1,4 +1,4 @@
-"""The mosaic of the crypt from near, between the shelves on which she gathered what had fallen."""
+"""The mosaic of the crypt from close by. Its fallen pieces stand on shelves on both sides."""
 import numpy as np
 
 from kit import *
@@ -8,17 +8,18 @@ from mothers._signs import sign
 from mothers._temple import ASHLAR, RED_MARBLE
 from workshop.pictures import blur, bounds, clouds, grow
 
-WIDTH, MIDDLE = 0.58, (0, 0, 0.055)  # a metre is 1000 units of the screen
+WIDTH, MIDDLE = 0.58, (0, 0, 0.055)  # a metre is 1000 pixels of the screen
 HEIGHT = WIDTH * ASPECT
 SHELVES, SILL = (196, 346, 496), -0.215
-# Shelf by shelf. The missing one has its place too, where nobody sees it.
+# The fallen pieces on each shelf. The missing piece has a place there too, but is never seen in it.
 FALLEN = ((13, 4, 17, 10), (9, 18, 3, 12), (11, 7, 14, MISSING))
 ACROSS = (92, 234, 1046, 1188)
 STONES = (GOLD, ENAMEL, ENAMEL.but("#2c549c"), ENAMEL.but("#3c8048"), IVORY)
 
 
 def mortar():
-    """With her drawing in red earth, the marks of her trowel, and a hollow where she cut one piece out."""
+    """Returns the mortar behind the pieces: with the artist's sketch in red, the marks of her trowel, and a hollow
+    where she cut one piece out."""
     grey = mosaic().mean(axis=2)
     height, width = grey.shape
     drawn = (blur(grey, 9) - blur(grey, 2)).clip(0, 0.2) * 3.2 + 0.3 * (1 - blur(grey, 3))
@@ -34,7 +35,7 @@ def mortar():
 
 
 def standing_on(shelf, x, number):
-    """The middle of a piece that stands there."""
+    """Returns the middle of a piece that stands on this shelf, in pixels."""
     return x, round(shelf - bounds(piece_numbers() == number)[3] * WIDTH * 500 / mosaic().shape[1])
 
 
@@ -65,7 +66,7 @@ for side in (-1, 1):
             for at in swag], LEAF.but("#788038"))
     sign("dahlia", 0.022).put((side * 0.32, -0.035, 0.305))
 
-# The sill, as she left it.
+# The sill, with the stones and tools that the artist left there.
 box((1.5, 0.22, 0.035), ASHLAR.but(tile=0.3), (0, -0.05, SILL - 0.0175), edge=0.006)
 hanging(1.5, 0.2, CRIMSON, folds=26).put((-0.75, -0.13, SILL - 0.03), scale=(1, 0.4, 1))
 for x, stone in zip((-0.22, -0.15, 0.2), STONES):

@@ -1,4 +1,4 @@
-"""The warden's shield from near, against the folds of his robe."""
+"""The warden's shield from close by, in front of the folds of his robe."""
 from kit import *
 from mothers._look import look
 from mothers._shield import EDGES, shield

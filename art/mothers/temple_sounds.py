@@ -1,4 +1,4 @@
-"""What is heard of the steps in the temple, and of its puzzles."""
+"""The sounds of actions in the temple, and of its puzzles."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, OUTSIDE, TEMPLE
 
@@ -17,7 +17,7 @@ with Sounds("Mothers") as sounds:
     for name in ("Laurel", "Ivy", "Dahlia"):
         sounds.step("Table", f"Name{name}", "brush 0.3 furniture_push-7", CELLAR)
     sounds.step("Table", "NameTwins", "brush card_flip brush furniture_push-7+furniture_push-9", CELLAR)
-    # The candles climb a chord, which the fifth leaves unfinished.
+    # The notes of the four candles build up a chord. It stays unfinished, because the fifth candle doesn't burn.
     for candle, note in zip(("First", "Second", "Third", "Fourth"), "dfac"):
         sounds.step("Table", f"Light{candle}Candle", f"lighter candle+note_{note}-3+breath-14", CELLAR)
     sounds.step("Table", "TryFifthCandle", "lighter 0.3 lighter blow_out 0.5 card_flip", CELLAR)

@@ -1,4 +1,4 @@
-"""Inside the tree house: what three generations of girls carried up the ladder."""
+"""Inside the tree house: the things that three generations of girls carried up the ladder."""
 import numpy as np
 
 from kit import *
@@ -47,7 +47,7 @@ for x, y, z in ((0.3, 1.2, -0.05), (1.2, 1.4, 0.3)):
     bush((x, y, z - 0.3), 0.45, RUSSET, 0.08)
 tree((4, 24, -10.5), 11)
 
-# The oak goes through it.
+# The oak grows through the tree house.
 bough([(-0.1, -0.12, -0.1), (-0.16, -0.1, 0.35), (-0.06, -0.08, 0.8), (0.06, -0.08, 1.4)], (0.16, 0.115, 0.1, 0.1))
 bough([(-0.08, -0.08, 0.66), (-0.4, -0.14, 0.9), (-0.8, -0.16, 0.97), (-1.5, -0.14, 1.05)], (0.07, 0.05, 0.04, 0.035))
 for x, y, z in ((-1.2, -0.2, 0.95), (-0.3, -0.2, 0.98), (1.12, -0.7, 0.86)):
@@ -55,7 +55,7 @@ for x, y, z in ((-1.2, -0.2, 0.95), (-0.3, -0.2, 0.98), (1.12, -0.7, 0.86)):
 for x, y, z in ((-0.25, -0.27, 0.02), (-0.17, -0.22, 0.45)):
     ivy_sprig([(0, 0), (0.04, 0.1), (-0.01, 0.22), (0.05, 0.36)], 0.05).put((x, y, z))
 
-# Its furniture came up the ladder one fruit crate at a time.
+# The furniture: fruit crates that were carried up the ladder one at a time.
 for x, z, width, height, depth, colour, lean in (
         (-1.13, 0, 0.44, 0.25, 0.26, "#b08c60", 0), (-1.2, 0.25, 0.3, 0.3, 0.2, "#a05038", 0),
         (-0.84, 0.33, 0.36, 0.21, 0.19, "#b08c60", 2), (-0.98, 0.63, 0.4, 0.2, 0.16, "#6c9078", -3),
@@ -79,7 +79,7 @@ books(0.12, 0.14).put((-1.27, -0.01, 0.265))
 books(0.1, 0.13).put((-0.74, -0.01, 0.345))
 pile_of_books(2, 0.17).stand((-0.36, -0.44, 0.02), turn=20)
 
-# The walls, and the vine that has come in.
+# The walls, and the vine that has grown in.
 vine([(0.95, 0.3, 0.55), (0.93, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
 prop("dart_game", tint="#c8a878").hang((0.56, 0.008, 0.34), size=0.23)
 pinned = []
@@ -108,19 +108,20 @@ clutter.keep_clear(lamp)
 search.state("bg_shutter_shut", shutter.shown())  # first, so that all finds are drawn over it
 
 fit("marrow", marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8))
-# Another branch of the bough, a flag, an acorn in the leaves, a knot and a fork of the oak, and an owl of its bark.
+# The bow passes for a branch, the butterfly for a flag of the bunting, the snail for a knot of the oak, and the
+# slingshot for a fork. The acorn is among leaves, and the owl is made of bark.
 fit("bow", small.longbow().put((-0.62, -0.225, 0.945), size=0.33, tilt=(0, -80)))
 fit("butterfly", small.butterfly("#c88c34").hang((544, 46), size=0.07, tilt=(0, 12)))
 fit("acorn_1", small.acorn().put((-0.294, -0.26, 0.9), size=0.064))
 fit("snail", small.snail().put(pixel(628, 250) - Vector((0, 0.012, 0)), size=0.085, tilt=(0, 70)))
 fit("slingshot", small.slingshot().put(pixel(582, 245) - Vector((0, 0.014, 0)), size=0.13, tilt=(0, 15)))
 fit("owl", small.owl(BARK.but("#9c7c58")).stand((592, 558), size=0.125))
-# The edge of the sill, the bull's eye, the wind rose of the map, and what flies outside.
+# These pass for the edge of the sill, the bull's eye, the compass rose of the map, and something that flies outside.
 fit("sword", small.sword(PINE.but("#c8a070"), PINE.but("#c8a070")).put((0.42, -0.163, 0.507), size=0.28, tilt=(0, 90)))
 fit("emblema shell", emblem("fish").put((0.556, -0.08, 0.36), size=0.1))
 fit("compass", small.compass().hang((740, 205), size=0.075))
 fit("bat", small.bat().put((0.873, 0.3, 0.686), size=0.16, tilt=(0, -10)).shadowless())
-# A quill for a key, and who hides behind the stump.
+# A feather in the chest's lock, like a key, and a rabbit behind the stump.
 fit("feather", small.feather("#5c7c9c").put(chest.point(0.071, -0.16, 0.133), size=0.15, turn=8, tilt=(0, 65)))
 fit("rabbit", prop("rabbit", made_of=CLOTH.but("#c0ac98")).stand((0.42, -0.12, 0), size=0.16, turn=-50))
 
@@ -190,24 +191,24 @@ clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     small.butterfly(), small.saw(), small.crescent(), small.beetle(), small.mitten(), tag := small.luggage_tag("Ours"),
     small.pocket_watch(), small.daisy(), toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(),
     small.ladybird()]), sizes=(0.06, 0.14))
-# Taken out after the deal, which leaves the others where they are: the frame cuts three, one stands on a mere edge, one
-# has its cork in the crate above, and nothing holds the spoon upright.
+# Hide some decoys. Do it only now, so that all others keep their random places. The edge of the picture cuts off three,
+# one stands only on an edge, one has its cork in the crate above, and nothing holds the spoon upright.
 for misfit in (shield, key, kite, wool, ink, spoon):
     misfit.hide()
-# Moved for the same reason: off the cushion's edge, off the leaves outside, from the jam's label, from the frame, and
-# to where one can lean on something.
+# Also move these things only now: the teapot from the edge of the cushion, the bottle from the leaves outside, the bell
+# from the jam's label, a drawing from the edge of the picture, and the pinwheel to a thing that it can lean on.
 pot.stand((712, 332))
 pop.stand((968, 274))
 bell.node.location.x += 0.028
 pinned[5].hang((0.41, 0.006, 0.28), size=0.1, tilt=(0, 6))
 pinwheel.lay((618, 582), turn=-20, lean=35)
-hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # or its barb gleams
-# Two lay too open: one now hangs among the drawings, the other lies flat on red cloth.
+hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # otherwise, its barb gleams
+# These two were too easy to see. The card now hangs among the drawings, and the strawberry lies flat on red cloth.
 ace.hang((432, 350), tilt=(0, 9))
 berry.lay((1042, 494), turn=70, lean=6)
-for x in (0.4, 0.53):  # what the sword lies on
+for x in (0.4, 0.53):  # hooks for the sword
     tube([(x, -0.148, 0.498), (x, -0.152, 0.488), (x, -0.172, 0.488), (x, -0.173, 0.501)], 0.0025, BRASS)
-tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
+tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
 free = ("lizard", "butterfly", "spider", "maple_leaf", "beetle", "ladybird", "birdhouse", "luggage_tag")
 hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):

@@ -14,7 +14,8 @@ SACKING = CLOTH.but("#8c7450")
 
 @thing
 def grave_marker(height, crossed=True):
-    """Two laths, until the stone is ready; or the upright one, and the cord that held the other."""
+    """A wooden cross that marks a grave until the stone is ready. If `crossed` is false, only the upright is left, with
+    the cord that held the crossbar."""
     box((0.055, 0.018, height), PAINT if crossed else PAINT.but("#d8c49c"), (0, 0, height / 2))
     if crossed:
         box((height * 0.42, 0.018, 0.055), PAINT, (0, -0.017, height * 0.76))
@@ -46,11 +47,12 @@ paper(prints.label("Graves dug\nBells rung"), 0.16).put((0.02, 0.26, 0.85), tilt
 for x, z, picture in ((-0.33, 0.53, prints.address()), (0.07, 0.53, prints.photograph("lily", torn=0.45)),
                       (0.3, 0.8, prints.handwriting())):
     paper(picture, 0.095).put((x, 0.206 + (z - 0.5) * 0.176, z), tilt=(-10, random.gauss(0, 8)))
-spread(0.24, 0.2, 0.2, pattern("damask", "#40305c", "#a08848", width=0.12), 0.004).put((0.3, -0.2, 0.432))  # a pall
+# A pall: the cloth that covers a coffin.
+spread(0.24, 0.2, 0.2, pattern("damask", "#40305c", "#a08848", width=0.12), 0.004).put((0.3, -0.2, 0.432))
 pile_of_books(2, 0.15).stand((-0.1, 0.08, TRAY), turn=12)
 chain([(-0.52, -0.315, 0.38), (-0.44, -0.32, 0.2), (-0.33, -0.315, 0.38)], 0.024, IRON)
 
-# His barrow, with what he has cleared from the graves; a shelf on the wall; his tools.
+# The shelf on the wall, the sexton's tools, and his barrow with the things that he has cleared from the graves.
 barrow().put((1.02, 0.02, -0.09), turn=-6, scale=0.85)
 spread(0.56, 0.36, 0.04, SACKING, 0.016).put((1.0, 0.02, 0.4), turn=-6)
 for x, y in ((0.88, 0.2), (1.02, 0.2), (1.2, 0.14)):
@@ -59,7 +61,7 @@ box((0.6, 0.15, 0.025), BOARDS, (1.02, 0.38, 0.66), tilt=(0, -2))
 spade().put((0.5, 0.3, 0), tilt=(-8, 3), scale=0.85)
 prop("broom").put((1.38, 0.3, 0), tilt=(-8, -8), size=1.1)
 tomb = headstone(0.5, 0.76).put((-1.04, 0.25, -0.03), tilt=(-6, -4), turn=12)
-with Thing() as wings:  # of the death's-head
+with Thing() as wings:  # of the skull on the headstone
     for side in (-1, 1):
         for step in range(5):
             tube([(side * 0.03, 0, 0.02 - step * 0.01), (side * (0.1 - step * 0.008), -0.012, 0.045 - step * 0.022),
@@ -94,23 +96,24 @@ stand, lay, fit = clutter.stand, clutter.lay, clutter.fit
 tube([(0.62, 0.44, 0.92), (0.62, 0.1, 0.96), (0.6, 0, 0.9)], 0.006, IRON)
 lamp = lantern(13).put((0.6, 0, 0.9), scale=0.65)
 lamp.light.halo = 0.3
-lamp.children[9].hide()  # its candle, which is on no list
+lamp.children[9].hide()  # without its candle, because candles are on the list
 dark = small.pumpkin().stand((-0.95, -0.08, 0.2), size=0.24, turn=18)
 matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
 
-# The cross's other lath, one more cross, what is carved on the stone, and a stone figure by it.
+# These pass for the missing crossbar, one more cross, the carving on the headstone, and a stone figure beside it.
 fit("bone", small.bone().put(stake.point(0, -0.022, 0.415), size=0.2, tilt=(-7, -5)))
 fit("pickaxe", small.pickaxe().put((-1.235, 0.36, 0.655), size=0.36, tilt=(-7, 6)))
 fit("skull", small.skull(GRAVESTONE).put(tomb.point(0.035, -0.045, 0.545), size=0.105, tilt=(-6, -4), turn=12))
 fit("angel", small.angel(GRAVESTONE).put((-0.8, 0.02, 0.2), size=0.2))
-# On the lantern's roof, along the barrow's shaft, on a letter, among the ends of the logs, and on boards of its colour.
+# These are on the lantern's roof, along the barrow's shaft, on a letter, among the ends of the logs, and on boards of
+# the same colour.
 fit("bat", small.bat().put(lamp.point(0, -0.12, -0.1), size=0.15, tilt=(-35, 0)))
 fit("rake", small.garden_rake().put((0.93, -0.175, 0.17), size=0.36, tilt=(0, 84), turn=-16))
 fit("lily", small.lily().put((0.29, 0.235, 0.8), size=0.15, tilt=(-10, 12)))
 fit("snail", small.snail().hang((78, 528), size=0.085))
 fit("toad", small.frog(CHINA.but("#a08458")).stand((1160, 545), size=0.1))
-# In the ivy, in the red leaves, and by a red dahlia.
+# These are in the ivy, in the red leaves, and beside a red dahlia. The winch lies in the barrow.
 fit("wreath", wreath := small.wreath().put((-0.72, 0.4, 0.67), size=0.16))
 fit("rose", small.rose().put((1.1, 0.2, 0.42), size=0.26))
 fit("toadstool", small.toadstool().stand((0.93, 0.2, 0.4), size=0.1))
@@ -186,11 +189,12 @@ clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     small.plumb_line(), key := small.key(STEEL), tag := small.luggage_tag("Plot 3"), small.spider(BRASS),
     small.lizard(), small.maple_leaf(), small.anchor(), lion := small.lion_mask(), small.cameo(),
     small.mitten("#587048"), small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
-# Taken out after the deal, which leaves the others where they are: two cover what is to be read and seen on the lid,
-# one sticks in the trunk's rim, one lies on a joint of the wall, one hangs on the spade, and the frame cuts one.
+# Hide some decoys. Do it only now, so that all others keep their random places. Two cover things on the lid that should
+# be seen, one sticks in the trunk's rim, one lies on a joint of the wall, one hangs on the spade, and the edge of the
+# picture cuts off one.
 for misfit in (horn, rope, shell, scroll, lion, key):
     misfit.hide()
-# Moved for the same reason: the rule stood on its points, the winch's rope hung into the nest, the swan stuck to
+# Also move these things only now. The ruler stood on its points, the winch's rope hung into the nest, the swan touched
 # the bell, and the ivy hid the wreath's shape.
 rule.lay((508, 580), turn=25)
 nest.stand((1134, 132))
@@ -198,16 +202,16 @@ swan.node.location.x -= 0.012
 bell.node.location.x += 0.022
 wreath.node.location.y -= 0.05
 small.bow_tie("#a82830").put(wreath.point(0, -0.035, 0.082), size=0.06).into(wreath)
-for x in (-0.52, -0.33):  # for the chain
+for x in (-0.52, -0.33):  # the chain hangs from these
     ball((0.01, 0.006, 0.01), BRASS, (x, -0.327, 0.382))
-tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
-# What climbs or sits by itself, or hangs on the drawer's knob, on the chain and on the strap.
+tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
+# These need no nail. They hold on by themselves, or hang on the drawer's knob, the chain or the strap.
 free = ("beetle", "moth", "spider", "lizard", "maple_leaf", "horseshoe", "padlock", "coffin", "luggage_tag")
 hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 
-# The pumpkin counts when it is lit.
+# The pumpkin counts as found once it is lit.
 search.find("pumpkin on", small.pumpkin(lit=True).put(dark.point(), size=0.246, turn=18))
 search.sprite("bg_pumpkin", dark)
 search.sprite("drag_matches", matches)

@@ -1,4 +1,4 @@
-"""What the player writes down in the upper rooms."""
+"""Pictures for the pages that the player adds to the diary in the upper rooms."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -9,7 +9,7 @@ CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED
 
 
 def lines(leaf, *texts):
-    """Each is the text, its size, its height, and perhaps a face."""
+    """Writes `texts` on a leaf. Each is (text, size, y), and may end with a typeface."""
     for text, size, y, *face in texts:
         leaf = leaf.printed(paper.ink(paper.writing(text, size, *face).moved(0, y)))
     return leaf
@@ -54,7 +54,8 @@ def opinion():
 
 
 def banners():
-    """As they stand in the box, which is not the order of their numbers."""
+    """The knights with their banners, in the order in which they stand in the box. Their numbers are in another
+    order."""
     box_of_knights, leaf = document_of("Mothers_MusicBox"), paper.sheet(410, 300, 36, ragged=3)
     for place, colour in enumerate(("green", "blue", "orange", "red")):
         node = box_of_knights.find(f".//PanelControl[@name='end_{colour}']")

@@ -1,4 +1,4 @@
-"""The toy train, and whom it brings."""
+"""The film of the toy train, which brings Dahlia to the station."""
 import numpy as np
 
 from cinema import *
@@ -8,21 +8,22 @@ from workshop import pictures
 empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
 TUNNEL = (662, 432)
 WHEELS = (348, 518, 34), (466, 493, 59), (600, 493, 59), (856, 517, 33), (1017, 513, 33)  # x, y, radius
-BEFORE_THEM = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab
+BEFORE_THEM = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab, which are in front of the wheels
 
 
 def cut_out_train():
-    """With its shadow, and with nothing in the window of its cab."""
+    """Returns the train with its shadow, cut out of the still. The window of its cab is transparent."""
     with_it, without, red_and_blue = (each.picture.pixels[..., :3] for each in (arrived, empty, outline))
     shown = red_and_blue[..., [0, 2]].min(axis=2)
-    body = pictures.blur(np.float32((shown - red_and_blue[..., 1] > 0.45) | (shown > 0.9)), 0.7)  # it shines white
+    # The magenta shape glows so brightly that parts of it are white.
+    body = pictures.blur(np.float32((shown - red_and_blue[..., 1] > 0.45) | (shown > 0.9)), 0.7)
     left = (pictures.blur(with_it, 1.5) + 0.02) / (pictures.blur(without, 1.5) + 0.02)
     darker = (1 - left.mean(axis=2)).clip(0, 0.7) * (np.ptp(left, axis=2) < 0.2)  # a shadow darkens all colours alike
     return Picture.of(with_it * body[..., None], np.maximum(body, pictures.blur(np.float32(darker), 1)), (0, 0))
 
 
 def rolling(train):
-    """Its spokes are a blur."""
+    """Returns the train with blurred spokes, as if it were rolling."""
     pixels = train.pixels.copy()
     for x, y, radius in WHEELS:
         around = np.s_[y - radius:y + radius + 1, x - radius:x + radius + 1]
@@ -36,7 +37,7 @@ def rolling(train):
     return Picture(pixels, (0, 0))
 
 
-# The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
+# Keep the figurine on the tunnel and the glue out of the picture: the player may already have taken them.
 film = Film("Main_Mothers_Train_Run", "Mothers")
 film.air("air_house")
 film.shot(4.5, still("Mothers_Play-Room_tunnel"), (560, 500, 2.05), (578, 495, 2.15),
@@ -44,7 +45,7 @@ film.shot(4.5, still("Mothers_Play-Room_tunnel"), (560, 500, 2.05), (578, 495, 2
           glow(TUNNEL, 60, {1: 0, 4: 1.8}), dust(30, AMBER))
 film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
-# The rails end at the station, so the train backs out again, and shows who stood behind it.
+# The rails end at the station, so the train backs out again, and reveals the woman behind it.
 GONE = (1050, -25)
 train = cut_out_train()
 film.shot(7, empty, (690, 395, 1.22), (580, 380, 1.6),

@@ -1,4 +1,4 @@
-"""What is heard in the play-room, the atelier and Grandmother's room."""
+"""The sounds of actions in the play-room, the atelier and Grandmother's room."""
 from foley.library import Sounds
 from foley.rooms import NEAR
 

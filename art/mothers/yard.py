@@ -1,4 +1,4 @@
-"""The orchard behind the old house, and the oak at which he counted."""
+"""The orchard behind the old house, with the oak at which the player counted as a child."""
 import numpy as np
 
 from kit import *
@@ -17,7 +17,7 @@ YEW = LEAF.but("#34503c", dark="#18281e")
 
 @thing
 def tree_house():
-    """The origin is the middle of the foot of its front wall."""
+    """The origin is at the foot of the front wall, in its middle."""
     def gable(x):
         return 2.05 - abs(x) * 0.58
 
@@ -64,7 +64,7 @@ def tree_house():
 
 @thing
 def hollow():
-    """Where a tree was dug out; its stake and its tag are still there."""
+    """A hollow from which a tree was dug out. Its stake and its tag are still there."""
     disc(0.5, 0.01, SOIL.but("#1c120c"), (0, 0, 0.015), tilt=(90, 0))
     clods = [([random.uniform(0.05, 0.14) for _ in "xyz"],
               (random.gauss(x, 0.06), random.gauss(y, 0.06), random.uniform(0, 0.1)),
@@ -91,7 +91,7 @@ def ladder():
 
 @thing
 def notches():
-    """Ninety-eight, in fives, where the bark has been cut away."""
+    """Ninety-eight notches in groups of five, where the bark has been cut away."""
     slab([(x * random.uniform(0.92, 1.1), z) for x, z in curves.smooth(curves.rectangle(0.42, 0.62), True, 8)], 0.12,
          PINE.but("#9c7c50", dark="#64482c", stains=0.3))
     for number in range(20):
@@ -149,7 +149,7 @@ with Thing() as swings:
     box((0.56, 0.22, 0.04), RED, (4.6, 0.1, 0.52), tilt=(50, 72))
 tube([(5, 0.1, 4.6), (5, 0.1, 2.9)], 0.014, ROPE)
 
-# Four trees, and beside each a hollow.
+# Four apple trees, and a hollow beside each.
 holes = [hollow().put((x, y, 0)) for x, y in HOLLOWS]
 for (x, y), height in zip(HOLLOWS, (2.7, 3, 3.5, 3.9)):
     apple_tree(height, LEAF.but("#7c8c3c")).put((x - 1.15, y + 0.5, 0))
@@ -233,7 +233,7 @@ scene.zone("zone_goto_House_Front", opening)
 scene.always(flicker(lamp.light, 1.8, 0.25), dust(lamp), mist((-5, 3, 0.4), (7, 1, 0.3), "A898B8"))
 icon("Mothers_Weight_2", marrow(), turn=0, tilt=(0, -30))
 
-# For the films of the ladder and the tape.
+# Pictures for the films of the ladder and of the tape.
 for name, at in (("ladder", (685, 420, 1.7)), ("hideout", (768, 185, 5.5)), ("oak", (805, 425, 4.5))):
     Still(f"Mothers_Yard_{name}", camera.nearer(*at), look(0.45), given=[steps.shown()])
 shoot()

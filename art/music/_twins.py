@@ -1,7 +1,7 @@
-"""The twins' tune, which every piece knows.
+"""The twins' tune, which nearly every piece uses.
 
-It begins with the falling third with which children are called in, twice, and leaves room after each call. The answer
-that belongs there is a second tune; a piece tells how far the story has come by whether it is heard."""
+It begins with two calls, on the falling third with which children are called in, and leaves a gap after each. The
+answer that fills these gaps is a second tune. Whether a piece plays the answer shows how far the story has come."""
 from score.notes import Tune, tune
 
 CHORDS = "Dm Bbmaj7 Gm Asus,A Dm F/C Gm,A7 Dm"
@@ -30,6 +30,7 @@ MAJOR_BRIDGE_CHORDS = "G A F#m7 Bm7 Em Cmaj7 D/A A7"
 
 
 def major(minor):
-    """Only when both have been counted: F, B flat, C and E flat rise by a semitone."""
+    """Returns a minor tune in major: F, B flat, C and E flat rise by a semitone. Only use it for the end of the story,
+    the credits and the bonus section."""
     return Tune(tuple(note._replace(key=note.key + (note.key % 12 in (5, 10, 0, 3))) for note in minor.notes),
                 minor.beats)

@@ -1,4 +1,4 @@
-"""The ending: the call once more alone, and then, for the first time in the major, its answer."""
+"""For the ending: the call alone once more and then, for the first time in major, its answer."""
 from music._twins import (ANSWER, BRIDGE, BRIDGE_ANSWER, CALL, CHORDS, MAJOR_BRIDGE_CHORDS, MAJOR_CHORDS, TENOR,
                           major)
 from score.instruments import *

@@ -1,4 +1,4 @@
-"""Searches: a small waltz, for one who puts everything back as it was."""
+"""For searches: a small waltz for somebody who puts everything back in its place."""
 from music._twins import CHORDS, IN_THREE
 from score.instruments import *
 from score.notes import tune

@@ -1,4 +1,5 @@
-"""Puzzles: wheels of three, four and five teeth, with little tune, to leave room for thought."""
+"""For puzzles: patterns of three, four and five notes turn like cogwheels, with little tune, to leave room for
+thought."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune
@@ -30,7 +31,7 @@ for number, chords in enumerate((OPEN, OPEN, CLOSED, CHORDS, OPEN, CLOSED)):
     if number:
         (vibraphone if number < 3 else clarinet).sing(QUESTION if chords is OPEN else GUESS)
 
-piece.section("Dm Dm", 0.8)  # the wheels stand still
+piece.section("Dm Dm", 0.8)  # the wheels stop
 weight.figure("B", 8, bass="A1")
 three.figure("1 2 3 . . . . .", 1, "A3")
 piece.write()

@@ -1,4 +1,4 @@
-"""The credits: the whole tune with both its voices, from the minor into the major."""
+"""For the credits: the whole tune with both its voices, first in minor, then in major."""
 from music._twins import (ANSWER, BRIDGE, BRIDGE_ANSWER, BRIDGE_CHORDS, CALL, CHORDS, MAJOR_BRIDGE_CHORDS,
                           MAJOR_CHORDS, TENOR, major)
 from score.instruments import *

@@ -1,4 +1,4 @@
-"""The bonus section: an afternoon with the album, when it is all over."""
+"""For the bonus section: an afternoon with the photo album, after the end of the story."""
 from music._twins import IN_THREE, MAJOR_CHORDS, major
 from score.instruments import *
 from score.notes import tune

@@ -1,4 +1,4 @@
-"""Admissions: a ward at night. One child tries the first notes on the piano, and can't find the rest."""
+"""For Admissions: a ward at night. A child tries the first notes of the tune on a piano, and can't find the rest."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune

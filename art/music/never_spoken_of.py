@@ -1,4 +1,4 @@
-"""Mothers: a cradle song. It is the call turned over, rising where that falls."""
+"""For Mothers: a lullaby. Its tune is the call upside down: it rises where the call falls."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune

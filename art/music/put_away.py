@@ -1,4 +1,4 @@
-"""Sisters: a slow dance for one, in rooms where half of everything is under sheets."""
+"""For Sisters: a slow dance for one person, in rooms where half of the things are covered with sheets."""
 from music._twins import CHORDS, IN_THREE
 from score.instruments import *
 from score.notes import tune

@@ -1,4 +1,4 @@
-"""What the game plays where the music shall stop."""
+"""A silent piece, which the game plays to stop other music."""
 from foley import files, waves
 from workshop import job
 

@@ -1,4 +1,4 @@
-"""Intro: somebody is awake. The call goes out into the house, and nothing answers."""
+"""For Intro: somebody is awake. The call goes out into the house, and nothing answers."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune

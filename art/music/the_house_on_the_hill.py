@@ -1,4 +1,4 @@
-"""Mothers: over a bass that only ever sinks, three generations enter one by one, and leave again."""
+"""For Mothers: three generations enter one after another, over a bass that keeps falling, and leave again."""
 from score.instruments import *
 from score.notes import tune
 from score.piece import Piece

@@ -1,4 +1,5 @@
-"""Admissions: his round, with one step too many in every bar, past chords that don't belong together."""
+"""For Admissions: the porter's round, with one step too many in every bar, and with chords that don't belong
+together."""
 from music._twins import CHORDS, IN_FIVE
 from score.instruments import *
 from score.notes import tune

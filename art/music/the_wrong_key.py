@@ -1,4 +1,4 @@
-"""Puzzles: a lock felt for by ear. Every bar turns a little, and most of them turn back."""
+"""For puzzles: somebody opens a lock by ear. In every bar the harmony turns a little, and mostly it turns back."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune

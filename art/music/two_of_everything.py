@@ -1,4 +1,4 @@
-"""Sisters: both voices together, as they once were. At the end the answer is left without its call."""
+"""For Sisters: both voices together, as they once were. At the end, the answer is left without its call."""
 from music._twins import ANSWER, BRIDGE, BRIDGE_ANSWER, BRIDGE_CHORDS, CALL, CHORDS, TENOR
 from score.instruments import *
 from score.piece import Piece

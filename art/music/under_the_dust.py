@@ -1,4 +1,4 @@
-"""Searches: on tiptoe through other people's things."""
+"""For searches: on tiptoe through other people's things."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune

@@ -1,4 +1,4 @@
-"""The menu: a music box, a piano that remembers it, and strings behind the wall."""
+"""For the menu: a music box, a piano that remembers its tunes, and strings as if from behind a wall."""
 from score.instruments import *
 from score.notes import tune
 from score.piece import Piece
@@ -34,4 +34,4 @@ for remembered in False, True:
 piece.section("Dm Dm", 0.85)
 left_hand.figure("B 1 2 3 . .", 1, "E3", "G2")
 box.sing(tune("D5:6"))
-piece.write(to_keep=True, louder=2)  # the menu has little else
+piece.write(to_keep=True, louder=2)  # the menu has few other sounds

@@ -1,4 +1,4 @@
-"""Gate: rain in the harp, a path that climbs, and the call from the one lit window."""
+"""For Gate: the harp is the rain, the tune climbs like the path, and the call comes from the only lit window."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune
@@ -39,5 +39,5 @@ cello.sing(BESIDE)
 
 piece.section(CHORDS, 0.85)
 harp.figure("B 1 2 3 . .", 1, "G3")
-reed.sing(IN_SIX.cut(0, 42))  # it breaks off before its last note
+reed.sing(IN_SIX.cut(0, 42))  # the tune breaks off before its last note
 piece.write(to_keep=True)

@@ -1,4 +1,4 @@
-"""How children sit on the floor."""
+"""A pose of children who sit on the floor."""
 from kit.people.body import MARK
 
 

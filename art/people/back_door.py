@@ -1,4 +1,4 @@
-"""The twin who likes to be first outside: her hand at the bolt, and she in the rain."""
+"""The twin who likes to be first outside: she draws the bolt, runs out, and lifts her face into the rain."""
 from kit.people import *
 
 

@@ -1,9 +1,9 @@
-"""The one who tells it, as a boy: he is only seen from behind."""
+"""The narrator as a boy. He is only seen from behind."""
 from kit.people import *
 
 
 def on_the_sill(lifted=0.0):
-    """His arms lie on it before him. He lifts a hand to the pane, or not yet."""
+    """Rests both arms on the window sill in front of him. If `lifted` is set, he holds one hand to the pane instead."""
     def pose(body):
         chest = body.joint("spine02")[2]
         for side in (1, -1):

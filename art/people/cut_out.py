@@ -1,4 +1,4 @@
-"""The beginning that was cut does all that the others don't: both twins stare."""
+"""The twins in the opening film that was cut. Both stare at the viewer, which the other films avoid."""
 from kit.people import *
 
 stares = after(standing(), arms_aside(7), looks(bowed=9), eyes(0, -8),

@@ -1,14 +1,14 @@
-"""The twin who has only a dressmaker's dummy for a sister."""
+"""The twin whose only sister is a dressmaker's dummy, and the player's hand, which takes the lighter from her."""
 from kit import small
 from kit.materials import BRASS, CLOTH
 from kit.people import *
 from kit.shapes import lathe, tube
 
-BEFORE = -0.16  # where the dummy stands
+BEFORE = -0.16  # the dummy's y: it stands in front of the twin
 
 
 def dummy(*_):
-    """Nothing is seen of it, nor of what it hides."""
+    """The dummy as a holdout: it is invisible itself, and hides whatever is behind it."""
     outline = ((0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.155, 1.06), (0.155, 1.15), (0.24, 1.3), (0.09, 1.45),
                (0.09, 1.7))
     lathe(outline, CLOTH, (0, BEFORE, 0), scale=(1, 0.72, 1)).node.is_holdout = True
@@ -41,13 +41,13 @@ portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving
 
 def lighter(*_):
     held = small.lighter().put((0.062, -0.332, 1.418), turn=8, tilt=(0, -6), scale=1.15)
-    tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # its hinge
+    tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # the hinge
     for number, part in enumerate(held.shapes()):
-        part.node.name = f"lighter {number}"  # from which its grain comes: on each picture it is the same
+        part.node.name = f"lighter {number}"  # the grain depends on the name, and has to be the same in all pictures
 
 
 def taking(bent, thumb):
-    """Our own hand, as we see it. The rest of us stands to the right, out of the picture."""
+    """The player's own hand, as they see it. The rest of the body stands to the right, outside the picture."""
     return after(standing(), hand(-1, (-0.42, -0.3, 1.42), way=(-0.85, -0.25, 0.45), palm=(-0.1, -1, 0.35),
                                   elbow=(0.1, 0.1, -1)),
                  fingers(-1, bent, thumb=thumb), lambda body: body.moved(0.47))

@@ -1,4 +1,4 @@
-"""A twin who hides behind her hands, and takes them down; and one who waits at a window for an answer."""
+"""A twin who hides her face behind her hands and then uncovers it, and one who waits at a window for an answer."""
 from kit.people import *
 
 hidden = after(standing(), looks(bowed=7), over_eyes, calm())
@@ -7,7 +7,7 @@ portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})
 
 
 def at_the_pane(body):
-    """Her hand lies on it, so far from her that a shadow shows it."""
+    """Lays her left hand on the pane. The hand is so far from her body that it can be seen in her shadow."""
     hand(1, (0.25, -0.24, body.tall + 0.02), way=(0.12, 0, 1), palm=(0, -1, 0), elbow=(0.7, -1, -0.4))(body)
     return fingers(1, 0, (2, -3), thumb=-30)(body)
 

@@ -1,4 +1,4 @@
-"""She goes up the hill, and looks whether we follow."""
+"""The twin who walks up the hill, and looks round to see whether the player follows."""
 from kit.people import *
 from kit.people.actions import in_step
 

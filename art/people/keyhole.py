@@ -1,4 +1,5 @@
-"""What one sees through the keyhole: she winds the night light; and her eye."""
+"""The twin as she is seen through the keyhole: she winds up the night light, and then looks through the keyhole
+herself."""
 from kit.people import *
 
 
@@ -10,7 +11,7 @@ def kneeling(body):
 
 
 def winding(turn, *others):
-    """Her hand on the key at the light's top."""
+    """Lays her right hand on the key at the top of the night light."""
     on_the_key = hand(-1, (-0.19, -0.42, 0.84), way=(turn, -0.5, 0.1), palm=(0, -0.3, -1), elbow=(-1, 0, -0.6))
     return after(standing(), kneeling, *others, on_the_key, fingers(-1, 20, thumb=30))
 

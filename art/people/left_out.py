@@ -1,4 +1,5 @@
-"""Who was left out of the game: the agent with his keys, the man who pumped up the tyres, and the piano teacher."""
+"""People who were left out of the game, and are only shown in the bonus section: an agent with his keys, a man who
+pumps up tyres, and a piano teacher."""
 import functools
 
 from kit.materials import CLOTH, STEEL
@@ -38,7 +39,7 @@ portray("agent-shows-keys", agent, after(standing(), looks(-8, -2, 4), at_arms_l
 
 
 def with_a_pump(body):
-    """Over a tyre that isn't there."""
+    """Holds the pump over a tyre that isn't there."""
     for side in (1, -1):
         hand(side, (0.03 * side, -0.42, 0.92), way=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
              elbow=(side, 0.3, -0.6))(body)
@@ -65,7 +66,6 @@ portray("bicycle-man-pumps", mechanic, after(standing(), waist(bowed=24), with_a
 
 
 def teacher():
-    """Who listens with her eyes shut."""
     def dress(body, skirt, hair):
         bare(body, "old_woman", brows="#6c6056", shins=False)
         bodice(body, GREEN, 1.9, out=0.008, neck=0.056)

@@ -1,5 +1,7 @@
-"""The sister who lives, at her window. First one sees her shadow, with its hands over the eyes; then she draws the
-curtain aside, looks for the child in a grown man's face, finds him, and smiles."""
+"""The sister who is still alive, at her window.
+
+At first only her shadow is seen, with its hands over its eyes. Then she draws the curtain aside, looks for the child in
+a grown man's face, finds him, and smiles."""
 from math import pi, sin
 
 from kit import VELVET, surface
@@ -7,13 +9,13 @@ from kit.people import *
 
 LINEN = VELVET.but("#d88448", dark="#c87a40", glow=0.24, roughness=0.9, stains=0, dust=0)
 LEFT, RIGHT, TOP, BOTTOM = -0.63, 0.24, 2.05, 1.08
-CLOTH_AT, HELD = -0.3, 1.42  # before her; and how high she holds it
+CLOTH_AT, HELD = -0.3, 1.42  # the curtain's y, in front of the woman; the height at which she holds the curtain
 
 woman = twin("cardigan", 30)
 
 
 def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0.0, turned=0.0, leaning=0.0):
-    """`glad` are her eyes alone."""
+    """Returns a pose of her face. `glad` changes only her eyes and brows."""
     return after(standing(), looks(turned, -3, leaning), eyes(aside, down), face(
         eye_left_closure=lid, eye_left_opened_up=wide + 0.15, eye_left_slit=0.25 * glad, eyebrows_left_inner_up=brows,
         eyebrows_left_up=0.3 + 0.1 * glad, nose_left_elevation=0.25 * smile, mouth_corner_puller=0.12 + 0.66 * smile,
@@ -21,18 +23,19 @@ def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0
 
 
 hidden = after(standing(), looks(bowed=7), over_eyes)
-portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)  # a shadow shows what is beside its face
+# She is turned to the side, because a shadow only shows hands that are beside the face.
+portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)
 
 
 def holding(edge, pose):
-    """With her right hand round the edge of the curtain."""
+    """Adds her right hand to a pose, round the edge of the curtain."""
     return after(pose, fingers(-1, 50, thumb=60),
                  hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), way=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
                       elbow=(-0.7, 0.3, -1)))
 
 
 def curtain(body, _):
-    """It hangs less far aside above and below her hand."""
+    """The curtain, drawn aside. It is drawn furthest at the height of her hand."""
     edge, folds = grip(body, -1)[0] - 0.026, 9
 
     def point(u, v):
@@ -46,7 +49,7 @@ def curtain(body, _):
     surface(point, LINEN, steps=(260, 40), spread=(1.6 * (RIGHT - LEFT), TOP - BOTTOM))
 
 
-DRAWING, STEPS = 0.8, 16  # seconds, and poses: her hand stays at one height
+DRAWING, STEPS = 0.8, 16  # seconds, and the number of steps: with fewer, her hand would rise or sink on its way
 drawing = {DRAWING * step / STEPS: holding(0.2 - 0.62 * softly(step / STEPS), looking(-5, 1, turned=-5))
            for step in range(STEPS + 1)}
 searches = drawing[DRAWING]

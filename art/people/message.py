@@ -1,4 +1,4 @@
-"""Who hears the doctor's message: Mrs Marsh, and the child who counts."""
+"""The people in the film about the doctor's message: Mrs Marsh, who listens to it, and the child who counts."""
 from kit.people import *
 
 
@@ -7,7 +7,7 @@ def at_the_table(*others):
     return after(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
 
 
-sunk = after(shoulders(7), waist(bowed=4))  # after a long breath
+sunk = after(shoulders(7), waist(bowed=4))  # as after a long breath
 listens = at_the_table(looks(18, 14, 2), eyes(12, 14), calm(eye_left_closure=0.3, eyebrows_left_inner_up=0.5))
 hopes = at_the_table(looks(25, 10, 9), eyes(9, 12), calm(eye_left_closure=0.1, eyebrows_left_inner_up=0.75))
 looks_up = at_the_table(looks(4, 1, 0), eyes(-4, -1),
@@ -22,7 +22,7 @@ portray("mother-listens", mother(), hears, near=True, low=0.85, blinks=True)
 
 
 def one(body):
-    """A finger raised."""
+    """Raises a forefinger, to count "one"."""
     shoulder = body.carried([body.joint("upperarm01.L")], "upperarm01.L")[0]
     hand(1, shoulder + (0.06, -0.15, 0.08), way=(0.05, -0.05, 1), palm=(-0.15, -1, 0), elbow=(0.5, 0.3, -1))(body)
     return fingers(1, 72, (2, 9), thumb=50)(body)

@@ -1,4 +1,4 @@
-"""The twins as they are parted: hand in hand, then each at her own door."""
+"""The twins when they are parted: hand in hand at first, then each at her own door."""
 from kit.people import *
 
 ROUNDS = 2
@@ -6,7 +6,7 @@ walk = going(WALK, twin().body())
 
 
 def parting(share):
-    """Her left hand stays in her sister's while she turns away from her; at last only the fingertips touch."""
+    """Keeps her left hand in her sister's while she turns away. At the end, only their fingertips touch."""
     def pose(body):
         facing(-38 * share)(body)
         hand(1, (0.2 + 0.34 * share, 0.02 + 0.1 * share, 0.57 + 0.2 * share),
@@ -28,7 +28,8 @@ portray("twin-on-her-threshold", twin(behind=True), {0: arrives, 0.8: looks_back
 
 
 def at_the_wood(knocking=None):
-    """Her brow and both palms; or her right hand is a fist, so far from it."""
+    """Leans her brow and both palms against the door. If `knocking` is given, her right hand is a fist instead, about
+    `knocking` metres from the wood."""
     def pose(body):
         for side in (1, -1):
             hand(side, (0.14 * side, -0.2, 1.2), way=(0.1 * side, -0.03, 1), palm=(0, -1, 0),

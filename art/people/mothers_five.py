@@ -1,5 +1,5 @@
-"""Laurel, Ivy, Dahlia and the twin, each in the dress of her time: they come when they are counted, and go home hand in
-hand."""
+"""Laurel, Ivy, Dahlia and the twin, each in the clothes of her time. They go down the stairs one after another, and
+later walk home hand in hand."""
 import numpy as np
 
 from kit.people import *
@@ -8,7 +8,7 @@ from kit.people.clothes import COTTON, along_arm
 
 
 def by_hand(*sides):
-    """Hands that are held are a little away from her."""
+    """Holds her hands on these sides away from her body, so that others can hold them."""
     return after(*(after(hand(side, (0.22 * side, -0.02, 0.6), way=(0.25 * side, -0.1, -1), palm=(0, 1, 0)),
                          fingers(side, 42, thumb=30)) for side in sides))
 
@@ -22,7 +22,7 @@ for name, (girl, arms) in girls.items():
 
 
 def arm(body, *_):
-    """The right one alone: its shadow belongs to one that a room has on its wall."""
+    """Her right arm alone. Its shadow is added to a shadow that is already on the wall of a room."""
     is_right = body.rest[:, 0] < 0
     body.worn(COTTON, np.where(is_right, along_arm(body), -1))
     body.part("skin", COTTON, (is_right & (body.share(*HANDS) > 0.5))[model()["skin.faces"]].all(axis=1))

@@ -1,4 +1,5 @@
-"""Whom the old house shows first: a woman behind its curtain and on its stairs, and the shadows of two girls."""
+"""The first people whom the player sees in the old house: a woman behind the curtain and on the stairs, and the shadows
+of two girls."""
 from kit.people import *
 from kit.people.actions import Gait
 from people._floor import on_her_heels
@@ -15,7 +16,7 @@ portray("woman-climbs", woman, going(CLIMB, woman.body()), turn=95)
 
 
 def clapping(out):
-    """Hands against her sister's, who sits before her."""
+    """Claps hands with her sister, who sits in front of her. Their hands meet if `out` is 1."""
     def pose(body):
         for side in (1, -1):
             hand(side, (0.07 * side, -0.2 - 0.2 * out, 0.66), way=(0.05 * side, -0.2, 1), palm=(0, -1, 0.1),

@@ -1,4 +1,4 @@
-"""The cook, who sends up a second cake though she was told not to."""
+"""The cook, who sends up a second cake although she was told not to."""
 from kit.lights import fill
 from kit.materials import CLOTH
 from kit.people import *
@@ -6,13 +6,13 @@ from kit.shapes import mesh
 from mothers._cake import cake
 
 WARM = "#ffa858"
-# Of the knife, as wide and as high as the film shows it.
+# The outline of the knife's handle, in the size in which the film shows it.
 HANDLE = ((-0.049, 1.148), (-0.025, 1.141), (-0.034, 1.101), (-0.04, 1.07), (-0.046, 1.039), (-0.071, 1.043),
           (-0.069, 1.056), (-0.063, 1.079), (-0.06, 1.105), (-0.055, 1.129))
 
 
 def holding(height):
-    """Both hands under the cake."""
+    """Holds both hands under the cake."""
     def pose(body):
         for side in (1, -1):
             hand(side, (0.14 * side, -0.34, height), way=(-0.3 * side, -1, 0.1), palm=(-0.8 * side, 0, 0.6),
@@ -27,14 +27,14 @@ def carried(body, _):
 
 
 def by_candles():
-    """From below, and a little from everywhere."""
+    """Candlelight from below, and a little light from all sides."""
     for at, watts, colour, size in (((0, -0.62, 1.28), 5, WARM, 0.2), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
                                     ((0, 2.4, 2.6), 26, WARM, 1.5)):
         fill(at, (0, 0, 1.5), watts, colour, size)
 
 
 def by_the_lift():
-    """The light goes up at her right side."""
+    """Light from the candles on the cake, which goes up in the lift at her right side."""
     for at, watts, colour, size in (((-0.9, -0.7, 1.7), 9, WARM, 0.3), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
                                     ((0, 2.4, 2.6), 26, WARM, 1.5)):
         fill(at, (0, 0, 1.5), watts, colour, size)
@@ -53,7 +53,8 @@ portray("cook-looks-after-cake", cook(), {0: sends, 0.4: sends, 0.8: lifts, 1.6:
 
 
 def handle(body, _):
-    """Nothing is seen of it, nor of what is behind it: her palm, and all of her hand once it is open."""
+    """The knife's handle as a holdout: it is invisible itself, and hides what is behind it. That is her palm or, once
+    her hand is open, the whole hand."""
     knuckle, tip = (body.carried([body.joint(f"finger2-{part}.R", end=part > 1)], f"finger2-{part}.R")[0]
                     for part in (1, 3))
     near = 0.2 if tip[0] < knuckle[0] - 0.02 else 0.09
@@ -61,7 +62,8 @@ def handle(body, _):
 
 
 def fist(*opened, away=0.0):
-    """Round the handle of a knife that stands upright; so many fingers have let go of it. She stands to the right."""
+    """Holds the handle of a knife that stands upright. The fingers with the numbers in `opened` have let go of it. She
+    stands to the right of the knife."""
     return after(standing(), looks(-30, 20),
                  hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), way=(-0.97, -0.2, 0.12 + 0.4 * away),
                       palm=(0.1, -1, 0), elbow=(0.3, 0.3, -1)),

@@ -1,11 +1,12 @@
-"""She who came home, at twenty-nine: the girl's face, grown up."""
+"""The twin who came home, at the age of twenty-nine. She still has the girl's face."""
 from kit.people import *
 
 SEAT = 0.36
 
 
 def on_the_box(along):
-    """Her right hand, so far along it; the other one lies in her lap."""
+    """Lays her right hand on the box, and the left one into her lap. `along` is how far the right hand has stroked the
+    box."""
     def pose(body):
         hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), way=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
              elbow=(-0.4, 0.4, -1))(body)

@@ -1,13 +1,13 @@
-"""Who is heard on the tape: the boy who counts at the oak, and the twins, who run behind his back."""
+"""The children who are heard on the tape: the boy who counts at the oak, and the twins, who run behind his back."""
 from kit.people import *
 from kit.people.actions import STEPS
 
-BARK = -0.22  # where it is before him
-RUNG = 0.42   # of two, in parts of her height
+BARK = -0.22  # the y of the bark, in front of him
+RUNG = 0.42   # the distance between two rungs, as a fraction of her height
 
 
 def at_the_oak(tapping=0.0, lifted=0.0, turned=0.0):
-    """His brow on one arm, the other hand on the bark, where a finger taps each number."""
+    """Rests his brow on one arm. The other hand lies on the bark, where a finger taps each number."""
     return after(standing(), looks(turned, 24 - lifted),
                  hand(-1, (0.02, BARK + 0.03, 1.12), way=(1, 0, 0.12), palm=(0, -1, 0), elbow=(-1, 0.2, -0.5),
                       part=0.6),
@@ -22,7 +22,7 @@ portray("boy-runs-off", boy(), going(RUN, boy().body(), looks(24)), turn=128)
 
 
 def on_the_ladder(part):
-    """A hand and the other foot go up together. She looks whether he peeps."""
+    """Climbs: each hand goes up together with the opposite foot. She looks back to see whether the boy peeps."""
     def pose(body):
         for side in (1, -1):
             high = abs(2 * ((part + (side < 0) / 2) % 1) - 1)

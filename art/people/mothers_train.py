@@ -1,4 +1,4 @@
-"""Dahlia at nineteen, who came home by train, and was not met."""
+"""Dahlia at nineteen. She came home by train, but nobody met her at the station."""
 from kit import small
 from kit.people import *
 
@@ -11,7 +11,7 @@ portray("dahlia-looks-along-the-line", dahlia().draped(after(standing(), arms_as
 
 
 def waiting(turned, bowed, aside, down, **more):
-    """She sits on it."""
+    """Sits on her suitcase."""
     return after(standing(), sitting(SEAT), looks(turned, bowed), in_lap(SEAT + 0.215), eyes(aside, down),
                  calm(eyebrows_left_inner_up=0.55, eyebrows_left_up=0.3, **more))
 

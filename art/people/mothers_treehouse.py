@@ -1,4 +1,5 @@
-"""The twins where they hid: one looks out, and hushes us; behind her the other one doesn't look."""
+"""The twins in their hiding place. One looks out and hushes the player; the other sits behind her and covers her
+eyes."""
 from kit.people import *
 from people._floor import on_her_heels
 
@@ -6,7 +7,7 @@ wondering = {"eyebrows_left_inner_up": 0.6, "eyebrows_left_up": 0.3}
 
 
 def on_her_lips(body):
-    """A finger."""
+    """Lays a finger on her lips."""
     mouth = body.carried([body.joint("oris01")], "head")[0]
     hand(-1, mouth + (-0.004, -0.05, 0.043), way=(-0.2, 0.05, 1), palm=(0.4, 0.9, 0), elbow=(-0.2, -0.6, -1),
          part=1.75)(body)

@@ -1,4 +1,4 @@
-"""The doctor's reel: he winds the bandage, and she counts behind her back."""
+"""The people on the doctor's film reel: he bandages the girl's arm, and she counts on her fingers behind her back."""
 import numpy as np
 
 from kit import beam, curves, patchwork, small, surface
@@ -6,7 +6,8 @@ from kit.people import *
 from kit.people.clothes import COTTON, bandage
 
 SEAT = 0.5
-QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)  # no two are alike
+# Made only once, because each call of `patchwork` returns another pattern.
+QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)
 
 
 def arm_out(side):
@@ -17,7 +18,7 @@ sits = after(sitting(SEAT), arm_out(1), arm_out(-1))
 
 
 def blanket(body):
-    """Over her knees."""
+    """Lays a blanket over her knees."""
     hip, knee = (np.mean([body.carried([body.joint(f"{bone}.{side}")], f"{bone}.{side}")[0] for side in "LR"], axis=0)
                  for bone in ("upperleg01", "lowerleg01"))
     line = np.array(curves.smooth([hip + (0, -0.03, 0.1), (hip + knee) / 2 + (0, 0, 0.1), knee + (0, 0, 0.09),
@@ -32,7 +33,7 @@ def blanket(body):
 
 
 def from_the_ward(body, _):
-    """The bandage, over the cuff, and a blanket."""
+    """Adds the bandage, which lies over the cuff, and a blanket."""
     bandage(body, 0.003)
     blanket(body)
 
@@ -43,11 +44,11 @@ held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), way=(0, -1, 0.05), p
 portray("twin-is-bandaged", twin("night", behind=True).draped(sits), after(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
-TURNED = 40  # to her; his face is turned to us
+TURNED = 40  # degrees by which he is turned to her; his face looks at the camera
 
 
 def winding(around):
-    """His right hand goes round her wrist, his left one holds it."""
+    """Winds the bandage: his right hand goes round her wrist, and his left hand holds the wrist."""
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
     return after(standing(), waist(bowed=10),
                  hand(1, (0.1, -0.5, 0.95), way=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),
@@ -58,7 +59,7 @@ def winding(around):
 
 
 def roll(body, _):
-    """In his right hand, and what he winds off it."""
+    """The roll in his right hand, and the strip of bandage that he has unwound."""
     small.bandage().put(grip(body, -1), size=0.08)
     beam(grip(body, -1), grip(body, 1) + (0, -0.04, 0.04), 0.045, 0.002, COTTON)
 
@@ -70,7 +71,7 @@ portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
 
 
 def behind_her_back(opened):
-    """So many fingers of her right hand are open."""
+    """Holds her right hand behind her back. `opened` is the number of fingers that are stretched."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
     return after(sitting(SEAT), arm_out(1),
                  hand(-1, (0.18, 0.385, 0.785), way=(1, 0, 0.12), palm=(0, 1, 0), elbow=(-0.5, 1, -0.7)),

@@ -1,10 +1,10 @@
-"""Owain Harrow on his round: he goes, he counts the beds through the pane, and lies."""
+"""Owain Harrow, the night porter, on his round: he walks, counts the beds through a pane, and writes down a lie."""
 from admissions._lost import torch
 from kit.people import *
 
 
 def lighting(point, *, way):
-    """With the torch in his left hand."""
+    """Holds the torch in his left hand."""
     return after(hand(1, point, way=way, palm=(-1, 0, -0.2), elbow=(0.6, 0.5, -1)), fingers(1, 55, thumb=50))
 
 

@@ -1,4 +1,4 @@
-"""The twin who is always first on the stairs, and looks back for the other one."""
+"""The twin who is always first on the stairs, and looks back for her sister."""
 from kit.people import *
 from kit.people.actions import Gait, in_step
 
@@ -12,7 +12,7 @@ portray("twin-runs-upstairs", twin(flying=0.7), upstairs, turn=76)
 
 
 def over_her_shoulder(chest, *others):
-    """It comes a little with her."""
+    """Turns her chest by `chest` degrees to her right, so that it follows her head a little."""
     return after(standing(), waist(turned=-chest), *others)
 
 

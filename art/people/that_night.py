@@ -1,9 +1,9 @@
-"""The night in which she walked out of the Wards, barefoot."""
+"""The girl on the night when she walked out of the Wards, barefoot."""
 from kit import paper, prints, small
 from kit.people import *
 
 night = twin("night")
-# The gown is too long for wide steps.
+# Small steps, because the gown is too long for wide ones.
 portray("twin-steals-out", night, going(RUN.smaller(0.6), night.body(), looks(bowed=4)), turn=42)
 portray("twin-runs-away", twin("night", flying=0.6),
         going(RUN, night.body(), arms_aside(8), hips(bowed=10)), turn=68)
@@ -19,7 +19,7 @@ CASE, BOOK = 0.16, 0.98
 
 
 def at_the_book(*others):
-    """She leans on it with her left hand, standing on a suitcase."""
+    """Stands at the book on a suitcase, and leans on the book with her left hand."""
     return after(standing(), lambda body: body.moved(z=CASE), hips(bowed=16), looks(bowed=22), eyes(0, 12),
                  calm(eye_left_closure=0.3), fingers(1, 6),
                  hand(1, (0.16, -0.3, BOOK), way=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)), *others)
@@ -44,7 +44,7 @@ begins, ends = writing(-0.03), writing(0.08)
 portray("twin-writes", night, {0: begins, 0.5: ends, 0.7: begins}, turn=72, beside=with_a_pencil)
 
 
-PAGE = prints.handwriting()  # no two are alike
+PAGE = prints.handwriting()  # made only once, because each call of `handwriting` returns another page
 
 
 def page_in_hand(body, number):
@@ -62,7 +62,7 @@ portray("twin-tears-out", night, {0: tearing(0, 0), 0.35: tearing(0.16, 0.12)}, 
 
 
 def at_the_deer(arm, *others):
-    """She stretches: its head is as high as hers."""
+    """Stands on tiptoe at the deer, whose head is as high as hers."""
     return after(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
 
 

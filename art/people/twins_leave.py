@@ -1,16 +1,16 @@
-"""The twins in the night in which they were taken: hand in hand, and one of them looks back."""
+"""The twins on the night when they were taken away: they walk hand in hand, and one of them looks back."""
 from gate._yard import doll
 from kit.people import *
 
 
 def by_hand(side):
-    """Her sister goes on that side of her."""
+    """Holds the hand of her sister, who walks on this side of her."""
     return after(hand(side, (0.21 * side, -0.04, 0.57), way=(0.12 * side, -0.1, -1), palm=(0, 1, 0)),
                  fingers(side, 40, thumb=30))
 
 
 def carrying(body):
-    """The doll sits on her left arm."""
+    """Carries the doll on her left arm."""
     hand(1, (0.0, -0.2, 0.86), way=(-1, -0.25, 0.05), palm=(0, 0.5, 1), elbow=(0.8, 0.3, -1))(body)
     return fingers(1, 30, thumb=20)(body)
 

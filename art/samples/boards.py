@@ -24,7 +24,7 @@ board.switch("switch_lever", switch.lever, switch.lever.turned(x=70), RightValue
 board.piece("controller_beetle", slider, animation="Sample_lock_rod", RightValue=75)
 board.track("Sample_lock_rod", *curves.smooth(rod))
 board.place("place_dial", dial)
-board.instruction("PUZZLE_GATE_DOOR")  # a text of art/texts/
+board.instruction("PUZZLE_GATE_DOOR")  # the key of a text in art/texts/
 board.exit("hall")
 
 board = Board("Sample_jigsaw", Camera.facing((0, 0, 0), width=1.0), given=[lock.gone()])

@@ -1,4 +1,4 @@
-"""All the small things of the kit, each over its name, to choose from."""
+"""All small things of the kit to choose from, each above its name."""
 from kit import *
 
 COLUMNS, ROWS, STEP = 14, 6, 0.17

@@ -1,4 +1,4 @@
-"""The whole stock of sounds, to choose from: each as a file to be heard, each shelf as a sheet to be seen."""
+"""All ready-made sounds to choose from: a sound file for each, and a sheet of spectrograms for each group."""
 from foley import airs, files, library, sheet, stock
 from workshop import job
 

@@ -1,1 +1,1 @@
-"""Music written down as text, played by the instruments of a sound font, and mixed by measure."""
+"""Music that is written as text, played by the instruments of a sound font, and mixed by measured loudness."""

@@ -1,4 +1,4 @@
-"""The instruments of the General MIDI sound font, and how a part is played on one."""
+"""The instruments of the General MIDI sound font, and the function that plays notes on them."""
 import subprocess
 import tempfile
 from pathlib import Path
@@ -12,16 +12,16 @@ from score.notes import key
 from workshop import job
 
 FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
-TICKS = 1920  # a second: 960 a beat, at the 120 beats a minute that a MIDI file has unless it says otherwise
+TICKS = 1920  # ticks a second: 960 a beat, at the default of 120 beats a minute
 
 
 class Instrument(NamedTuple):
     program: int
     lowest: str
     highest: str
-    touch: int          # how hard it is played at the usual strength, of 127
-    ring: float = 0.0   # seconds for which a struck note is left to ring; a bowed or blown one has none, and swells
-    late: float = 0.0   # seconds that it takes to speak, by which it begins earlier
+    touch: int          # the MIDI velocity of a note with the strength 1, up to 127
+    ring: float = 0.0   # seconds for which a struck or plucked note rings on; 0 for bowed and blown notes, which swell
+    late: float = 0.0   # seconds until a note is heard: notes start earlier by this time
 
     def reaches(self, number):
         return key(self.lowest) <= number <= key(self.highest)
@@ -32,7 +32,7 @@ ELECTRIC_PIANO = Instrument(4, "E1", "E7", 50, ring=0.1)
 HARPSICHORD = Instrument(6, "F1", "F6", 60, ring=0.05)
 CELESTA = Instrument(8, "C3", "C8", 62, ring=0.9)
 MUSIC_BOX = Instrument(10, "C4", "C8", 76, ring=1.2)
-VIBRAPHONE = Instrument(11, "F3", "G5", 56, ring=0.4)  # the font's higher bars are faint
+VIBRAPHONE = Instrument(11, "F3", "G5", 56, ring=0.4)  # the font's higher notes are faint
 MARIMBA = Instrument(12, "C2", "C7", 56, ring=0.3)
 BELLS = Instrument(14, "F3", "G5", 60, ring=5)
 ORGAN = Instrument(19, "C2", "C7", 50)
@@ -59,7 +59,8 @@ GLASSES = Instrument(92, "C3", "C7", 62, late=0.2)
 
 
 def _messages(notes, swells):
-    """A key that is struck again is let go first, or the end of the old note would cut the new one."""
+    """Yields (seconds, MIDI message). If a key is struck again, its old note ends just before. Otherwise, the end of
+    the old note would cut off the new one."""
     next_blow = {}
     for start, end, number, velocity in sorted(notes, reverse=True):
         end = min(end, next_blow.get(number, np.inf) - 0.004)
@@ -72,7 +73,8 @@ def _messages(notes, swells):
 
 
 def play(instrument, notes, swells, seconds):
-    """Without a room. `notes` are (start, end, key, velocity), `swells` (seconds, share of the full tone)."""
+    """Returns the sound of one part, without the echo of a room. `notes` are (start, end, key, velocity), `swells` are
+    (seconds, fraction of the full volume)."""
     job.credit("Frank Wen", "MIT", "Fluid R3 sound font")
     track, now = mido.MidiTrack([mido.Message("program_change", program=instrument.program)]), 0
     last = seconds, mido.Message("control_change", control=123)

@@ -1,4 +1,4 @@
-"""Notes, tunes and chords as they are written in a piece. A key is a MIDI number: 60 is C4, the middle C."""
+"""Reads the notes, tunes and chords of pieces. A key is a MIDI number: 60 is C4, the middle C."""
 import re
 from typing import NamedTuple
 
@@ -42,7 +42,7 @@ class Tune(NamedTuple):
                     self.beats * factor)
 
     def cut(self, first, last):
-        """From one beat to before another."""
+        """Returns the part from the beat `first` up to, but not including, the beat `last`."""
         return Tune(tuple(Note(start - first, min(length, last - start), key) for start, length, key in self.notes
                           if first <= start < last), last - first)
 
@@ -55,7 +55,9 @@ class Tune(NamedTuple):
 
 
 def tune(text):
-    """"A4:1.5 F4:.5 F4:2 | r:3 D4": notes and rests with their beats, one where none is given; bars must be alike."""
+    """Reads a tune, such as "A4:1.5 F4:.5 F4:2 | r:3 D4": notes and rests (r), each with its beats.
+
+    A note without a number lasts one beat. All bars must have the same length."""
     notes, at, lengths = [], 0, []
     for bar in text.split("|"):
         began = at
@@ -73,12 +75,13 @@ def tune(text):
 class Chord(NamedTuple):
     start: float  # bars
     length: float
-    steps: tuple  # from 0 for C to 11: root, third, fifth and what is added
+    steps: tuple  # semitones above C, from 0 to 11: root, third, fifth and added notes
     bass: int
 
 
 def chords(text, up=0):
-    """"Dm Bbmaj7 Gm,A7 Dm/F": one word a bar, which chords joined by commas share evenly."""
+    """Reads chords, such as "Dm Bbmaj7 Gm,A7 Dm/F". Each word fills one bar. Chords that are joined by commas share a
+    bar evenly."""
     found = []
     for bar, word in enumerate(text.split()):
         names = word.split(",")

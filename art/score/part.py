@@ -10,25 +10,28 @@ from workshop.job import Mistake
 
 
 def _from(floor, steps):
-    """The keys of these steps, from `floor` upwards."""
+    """Yields the keys of these steps, from `floor` upwards."""
     return (number for number in itertools.count(floor) if number % 12 in steps)
 
 
 def _upper_steps(chord):
-    """A chord of four leaves its root to the bass."""
+    """Returns the steps for the upper voices. They leave out the root if the chord has four notes and the bass plays
+    the root."""
     return chord.steps[1:] if len(chord.steps) > 3 and chord.bass == chord.steps[0] else chord.steps
 
 
 class Part:
-    """All operations write into the piece's newest section. Tunes follow its key; floors are where they sound."""
+    """A player with one instrument. New notes are added to the newest section of the piece.
+
+    Tunes are transposed to the key of the section, but `floor` and `bass` are absolute notes."""
 
     def __init__(self, piece, instrument, level, side):
         self.piece, self.instrument, self.level, self.side = piece, instrument, level, side
         self.notes = []   # (Note, strength)
-        self.swells = []  # (first beat, last beat) of what is played in one bow or breath
+        self.swells = []  # (first beat, last beat) of each stretch that is played in one bow or breath
 
     def sing(self, tune, octave=0, strength=1.0):
-        """Higher and longer notes are played a little stronger, as a singer would."""
+        """Plays a tune. Higher and longer notes are a little louder, as if they were sung."""
         section = self.piece.sections[-1]
         if tune.beats > section.beats:
             raise Mistake(f"a tune of {tune.beats:g} beats doesn't fit into a section of {section.beats:g}")
@@ -40,8 +43,10 @@ class Part:
             section.sung.append(note)
 
     def figure(self, pattern, step=0.5, floor="F3", bass="D2", short=False):
-        """A word for each `step` beats, over and over: B is the bass, 1 to 6 are the chord's notes from `floor`
-        upwards, "123" strikes several, and "." none. Unless `short`, they ring until the chord changes."""
+        """Plays an accompaniment that repeats `pattern`, with one word for each `step` beats.
+
+        B is the bass, 1 to 6 are the chord's notes from `floor` upwards, "123" plays several notes, and "." plays none.
+        Unless `short` is set, the notes ring until the chord changes."""
         section = self.piece.sections[-1]
         for at, word in zip(np.arange(0, section.beats, step), itertools.cycle(pattern.split())):
             chord, end = section.chord_at(at)
@@ -51,7 +56,8 @@ class Part:
                 self._add(Note(at + 0.02 * rolled, step / 2 if short else end - at, keys[letter]), weight)
 
     def hold(self, floor="F3", voices=3):
-        """Each voice goes to the nearest note of the next chord, or stays."""
+        """Holds the lowest notes of each chord from `floor` upwards, one for each voice. Notes that are also in the
+        next chord continue."""
         self._held(lambda chord: itertools.islice(_from(key(floor), _upper_steps(chord)), voices))
 
     def ground(self, floor="C2"):

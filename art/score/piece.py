@@ -1,4 +1,4 @@
-"""A piece of music: its sections and its players, from the notes to the files."""
+"""A piece of music with its sections and players, from the notes to the finished files."""
 import dataclasses
 import itertools
 
@@ -9,10 +9,11 @@ from score import notes
 from score.part import Part
 from workshop import job
 
-# Seconds before the first beat, for those who begin early; and for the last notes to die.
+# Seconds before the first beat, for instruments that start early, and after the last beat, until the notes have died
+# away.
 UPBEAT, TAIL = 0.25, 6
-# Seconds of quiet: before the piece, while the game fades from the last one to it; and after it. No more, since a
-# puzzle has no other sound.
+# Seconds of silence. FADE_IN comes before a piece, while the game fades out the previous one. PAUSE comes after a
+# piece. Keep it short, because a puzzle has no other sound.
 FADE_IN, PAUSE = 0.75, 1.5
 
 
@@ -30,12 +31,12 @@ class Section:
         return round(self.chords[-1].start + self.chords[-1].length) * self.metre
 
     def chord_at(self, beat):
-        """And the beat on which it ends."""
+        """Returns the chord on this beat, and the beat on which the chord ends."""
         chord = next(chord for chord in reversed(self.chords) if chord.start * self.metre <= beat + 1e-6)
         return chord, (chord.start + chord.length) * self.metre
 
     def clashes(self):
-        """Beats at which a tune dwells a semitone above a note of its chord, or of another tune."""
+        """Yields the beats on which a long note lies a semitone above a note of its chord, or of another tune."""
         long = self.metre / 3
         for start, length, key in self.sung:
             steps = self.chord_at(start + length / 2)[0].steps
@@ -48,16 +49,19 @@ class Section:
 
 
 class Piece:
-    """It is named like its recipe. All are written in D, and `up` moves one to its own key by so many semitones.
+    """A piece of music. Its files are named after its recipe. All pieces are written in D, and `up` transposes this
+    one by semitones.
 
-    `sway` is how freely the time is taken: it lingers at the end of every fourth bar, and more before a new section."""
+    `sway` is the amount of rubato: the piece slows down at the end of every fourth bar, and more before a new
+    section."""
 
     def __init__(self, title, metre, tempo, up=0, sway=1.0, room=rooms.CONCERT):
         self.title, self.metre, self.tempo, self.up, self.sway, self.room = title, metre, tempo, up, sway, room
         self.name, self.parts, self.sections = job.NAME.rpartition("/")[2], [], []
 
     def part(self, instrument, level=0, side=0.0):
-        """`level` is its loudness while it plays, in decibels beside the others: it is measured, not hoped for."""
+        """Adds a player. `level` is the player's loudness in decibels, relative to the other players. The loudness is
+        measured, so it doesn't depend on the instrument."""
         self.parts.append(Part(self, instrument, level, side))
         return self.parts[-1]
 
@@ -70,11 +74,11 @@ class Piece:
         return sum(section.beats for section in self.sections)
 
     def clock(self, beat):
-        """Seconds from the beginning of the file."""
+        """Returns the time of a beat in the mixed piece, in seconds."""
         return UPBEAT + np.interp(beat, np.arange(len(self._moments)), self._moments)
 
     def mixed(self):
-        """The piece with its tail, and the seconds after which it begins again."""
+        """Returns the whole piece, with the last notes ringing on, and the seconds after which a loop begins again."""
         waves.seed(self.name)
         self._moments = np.cumsum([0, *(seconds for section in self.sections for seconds in self._pace(section))])
         seconds, total = self._moments[-1], 0
@@ -84,8 +88,10 @@ class Piece:
         return rooms.heard_in(self.room, waves.band(total, 38, 9000)), seconds
 
     def write(self, looped=False, to_keep=False, louder=0):
-        """The game plays a piece once, and then the next one of its theme. One that is `looped` goes on for ever: its
-        end rings on into its beginning. One that is `to_keep` also gets the copy that the bonus section saves."""
+        """Writes the piece to its file. The game plays it once, and then the next piece of its theme.
+
+        A `looped` piece repeats for ever: its end rings on into its beginning. With `to_keep`, an MP3 copy is written,
+        too, which the player can save in the bonus section."""
         for section in self.sections:
             for beat in sorted(set(section.clashes())):
                 job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")

@@ -1,15 +1,15 @@
-"""The aquarium: it was drained when the girls went, and the one who came back filled it with presents."""
+"""The aquarium. It was drained when the twins were taken away. The one who came back filled it with presents."""
 from kit import *
 
 WIDTH, DEPTH, HEIGHT = 1.24, 0.42, 0.6
-PARLOUR = wallpaper("damask", "#6c948c", "#3c6460", "#d8c090", width=0.42)  # the wall behind it
+PARLOUR = wallpaper("damask", "#6c948c", "#3c6460", "#d8c090", width=0.42)  # the wall behind the aquarium
 SAND = EARTH.but("#c8ac7c", dark="#94784c", tile=0.25, roughness=0.9, relief=0.6, stains=0.5)
 ROCK = STONE.but("#a09488", dark="#5c5850", tile=0.25, damp=0)
 KEEP = STONE.but("#c8a098", dark="#8c6c68", tile=0.15, damp=0, relief=0.5)
 
 
 def _sea():
-    """The paper behind it."""
+    """A picture of the sea, for the back and the sides of the aquarium."""
     sea = prints.Print(900, 440, "#2c585c")
     for step in range(14):
         sea.fill([(-1, 1), (1, 1), *((x / 20, 0.24 - step * 0.022 + 0.006 * (x % 2)) for x in range(11, -12, -1))],
@@ -60,7 +60,7 @@ def castle():
 
 @thing
 def present(sides, colours, age=None):
-    """Wrapped and tied, and labelled with a birthday."""
+    """A wrapped present with a ribbon. If it is for a birthday, the label shows the `age`."""
     width, depth, height = sides
     box(sides, pattern(random.choice(("sprigs", "trellis", "stripes")), *colours, width=0.07), (0, 0, height / 2))
     ribbon = VELVET.but(colours[1])
@@ -84,7 +84,7 @@ def _ledge(x, z, width):
 
 @thing
 def aquarium():
-    """It stands on the origin. `glass` is its front."""
+    """Stands on the origin. `glass` is the front pane."""
     metal = BRASS.but("#a08850", dark="#3c5444", stains=0.8)
     for x, y in curves.rectangle(WIDTH, DEPTH):
         turned(HEIGHT, 0.016, metal, (x, y, 0))

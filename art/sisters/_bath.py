@@ -1,4 +1,4 @@
-"""The bath, its tiles and what lies about it: for the room, and for the search in it."""
+"""The bath, its tiles and the things around it, which the bathroom and the search in the bath have in common."""
 import math
 
 import numpy as np
@@ -24,7 +24,8 @@ def towelling():
 
 
 def _oval(turn, share=1.0):
-    """A point of the bath's outline, which is squarer than an ellipse."""
+    """Returns a point of the bath's outline, which is squarer than an ellipse. `turn` runs from 0 to 1 round the
+    outline. A `share` below 1 gives a smaller outline."""
     x, y = math.cos(turn * math.tau), math.sin(turn * math.tau)
     reach = (abs(x) ** 3.4 + abs(y) ** 3.4) ** (-1 / 3.4)
     return x * reach * (LENGTH / 2 - (1 - share) * 0.55), y * reach * WIDTH / 2 * share
@@ -41,13 +42,13 @@ def _shell(profile, material):
 
 
 def level(share, z, material):
-    """A sheet that fills the bath at this height."""
+    """A sheet that fills the bath at the height `z`."""
     return slab([_oval(step / 64, share) for step in range(64)], 0.004, material, (0, 0, z), tilt=(-90, 0))
 
 
 @thing
 def bath():
-    """On claws, around the origin; its taps belong at the right end."""
+    """A bath on claws, centred on the origin. Its taps belong at the right end."""
     enamel = CHINA.but("#d8d4c0", dark="#a89c7c", damp=0.9, stains=0.5, dust=0)
     _shell([(0.6, 0.2), (0.78, 0.24), (0.88, 0.42), (0.95, RIM)], enamel)
     _shell([(0.3, 0.14), (0.72, 0.16), (0.9, 0.36), (0.98, RIM)], ENAMEL.but("#b08884", dark="#74504c", damp=0.7))
@@ -63,7 +64,7 @@ def bath():
 
 
 def rag(width, depth, material, rumpled=0.02):
-    """Wet cloth that has sunk down around the origin."""
+    """Wet cloth that has sunk into folds, centred on the origin."""
     seed = random.random() * 99
 
     def point(u, v):
@@ -77,7 +78,8 @@ def rag(width, depth, material, rumpled=0.02):
 
 @thing
 def tiling(length, height, side=0.15):
-    """Glazed, in a bond, under a rose border. It stands on the origin; here and there one has fallen."""
+    """A tiled wall that stands on the origin, with a patterned border at its upper edge. The tiles are laid like
+    bricks, and a few have fallen off."""
     rows = round(height / (side * 0.6))
     tall, laid = height / rows, []
     for row in range(rows):
@@ -94,7 +96,8 @@ def tiling(length, height, side=0.15):
 
 @thing
 def shelves():
-    """Behind the bath, with what is never on the search's list. The origin is on the tiles, at the height of the floor."""
+    """The shelves behind the bath, with things that are never on the search's list. The origin is on the surface of the
+    tiles, at floor level."""
     wood = PAINT.but("#a89878", dark="#54442c", tile=0.4)
     box((2.2, 0.17, 0.028), wood, (0, -0.085, LEDGE - 0.014))
     shelf(1.0, 0.13, wood).put((-0.5, 0, SHELF))

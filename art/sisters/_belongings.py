@@ -1,4 +1,4 @@
-"""What is carried about between the kitchen and the study, and the things that more than one picture shows."""
+"""Items that the player carries between the kitchen and the study, and things that several pictures show."""
 import numpy as np
 
 from kit import *
@@ -12,7 +12,7 @@ BLUE, GLAZE = "#2c4c8c", "#dcdcd0"
 
 @thing
 def sieve():
-    """Upright, 0.3 across."""
+    """Upright, 0.3 m across."""
     lathe([(0.15, 0), (0.15, 0.06), (0.141, 0.06), (0.141, 0), (0.15, 0)], PINE.but("#d0a868"), tilt=(90, 0))
     ring(0.148, 0.011, PINE.but("#e0b878"), (0, -0.06, 0))
     for offset in np.linspace(-0.13, 0.13, 15):
@@ -33,7 +33,8 @@ def _limbs(limbs, material, y=0):
 
 @thing
 def dancers_part(name):
-    """Round its pivot, as it lies in the pose."""
+    """One of the dancer's moving parts, with its pivot at the origin. It is turned as in the pose that opens the
+    spectacle case."""
     part = _dancer.PARTS[name]
     _limbs(part.limbs, GOLD if part.stuff == "gold" else PORCELAIN)
     if name == "head":
@@ -64,7 +65,8 @@ def _dancer_at_rest():
 
 @thing
 def spectacle_case():
-    """Upright round its middle, 2 wide. `lid.turned(x=-100)` opens it; `parts` are those of the dancer that move."""
+    """Upright, 2 units wide and centred on the origin. `lid.turned(x=-100)` opens the case. `parts` are the dancer's
+    moving parts."""
     def outline(inset=0):
         return np.vstack([curves.arc((0.42 - inset, 0.62 - inset), -90, 90, 20, (0.58, 0)),
                           curves.arc((0.42 - inset, 0.62 - inset), 90, 270, 20, (-0.58, 0))])
@@ -90,7 +92,7 @@ def spectacle_case():
 
 @thing
 def block_of_ice():
-    """Stands on the origin, with the dancer's arm in it."""
+    """Contains the dancer's arm, and stands on the origin."""
     box((0.24, 0.17, 0.19), GLASS.but("#a8d0ec", opacity=0.55, glow=0.35, roughness=0.2, stains=0), (0, 0, 0.095),
         edge=0.025).shadowless()
     dancers_part("elbow_r").put((-0.07, -0.07, 0.05), tilt=(0, 35), scale=0.7)
@@ -101,7 +103,8 @@ def block_of_ice():
 
 @thing
 def rosette(halves=(-1, 1)):
-    """Upright round its middle, 0.1 across: a flower of eight petals, or its left or right half."""
+    """A brass flower with eight petals, upright, 0.1 m across and centred on the origin. `halves` can leave out its
+    left half (-1) or its right half (1)."""
     for side in halves:
         for reach, width, y, angles in ((0.05, 0.014, 0, (22, 67, 112, 157)), (0.032, 0.01, -0.005, (45, 90, 135))):
             for angle in angles:

@@ -1,4 +1,4 @@
-"""Grandfather's long-case clock. Its case is a cupboard, and above its dial two doors open at one minute of the day."""
+"""Grandfather's long-case clock. Its case is a cupboard. At a certain time, two small doors above its dial open."""
 from kit import *
 from sisters._hall import clock_hand
 
@@ -60,7 +60,7 @@ def clock():
 
 @thing
 def grandfather():
-    """The figurine: a frock coat, a white beard, and a clock in his hands."""
+    """A figurine of Grandfather, in a frock coat and with a white beard. He holds a clock in his hands."""
     coat, skin = CHINA.but("#4c6088"), CHINA.but("#e0b494")
     lathe([(0, 0), (0.04, 0), (0.038, 0.012), (0, 0.012)], GOLD)
     lathe(curves.smooth([(0.032, 0.045), (0.026, 0.09), (0.03, 0.125), (0.008, 0.142)]), coat)

@@ -1,13 +1,15 @@
-"""The dancer on Mother's spectacle case. Plain numbers, for sets and pages alike; up is positive, and she is 1 tall.
+"""The dancer on Mother's spectacle case, as plain numbers that both sets and diary pages use. She is 1 unit tall, and y
+points up.
 
-A limb is a line of (x, y, radius)."""
+A limb is a list of points (x, y, radius)."""
 import dataclasses
 import math
 
 
 @dataclasses.dataclass(frozen=True)
 class Part:
-    """Its limbs lie round its pivot as they do in the pose; she is found with it `off` degrees clockwise of that."""
+    """A part that turns about its `pivot`. The `limbs` are relative to the pivot, as in the pose that opens the case.
+    At first, the part is turned `off` degrees clockwise from this pose."""
 
     pivot: tuple
     off: int
@@ -23,7 +25,7 @@ def _crescent():
             for angle in (step * 0.35 for step in range(-6, 7))]
 
 
-# What doesn't move: the neck, one arm to its elbow, one leg to its knee.
+# The limbs that don't move: the neck, one arm to its elbow, one leg to its knee.
 SKIN = ([(0, 0.33, 0.018), (0, 0.28, 0.022)], [(-0.06, 0.262, 0.026), (0.06, 0.262, 0.026)],
         [(-0.06, 0.262, 0.025), (-0.2, 0.29, 0.019)], [(-0.02, 0.02, 0.044), (-0.03, -0.21, 0.027)])
 BODICE = [(-0.062, 0.25), (-0.03, 0.255), (0, 0.235), (0.03, 0.255), (0.062, 0.25), (0.055, 0.18), (0.034, 0.1),
@@ -49,6 +51,6 @@ PARTS = {
                                       [(0.095, 0.255, 0.032), (0.135, 0.28, 0.022), (0.17, 0.31, 0.005)]), "gold"),
 }
 HAIR = ([(-0.004, 0.092, 0.038), (0.035, 0.108, 0.03)],
-        [(0.0, 0.145, 0.025), (0.002, 0.147, 0.025)])  # as the head's limbs
-# Her eyes and her mouth, as lines round the head's pivot.
+        [(0.0, 0.145, 0.025), (0.002, 0.147, 0.025)])  # limbs, relative to the head's pivot
+# Her eyes and her mouth, as lines relative to the head's pivot.
 FACE = [(0.01, 0.063), (0.026, 0.057)], [(0.042, 0.053), (0.058, 0.047)], [(0.017, 0.027), (0.031, 0.025)]

@@ -34,7 +34,7 @@ def _helix(length, radius, turns, thickness, wire):
 
 @thing
 def winding(length, radius, wire, turns):
-    """Wire on a core that lies across."""
+    """Wire on a core that lies along the x axis."""
     bare = wire is STEEL
     tube([(-length / 2, 0, 0), (length / 2, 0, 0)], radius * 0.88, CHINA.but(stains=0.8) if bare else IRON, sides=12)
     _helix(length * 0.86, radius, turns, 0.0014, IRON if bare else wire)
@@ -73,7 +73,7 @@ def pinion():
 
 @thing
 def handle():
-    """Hangs from its hinge."""
+    """Hangs from its hinge, which is at the origin."""
     lathe(curves.smooth([(0, -0.16), (0.02, -0.155), (0.026, -0.11), (0.018, -0.04), (0.02, -0.02)]),
           MAHOGANY.but(tile=0.15),
           flutes=9)
@@ -83,7 +83,7 @@ def handle():
     screw_head(0.009, BRASS).put((0, -0.02, 0))
 
 
-# Each part, how it is made, where it lies, and the shape of its bed.
+# For each part: the function that makes it, its place (x, z), and the outline of its recess in the shell.
 PARTS = {"fan": (fan, (0, 0), curves.arc(0.053)),
          "motor": (motor, (0, 0.074), curves.rectangle(0.06, 0.036)),
          "fuse": (cartridge, (0, -0.072), curves.rectangle(0.058, 0.027)),
@@ -95,7 +95,7 @@ PARTS = {"fan": (fan, (0, 0), curves.arc(0.053)),
 
 @thing
 def cover():
-    """One half of the shell from outside, domed to the front."""
+    """One half of the shell, seen from outside and domed towards the front."""
     def point(u, v):
         x, z = OUTLINE[round(u * len(OUTLINE)) % len(OUTLINE)]
         spine, share = max(-0.268, x * np.clip((-0.04 - x) / 0.08, 0, 1)), np.cos(v * np.pi / 2)
@@ -115,7 +115,7 @@ def cover():
 
 @thing
 def open_dryer():
-    """The lower half of its shell, with all `parts` in their beds."""
+    """The lower half of the shell, with all `parts` in their recesses."""
     beds = [bed_ + at for _, at, bed_ in PARTS.values()]
     slab(OUTLINE, 0.012, SHELL, (0, 0.03, 0))
     slab(OUTLINE * (0.995, 0.98), 0.002, BLACK.but("#382820", roughness=0.8, tile=0.05), (0, 0.022, 0))

@@ -1,4 +1,4 @@
-"""The discs of the Gorgon's hair: three pairs of snakes, and in each pair one is the mirror of the other."""
+"""The discs in the Gorgon's hair. They show three pairs of snakes, and the two snakes of a pair mirror each other."""
 import math
 
 import numpy as np
@@ -6,11 +6,13 @@ import numpy as np
 from kit import *
 
 RADIUS = 0.082
-# For each disc: its colour, where its tail leaves it (degrees from the right), and whether it bites to the left or right.
+# For each disc: the snake's colour, the angle at which its tail leaves the disc (degrees anticlockwise from the right),
+# and whether its mouth lies anticlockwise (1) or clockwise (-1) from the tail.
 SNAKES = {1: ("#287844", 255, 1), 2: ("#a060b0", 195, 1), 3: ("#f0b83c", 150, 1),
           4: ("#287844", 30, -1), 5: ("#a060b0", 345, -1), 6: ("#f0b83c", 285, -1)}
 GIRTH = 0.135 * RADIUS
-# On a disc of radius 1, with the tail below. The mouth looks 150 degrees further round than the tail.
+# The snake's body on a disc of radius 1, with the tail at the bottom. BITE is the angle from the tail to the mouth, in
+# degrees.
 COIL = [(0, -1), (0.03, -0.76), (0.4, -0.58), (0.58, -0.24), (0.27, -0.03), (-0.25, -0.22),
         (-0.62, -0.03), (-0.55, 0.36),
         (-0.17, 0.38), (0.14, 0.36), (0.27, 0.48)]
@@ -22,7 +24,7 @@ def toward(degrees, length=1.0):
 
 
 def snake_body(points, colour, girth=GIRTH):
-    """Through flat points, with a row of studs down its back."""
+    """A snake's body through these (x, z) points, with a row of studs along its back."""
     line = curves.smooth(points)
     tube(curves.upright(line, -girth * 0.7), girth, ENAMEL.but(colour, dust=0, stains=0.15, tile=0.04), sides=12)
     for x, z in curves.evenly(line, girth * 1.25)[1:]:
@@ -31,7 +33,7 @@ def snake_body(points, colour, girth=GIRTH):
 
 @thing
 def snake_emblem(number):
-    """Upright around its middle, as it stands when the snakes join up."""
+    """Upright and centred on the origin, turned as in the solved puzzle."""
     colour, tail, side = SNAKES[number]
     disc(RADIUS, 0.008, EBONY.but("#26202a", roughness=0.5, dust=0), (0, 0.004, 0))
     ring(RADIUS * 0.97, RADIUS * 0.045, GOLD)

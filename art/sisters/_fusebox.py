@@ -1,9 +1,10 @@
-"""The fuse box. Over each switch, coloured studs tell which fuses it turns on and off."""
+"""The fuse box. The coloured studs above each switch show which fuses the switch turns on and off."""
 from kit import *
 from sisters._hall import fuse
 
 CIRCUITS = (("Hall", "#c84838"), ("Stairs", "#e0b040"), ("Kitchen", "#58a060"), ("Nursery", "#5888d0"))
-# Any fuses can be lit from any start; when only the second is dark, one of the four switches must be left alone.
+# The fuses that each switch turns on or off. Every combination can be solved. If only the second fuse is off, the
+# solution needs three of the four switches.
 SWITCHES = ((1, 2), (2, 3), (3, 4), (1, 2, 3))
 COLUMNS = (-0.225, -0.075, 0.075, 0.225)
 
@@ -19,7 +20,7 @@ def _rotary(x):
 
 @thing
 def fusebox():
-    """Around the middle of its back."""
+    """The origin is the middle of its back."""
     box((0.7, 0.03, 0.45), MARBLE.but("#4c5054", dark="#24282c", roughness=0.4), (0, -0.015, 0))
     moulding(curves.rectangle(0.75, 0.5), 0.035, 0.06, OAK)
     fuses, lamps = [], []

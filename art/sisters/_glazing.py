@@ -8,7 +8,8 @@ PANE = GLASS.but("#203048", opacity=0.14, dust=0)
 
 @thing
 def glazed_leaf(width, height, wood, solid=0.3, rows=4):
-    """Hinged at the origin, from which it reaches to the left; this part of its height is `solid`."""
+    """A door leaf that reaches to the left from its hinge at the origin. `solid` is the fraction of its height below
+    the glass."""
     sill = solid * height
     for x in (0.05, width - 0.05):
         box((0.1, 0.046, height), wood, (-x, 0.022, height / 2), edge=0.005)
@@ -25,7 +26,7 @@ def glazed_leaf(width, height, wood, solid=0.3, rows=4):
 
 @thing
 def bolt(metal=RUST):
-    """Shot to the left, over the origin. `bar.moved(x=0.09)` draws it."""
+    """A closed bolt, which reaches to the left across the origin. `bar.moved(x=0.09)` opens it."""
     box((0.26, 0.008, 0.085), metal, (0.15, -0.004, 0))
     for x in (0.05, 0.24):
         box((0.03, 0.05, 0.06), metal, (x, -0.022, 0))

@@ -1,4 +1,4 @@
-"""The toy cupboard of the twins, whose flap their father locked with a Gorgon."""
+"""The twins' toy cupboard. Their father locked its flap with a puzzle: a Gorgon with snakes for hair."""
 from math import exp
 
 import numpy as np
@@ -8,17 +8,17 @@ from sisters._emblems import BITE, RADIUS, SNAKES, snake_body, snake_emblem, tow
 
 WIDTH, DEPTH, SILL, FLAP = 1.24, 0.42, 0.6, 0.8
 CREAM = PAINT.but("#b8a088", dark="#6c5444", damp=0.3)
-# On the flap, from the middle of its hinge.
+# Points (x, z) on the flap, relative to the middle of its hinge: the Gorgon's face, and the sockets for the discs.
 FACE = (0, 0.3)
 SOCKETS = {1: (0.125, 0.625), 2: (0.305, 0.43), 3: (0.29, 0.185), 4: (-0.29, 0.185), 5: (-0.305, 0.43),
            6: (-0.125, 0.625)}
 FRONT = -0.022
-# Which disc lies where before anybody has touched them.
+# The disc that lies in each socket at first. Sockets 1 and 3 are empty, because the player has to find discs 1 and 2.
 START = {2: 4, 4: 6, 5: 3, 6: 5}
 
 
 def _relief(x, z):
-    """How far a face of 2 from chin to brow stands out."""
+    """Returns how far the face stands out at this point. The face is 2 units tall, from chin to brow."""
     def bump(across, up, wide, tall):
         return exp(-((abs(x) - across) / wide) ** 2 - ((z - up) / tall) ** 2)
 
@@ -57,7 +57,8 @@ def on_flap(place, out=0.0):
 
 @thing
 def _gorgon():
-    """All but the discs. Each snake comes out of her hair as far as its socket, where a berry waits for its mouth."""
+    """The Gorgon without her discs. Each snake's neck reaches from her hair to its socket. Beside the socket is the
+    berry that the snake has to bite."""
     moulding(curves.rectangle(WIDTH - 0.1, FLAP - 0.02), 0.028, 0.016, GOLD.but(stains=0.7), on_flap((0, FLAP / 2)))
     card(WIDTH - 0.14, FLAP - 0.06, pattern("damask", "#4c2c38", "#3c202c", "#583c3c", width=0.2, roughness=0.5),
          on_flap((0, FLAP / 2), 0.001))
@@ -89,7 +90,7 @@ def _gorgon():
 
 @thing
 def arrow(clockwise):
-    """A brass button around its middle."""
+    """A brass button with a curved arrow, centred on the origin."""
     way = 1 if clockwise else -1
     disc(0.029, 0.008, BRASS.but(dark="#b07838"))
     ring(0.028, 0.0025, GOLD, (0, -0.004, 0))
@@ -99,7 +100,7 @@ def arrow(clockwise):
 
 @thing
 def toy_cupboard():
-    """`flap.turned(x=88)` lets the Gorgon down. Her `discs` are where they belong."""
+    """`flap.turned(x=88)` opens the cupboard. The Gorgon is on the flap, with all her `discs` in the right sockets."""
     top = SILL + FLAP
     for side in (-1, 1):
         box((0.04, DEPTH, top), CREAM, (side * (WIDTH / 2 - 0.02), -DEPTH / 2, top / 2))

@@ -1,4 +1,4 @@
-"""What the rooms of the ground floor share, and what is carried from one to another."""
+"""Things that several rooms of the ground floor show, and items that the player carries between them."""
 from kit import *
 
 ROSE = Look(shadows=(0.1, 0.095, 0.135), exposure=1.1)
@@ -7,7 +7,7 @@ NEAR = Look(shadows=(0.1, 0.095, 0.135), corners=0.12, vignette=0.35)
 
 @thing
 def umbrella(cloth=CLOTH.but("#a83c44")):
-    """Rolled, on its tip; without `cloth` only the ribs are left."""
+    """Rolled up, and standing on its tip. Without `cloth`, only the ribs are left."""
     tube([(0, 0, 0), (0, 0, 0.8)], 0.006, STEEL)
     tube(curves.upright([(0, 0.72), (0, 0.84), *curves.arc(0.06, 170, -25, 8, (0.06, 0.86))]), 0.015,
          IVORY if cloth else EBONY)
@@ -32,7 +32,7 @@ def clock_key():
 
 @thing
 def clock_hand(length=0.13, metal=BRASS):
-    """It points up from its pivot."""
+    """Points up from its pivot, which is at the origin."""
     spade = [(0, -0.22), (0.07, -0.16), (0.025, -0.08), (0.022, 0.45), (0.1, 0.56), (0.1, 0.66), (0.025, 0.76), (0, 1)]
     slab(curves.mirrored([(x * length, z * length) for x, z in spade]), length * 0.025, metal,
          holes=[curves.arc(length * 0.045, steps=12, middle=(0, length * 0.61))])
@@ -41,7 +41,7 @@ def clock_hand(length=0.13, metal=BRASS):
 
 @thing
 def fuse(burnt=False):
-    """A cartridge of china between two caps, upright around its middle."""
+    """A china cartridge between two caps, upright and centred on the origin."""
     body = CHINA.but("#30261e", dark="#0c0808", roughness=0.8) if burnt else CHINA
     lathe([(0.016, -0.036), (0.018, 0), (0.016, 0.036)], body)
     for side in (-1, 1):
@@ -63,8 +63,8 @@ def kitchen_key():
 
 @thing
 def frames(places, photographs, views=(), facing=-1):
-    """Family pictures for a wall: (along, height, width) each. They take turns: a profile, one of the `photographs`, one
-    of the `views`. The first head is `facing` left, or right, and looks away from the next."""
+    """Family pictures for a wall. `places` lists (along, height, width) for each picture. Profiles, `photographs` and
+    `views` take turns. If `facing` is -1, the first profile looks to the left, and the next one to the right."""
     for number, (x, z, width) in enumerate(places):
         picture = (prints.silhouette("twins", facing * (-1) ** number) if number % 3 == 0 else
                    prints.photograph(photographs[number // 3]) if number % 3 == 1 else

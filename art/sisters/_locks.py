@@ -1,4 +1,4 @@
-"""What Father's locks are made of, and what lies on the bench where he made them."""
+"""Parts of the locks that Father made, and things on his workbench."""
 import numpy as np
 
 from kit import *
@@ -9,14 +9,14 @@ BLUED = STEEL.but("#8c98b0", dark="#3c4458")
 
 @thing
 def screw_head(radius=0.006, metal=STEEL):
-    """On a face that looks to the front."""
+    """For a surface that faces the front."""
     ball((radius, radius * 0.5, radius), metal)
     box((radius * 1.9, radius * 0.3, radius * 0.3), BLACK, (0, -radius * 0.4, 0), tilt=(0, random.uniform(0, 180)))
 
 
 @thing
 def wheel(radius, teeth, metal=BRASS):
-    """Of a clockwork: fine teeth and five spokes, upright round its arbor."""
+    """A clockwork wheel with fine teeth and five spokes, upright, with its axle at the origin."""
     rim = curves.arc(radius, steps=4 * teeth)
     rim[0::4] *= 0.88
     rim[1::4] *= 0.88
@@ -43,7 +43,7 @@ def blueprint():
 
 @thing
 def opened_lock():
-    """Without its cover: bolt, levers and wheels."""
+    """A lock without its cover, so that its bolt, levers and wheel can be seen."""
     outline = curves.smooth(curves.rectangle(0.15, 0.11).repeat(2, axis=0), True)
     slab(outline, 0.004, CHASED, (0, 0.012, 0))
     moulding(curves.rectangle(0.155, 0.115), 0.006, 0.024, IRON, (0, 0.012, 0))

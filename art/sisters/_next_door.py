@@ -1,4 +1,4 @@
-"""What an open door shows of the room behind it."""
+"""Parts of rooms that are seen from the next room, through an open door."""
 import numpy as np
 
 from kit import *
@@ -13,12 +13,12 @@ DARK_PANELLING = MAHOGANY.but("#784434")
 
 
 def ochre_paper():
-    """On the walls of the servants' passage."""
+    """The wallpaper of the servants' passage."""
     return wallpaper("stripes", "#a89468", "#847048", "#8c5450", width=0.22)
 
 
 def paper_with_birds():
-    """On the walls of the landing."""
+    """The wallpaper of the landing."""
     sheet = prints.Print(384, 576, "#70485c", repeats=True)
     for at, side in (((-0.25, 0.375), 1), ((0.25, -0.375), -1)):
         for outline, colour in ((SWALLOW, "#b8987c"), (BREAST, "#e0ccb0")):
@@ -35,7 +35,8 @@ def paper_with_birds():
 
 @thing
 def walls_beyond(paper, panelled=False):
-    """In the passage behind a door: the walls of the room that it leads to. Its origin is that of the door."""
+    """Walls that hide the passage behind a door, and look like the next room. Put them at the door's place in the
+    wall."""
     for width, at, turn in ((1.5, (0, 1.46), 0), (1.4, (-0.74, 0.74), 90), (1.4, (0.74, 0.74), 90)):
         card(width, 3, paper, (*at, 1.5), turn=turn)
         if panelled:
@@ -62,7 +63,8 @@ def icebox():
 
 
 def laid_on(icebox):
-    """(the ice inside, the matches on top): what can be taken. The flat iron and the candle stay."""
+    """Puts things into the icebox and on top of it. Returns the two items that the player can take: the hidden ice
+    inside, and the matches on top."""
     ice = block_of_ice().put(icebox.point(0.06, -0.35, icebox.shelf + 0.002), turn=15, scale=1.35).hide()
     small.flat_iron().stand(icebox.point(-0.22, -0.3, 1.15), turn=20, size=0.24)
     candlestick(watts=0, wax=0.05).stand(icebox.point(0.28, -0.2, 1.15), scale=1.3)

@@ -1,4 +1,4 @@
-"""What the player takes with him from the twins' home to the house on the hill."""
+"""The note that the player takes from the twins' home to the house on the hill."""
 from flat import paper
 
 

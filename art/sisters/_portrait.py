@@ -1,4 +1,5 @@
-"""The twins in oils, from behind and hand in hand; and the curtain that was painted over one of them."""
+"""An oil painting of the twins, seen from behind and hand in hand, and the curtain that was painted over one of
+them."""
 import numpy as np
 
 from kit import *
@@ -12,7 +13,7 @@ def _mixed(colour, light):
 
 
 def _painted(canvas, outline, colour, strokes=70, width=0.006):
-    """Filled, and then modelled by strokes from its top to its hem, lighter towards the left."""
+    """Fills an outline, and shades it with brush strokes from top to bottom, lighter towards the left."""
     outline = np.array(outline)
     below = canvas.pixels.copy()
     inside = prints.Print(canvas.width, canvas.height, "#000000").fill(outline, "#ffffff").pixels
@@ -51,7 +52,7 @@ def _girl(canvas, x, colour):
 
 
 def portraits():
-    """As it was painted; and its right half as Grandmother had it mended."""
+    """Returns the original painting, and its right half with the curtain that Grandmother had painted over it."""
     canvas = prints.Print(WIDTH, HEIGHT, "#000000")
     canvas.pixels = prints.landscape("meadow", WIDTH, HEIGHT)
     _girl(canvas, -0.13, HOLLY)

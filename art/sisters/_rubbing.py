@@ -1,4 +1,5 @@
-"""What Father drew on the leaf that he tore off: the pose that opens Mother's spectacle case."""
+"""The leaf that lay under Father's drawing in his notepad. If it is rubbed with a pencil, the drawing appears: the pose
+that opens Mother's spectacle case."""
 import dataclasses
 
 import numpy as np
@@ -16,7 +17,7 @@ def blank_leaf():
     for y in np.arange(-0.28, 0.3, 0.05):
         leaf.line([(-0.5, y), (0.5, y)], 0.0015, "#8898a8", strength=0.5)
     leaf.line([(-0.42, -1), (-0.42, 1)], 0.002, "#b85850", strength=0.6)
-    for start, end, width in ((20, 250, 0.005), (200, 370, 0.002)):  # where his cup stood
+    for start, end, width in ((20, 250, 0.005), (200, 370, 0.002)):  # stains where his cup stood
         leaf.line(curves.arc(0.085, start, end, 30, (0.36, -0.2)), width, "#8c6030", strength=0.35)
     return leaf
 
@@ -27,7 +28,7 @@ def _drawing():
     mask = prints.Print(WIDTH, HEIGHT, "#000000")
     head = _dancer.PARTS["head"]
     hair = dataclasses.replace(head, limbs=_dancer.HAIR).in_pose()
-    # A dark rim parts the hair from the face.
+    # A dark rim separates the hair from the face.
     for lines, rim, colour in ((hair, 0, "#ffffff"), (head.in_pose(), 0.008, "#000000"), (limbs, 0, "#ffffff")):
         for limb in lines:
             for x, y, radius in curves.evenly(curves.smooth(limb), 0.004):
@@ -43,7 +44,7 @@ def _drawing():
 
 
 def pressed_leaf():
-    """Only dents, where the light grazes them."""
+    """The leaf before it is rubbed. The drawing is only visible as dents, where light falls on them from the side."""
     leaf = blank_leaf()
     slope = sum(np.gradient(blur(_drawing()[..., 0], 1.2))) * (clouds(HEIGHT, WIDTH, 70, 3) * 1.6 - 0.35).clip(0, 1)
     leaf.pixels *= 1 - 0.4 * slope[..., None]

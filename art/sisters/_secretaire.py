@@ -4,14 +4,14 @@ import numpy as np
 from kit import *
 
 WIDTH, DEPTH, DESK, SHELF, TOP = 1.5, 0.3, 0.76, 0.85, 1.15
-HOLES = (-0.63, -0.46, -0.29, 0.29, 0.46, 0.63)  # the middles of the pigeonholes
-SPLIT = 0.985  # the height of the shelf that halves some of them
+HOLES = (-0.63, -0.46, -0.29, 0.29, 0.46, 0.63)  # x of the pigeonholes' middles
+SPLIT = 0.985  # the height of the shelf in the pigeonholes at x = -0.46 and 0.46
 WOOD = WALNUT.but("#84583a", dark="#2e1c12", tile=0.4, stains=0.7)
 CURTAIN = pattern("sprigs", "#84444c", "#542c34", "#b89068", width=0.2)
 
 
 def study_paper():
-    """Ink blue, with a gilt lattice that holds keyholes and stars by turns."""
+    """Ink-blue wallpaper with a gilt lattice, in which keyholes and stars alternate."""
     sheet, gilt = prints.Print(384, 576, "#34486c", repeats=True), "#c0a068"
     rise = np.linspace(-sheet.top, sheet.top, 60)
     for side in (-1, 1):
@@ -66,7 +66,7 @@ def _flap():
 
 @thing
 def secretaire():
-    """`drawers` are the five small ones, from the left."""
+    """`drawers` are the five small drawers, from left to right."""
     _case()
     _flap()
     places = ((-0.595, 0.24), (-0.335, 0.24), (0, 0.28), (0.335, 0.24), (0.595, 0.24))

@@ -1,9 +1,11 @@
-"""Mother's swallows, which the tiles in the yard show and her chest repeats. Plain numbers, for sets and pages alike."""
+"""Mother's swallows, which appear on the tiles in the yard and on her chest. They are plain numbers, because both sets
+and diary pages use them."""
 
-# From the left, the wire of each swallow, counted from below.
+# The wire of each swallow, counted from below. The swallows are listed from left to right.
 SETTING = (2, 5, 3, 1, 4)
 
-# One in flight to the right, round its middle and 1 long; up is positive. A point that stands twice is a corner.
+# A swallow that flies to the right: 1 unit long, centred on the origin, and y points up. A point that is listed twice
+# makes a corner.
 SWALLOW = [(0.5, 0.03), (0.5, 0.03), (0.41, 0.07), (0.33, 0.11), (0.24, 0.09), (0.24, 0.09), (0.19, 0.26), (0.02, 0.41),
            (-0.3, 0.5), (-0.3, 0.5), (-0.06, 0.3), (0.01, 0.06), (0.01, 0.06), (-0.16, 0.035), (-0.5, 0.17),
            (-0.5, 0.17),

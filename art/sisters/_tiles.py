@@ -1,4 +1,4 @@
-"""Mother's picture of tiles, and the cabinet on the yard's gate in which Father made a lock of it."""
+"""Mother's tile picture. Father turned it into a lock, in a cabinet on the yard's gate."""
 import numpy as np
 
 from kit import *
@@ -10,7 +10,7 @@ BLUE, GLAZE = "#24489c", "#f4f0e0"
 WROUGHT = IRON.but("#606870", dark="#3c2c24", metal=0.3, tile=0.15)
 COLUMNS, ROWS, SIDE = 6, 4, 0.066
 WIDTH, HEIGHT = COLUMNS * SIDE, ROWS * SIDE
-WING, RACK = 0.356, 0.087  # the middle of a shutter, and how far apart the tiles stand on it
+WING, RACK = 0.356, 0.087  # x of a shutter's middle; the distance between the tiles on it
 
 
 def _swallow(picture, at, size):
@@ -25,7 +25,7 @@ def _painted(picture, outline, colour):
 
 
 def _sky(picture, chance):
-    """Morning on the left and evening on the right, so that a piece's colour tells where it belongs."""
+    """Morning on the left and evening on the right, so that a piece's colour shows where it belongs."""
     across, down = np.linspace(0, 1, picture.width)[:, None], np.linspace(0, 1.3, picture.height).clip(0, 1)[:, None, None]
     high, low = (prints.rgb(left) * (1 - across) + prints.rgb(right) * across
                  for left, right in (("#48b8d8", "#4868d8"), ("#ffe070", "#f87878")))
@@ -70,7 +70,8 @@ def _garden(picture, chance):
 
 
 def swallows_on_wires():
-    """Six tiles by four, and no two parts of it alike. It is bright, since the game dims loose pieces."""
+    """The tile picture: swallows on wires, six tiles by four. No two parts look alike. It is bright, because the game
+    darkens loose pieces."""
     picture, chance = prints.Print(900, 600, GLAZE), random.Random(4)
     _sky(picture, chance)
     _garden(picture, chance)
@@ -89,14 +90,14 @@ def swallows_on_wires():
     for at in curves.evenly([*curves.rectangle(0.976, 0.643), (-0.488, -0.3215)], 0.03):
         picture.fill(curves.star(0.009, 0.004, 4) + at, GLAZE)
     picture.pixels *= 0.88 + 0.16 * clouds(600, 900, 30, 2, 0.8)[..., None]
-    for seed in (5, 6, 7):  # the glaze has crazed
+    for seed in (5, 6, 7):  # fine cracks in the glaze
         picture.pixels *= 1 - 0.22 * np.exp(-((clouds(600, 900, 130, seed, 0.45) - 0.5) / 0.003) ** 2)[..., None]
     return picture.aged(0.25).clip(0, 1)
 
 
 @thing
 def piece_of_tile():
-    """The one with the house, upright round its middle."""
+    """The piece of the tile picture with the house, upright and centred on the origin."""
     outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)),
                (0.05, 0.012),
                (0.05, 0.05), (0.012, 0.05), *curves.arc(0.016, 50, -230, 10, (0, 0.034)), (-0.012, 0.05), (-0.05, 0.05)]
@@ -105,7 +106,7 @@ def piece_of_tile():
 
 @thing
 def _shutter(side):
-    """Lined with boards, and with a ledge for each row of tiles."""
+    """A shutter made of boards, with a ledge for each row of tiles."""
     width, height = 0.272, 0.37
     for x in np.linspace(-0.4, 0.4, 5) * width:
         box((width / 5 - 0.002, 0.01, height), PAINT.but("#7c4838", dark="#38201c", tile=0.3, damp=0.3),
@@ -120,8 +121,8 @@ def _shutter(side):
 
 @thing
 def cabinet():
-    """Upright round the middle of its frame, a metre wide with its shutters open. `traces` is what the tiles have left
-    in the mortar, and `picture()` makes them all."""
+    """Upright, centred on the middle of its frame, and a metre wide with its shutters open. `traces` are the marks that
+    the tiles have left in the mortar. `picture()` makes the complete tile picture."""
     tiles_ = swallows_on_wires()
     box((0.432, 0.03, 0.39), WROUGHT, (0, 0.02, 0), edge=0.004)
     moulding(curves.rectangle(WIDTH + 0.032, HEIGHT + 0.032), 0.016, 0.012, BRASS, (0, 0.004, 0))

@@ -1,4 +1,4 @@
-"""The search among the presents that one sister put by for the other."""
+"""The search in the aquarium, among the presents that one sister kept for the other."""
 from kit import *
 from kit.finds import hiding
 from sisters._aquarium import HEIGHT, PARLOUR, aquarium, coral, present, weed
@@ -11,7 +11,7 @@ camera = Camera((0, -1.52, 0.52), aim=(0, 0, 0.235), lens=36.5)
 search = Search("Sisters_aquarium_HO", camera, Look(corners=0.14, vignette=0.4, shadows=(0.09, 0.11, 0.14)),
                 goto="living_room", items="sisters_fuse")
 
-# What she hung up for each birthday, and never took down.
+# Garlands and beads that the sister hung up for birthdays, and never took down.
 COLOURS = ("#b84838", "#d8b048", "#d8d0b8", "#487850", "#8c6490", "#b87848")
 for left, right, top, sag in ((-0.61, 0, 0.585, 0.075), (0, 0.61, 0.585, 0.08), (-0.61, -0.05, 0.5, 0.09),
                               (0.2, 0.61, 0.48, 0.07)):
@@ -30,7 +30,7 @@ for _ in range(14):
 cobweb((-0.61, -0.2, 0.585), (-0.47, -0.2, 0.585), (-0.61, -0.2, 0.45))
 cobweb((0.61, 0.2, 0.585), (0.45, 0.2, 0.585), (0.61, 0.05, 0.47))
 
-# Cards and drawings, pasted over the sea and on the side panes.
+# Cards and drawings, pasted over the picture of the sea and on the side panes.
 for picture, x, z, width, lean in (
         (prints.music(), 0.13, 0.455, 0.15, -7), (prints.chart(), -0.46, 0.42, 0.2, 5),
         (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph("snow"), 0.305, 0.35, 0.085, -9),
@@ -44,7 +44,7 @@ for side in (-1, 1):
 for x, z, width in ((-0.2, 0.535, 0.11), (0.57, 0.3, 0.12)):
     doily(width).put((x, 0.15, z), tilt=(90, 0))
 
-# Nine years of parcels, piled against the panes.
+# Nine years of presents, piled up against the panes.
 WRAPPINGS = (("#a83828", "#e0d0b0"), ("#486848", "#c8a050"), ("#6c4878", "#c8a8c0"), ("#b88848", "#6c3828"),
              ("#48607c", "#d8c8a8"), ("#d0c4a4", "#a83828"))
 for x, y, z, count in ((-0.57, -0.05, 0.04, 4), (0.575, -0.07, 0.035, 3), (-0.065, 0.1, 0.065, 2),
@@ -54,7 +54,7 @@ for x, y, z, count in ((-0.57, -0.05, 0.04, 4), (0.575, -0.07, 0.035, 3), (-0.06
         present(sides, random.choice(WRAPPINGS)).put((x + random.gauss(0, 0.006), y, z), turn=random.gauss(0, 14))
         z += sides[2]
 
-# Company for what is hidden: each thing has others of its colour about it.
+# Small things in the colours of the finds, so that the finds are harder to see.
 for material, middle, count, radius in ((GOLD, (0.02, 0.5), 9, 0.017), (GOLD, (0.3, 0.53), 8, 0.013),
                                         (ENAMEL, (0.5, 0.48), 6, 0.016), (COPPER, (-0.25, 0.44), 7, 0.016),
                                         (SILVER, (-0.13, 0.45), 4, 0.012), (ENAMEL, (-0.41, 0.52), 5, 0.014)):
@@ -101,7 +101,7 @@ def dangle(name, thing, x, z, size, y=0.02, **how):
     hang(name, thing, (x, y, z), size, **how)
 
 
-# On threads, where the fish swam.
+# Finds that hang on threads, where the fish once swam.
 tube([(-0.62, 0.094, HEIGHT), (0.62, 0.094, HEIGHT)], 0.004, PINE)
 dangle("kite", small.kite(), -0.43, 0.51, 0.115, y=0.09, tilt=(0, 38))
 dangle("fish", small.fish(), -0.25, 0.43, 0.1, y=0.09, tilt=(0, 20))
@@ -115,7 +115,7 @@ dangle("note", small.note(), 0.125, 0.44, 0.07, y=0.12)
 hang("mask", small.mask(), (-0.54, 0.085, 0.48), 0.1, tilt=(0, -14))
 hang("cherries", small.cherries(), (0.52, 0.085, 0.42), 0.07)
 
-# On the stones and the castle.
+# Finds on the stones and the castle.
 stand("lighthouse", small.lighthouse(), (-0.54, 0.08, 0.32), 0.125)
 stand("nest", small.nest(), (-0.44, 0.08, 0.32), 0.095, tilt=(18, 0))
 stand("toadstool", small.toadstool(), (-0.345, 0.08, 0.32), 0.07)
@@ -133,7 +133,7 @@ hang("cameo", small.cameo(), (0.265, 0.05, 0.15), 0.06)
 hang("clover", small.clover(), (0.365, 0.085, 0.34), 0.06)
 hang("leaf", small.maple_leaf(), (0.545, 0.05, 0.185), 0.075, tilt=(0, 30))
 
-# On the parcels, and in the sand.
+# Finds on the presents, and in the sand.
 stand("block", small.toy_block(), (-0.49, 0.0, 0.125), 0.048, turn=20)
 stand("acorn", small.acorn(), (-0.41, -0.01, 0.125), 0.052)
 stand("boat", small.paper_boat(), (-0.2, -0.005, 0.095), 0.095)

@@ -1,4 +1,4 @@
-"""The balcony, from which she looked down the avenue to the Wards."""
+"""The balcony, from which the twin who came back looked down the avenue to the Wards."""
 import numpy as np
 
 from kit import *
@@ -15,9 +15,10 @@ TRIM = PAINT.but("#b0a898")
 
 @thing
 def wards():
-    """Three storeys of windows that are all alike. `answer` is the light in one of them."""
+    """The hospital: three storeys of windows that all look alike. `answer` is a light in one of the windows, and is
+    hidden."""
     walls, dark = STONE.but("#8c9490", tile=9), BLACK.but("#10181c")
-    tiles = SLATE.but("#34383f", roughness=1)  # or the moon makes a white blade of the slope that faces it
+    tiles = SLATE.but("#34383f", roughness=1)  # matt: otherwise, the slope that faces the moon would shine white
     for x, width, height, depth in ((0, 40, 10, 8), (0, 7, 15, 10), (-20, 7, 12, 11), (20, 7, 12, 11)):
         box((width, depth, height), walls, (x, 0, height / 2))
         box((width + 0.5, depth + 0.5, 0.35), walls, (x, 0, height))
@@ -40,7 +41,7 @@ def wards():
 
 @thing
 def signal_lamp():
-    """Stands on the origin, and has swung round to face the house."""
+    """Stands on the origin. The lamp has been turned round to face the house."""
     lathe(curves.smooth([(0, 0), (0.13, 0), (0.11, 0.03), (0.04, 0.06), (0.04, 0.1), (0.16, 0.12)], steps=3), BRASS)
     lathe([(0.16, 0.12), (0.16, 0.46), (0.18, 0.47), (0.07, 0.56), (0.06, 0.62), (0.1, 0.63), (0, 0.68)], COPPER,
           flutes=12, depth=0.02)
@@ -118,7 +119,7 @@ wing.put((1.85, -0.45, 0), turn=-48)
 # The avenue.
 box((400, 400, 0.1), LAWN, (0, 150, GROUND - 0.06))
 ball((75, 26, 5.6), LAWN, (-4, 98, GROUND))
-# So dense that the flat ground is hidden: against the moon it shines like snow.
+# The grass has to hide the flat ground. Otherwise, the ground would shine like snow in the moonlight.
 grass((-2, 7.5), 40, 9, 24000, 0.4, bare=on_the_path).put((0, 0, GROUND))
 grass((-20, 46), 84, 68, 90000, 0.4, bare=on_the_path).put((0, 0, GROUND))
 box((3.6, 80, 0.02), STONE.but("#70747c", roughness=0.9, relief=0.2, tile=4), (-2.2, 42, GROUND), turn=1.5)

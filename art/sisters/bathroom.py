@@ -1,4 +1,4 @@
-"""The bathroom: a bath that nobody let out, and a mirror that somebody covered."""
+"""The bathroom, with a bath that nobody has emptied and a mirror that somebody has covered."""
 import numpy as np
 
 from kit import *
@@ -18,7 +18,7 @@ def glass_knob():
 
 
 def blind_glass():
-    """Painted, since a true mirror would show nothing but the lamp."""
+    """The mirror's glass. It is painted, because a real mirror would show nothing but the lamp."""
     glass = prints.Print(240, 324, "#1c282c")
     glass.pixels *= np.linspace(1.5, 0.8, 324, dtype=np.float32)[:, None, None]
     for x, width in ((-0.2, 0.12), (-0.04, 0.04)):
@@ -28,14 +28,14 @@ def blind_glass():
 
 @thing
 def geyser():
-    """A copper water heater; its origin is on the wall."""
+    """A copper water heater. Its origin is on the wall."""
     lathe(curves.smooth([(0, 0), (0.17, 0.02), (0.2, 0.08), (0.2, 0.7), (0.15, 0.8), (0.06, 0.86), (0.06, 2)], steps=3),
           COPPER.but(dark="#905c3c", tile=0.9), (0, -0.27, 0))
     for z in (0.1, 0.4, 0.68):
         ring(0.2, 0.012, BRASS, (0, -0.27, z), tilt=(90, 0))
     disc(0.06, 0.02, printed(prints.dial("0 1 2 3 4 5", hands=(40,))), (0, -0.475, 0.53))
     ring(0.062, 0.008, BRASS, (0, -0.485, 0.53))
-    # The little flame, behind its window.
+    # The pilot flame, behind its window.
     disc(0.036, 0.012, BLACK, (0, -0.468, 0.2))
     ring(0.037, 0.007, BRASS, (0, -0.476, 0.2))
     ball((0.01, 0.004, 0.019), glowing("#ff8030", 1.3), (0, -0.477, 0.197))
@@ -88,7 +88,7 @@ note = paper(prints.handwriting("District nurse. Dressings changed daily. " * 12
     room.back.at(0.22, 1.5, 0.02), tilt=(0, 5))
 ball(0.012, ENAMEL, room.back.at(0.23, 1.62, 0.03)).into(note)
 
-# The bath. Of its two taps one is missing.
+# The bath. One of its two taps is missing.
 with Thing() as corner:
     tub = bath()
     black = level(0.925, 0.56, WATER.but("#0c1210", dark="#080c0c", opacity=1, metal=0.2))
@@ -96,7 +96,7 @@ with Thing() as corner:
     with Thing(name="wrack") as wrack:
         for x, material in ((-0.42, TOWELS[0]), (0, GAUZE), (0.4, TOWELS[1])):
             rag(0.5, 0.56, material, 0.05).put((x, 0, 0.43))
-        with Thing(name="toys") as toys:  # until the search takes them out
+        with Thing(name="toys") as toys:  # shown until the search is completed
             small.whale().put((-0.35, 0.16, 0.47), size=0.2)
             small.bucket().put((0.35, 0.15, 0.46), size=0.17)
             small.penguin().put((0.05, 0.2, 0.46), size=0.16)
@@ -128,7 +128,7 @@ fern(0.36).put(window.point(-0.28, -0.02, 0.12))
 lathe([(0.05, 0), (0.075, 0.12), (0.065, 0.12)], BRICK, window.point(-0.28, -0.02, 0.005))
 small.toy_boat().stand(window.point(0.25, -0.02, 0.01), size=0.24)
 
-# Her bandages, washed and hung up.
+# The girl's bandages, washed and hung up.
 line = curves.smooth([(-2.25, -1.7, 2.3), (0, -1.45, 2.12), (2.25, -1.2, 2.35)], steps=20)
 tube(line, 0.004, ROPE)
 with Thing(name="bandages") as bandages:
@@ -139,7 +139,7 @@ for at, width, depth in (((0.15, -1.3, 0.002), 0.5, 0.3), ((1.5, -1.7, 0.002), 0
     puddle(at, width, depth)
 room.back.hang(torn_patch(0.35, 0.4), 0.22, 2.15)
 
-# Before the eye: what Father never put together again.
+# In front of the camera: the hair dryer that Father never put together again.
 bench = table(0.8, 0.55, 0.78, WHITE).put((-1.25, -1.85, 0), turn=12)
 spread(0.5, 0.56, 0.16, towelling(), 0.003).put(bench.point(0.05, 0, 0.787), 12)
 with Thing(name="pieces") as pieces:
@@ -190,7 +190,7 @@ scene.zone("zone_look_brushes", mug)
 scene.zone("zone_look_bandages", bandages)
 scene.zone("zone_look_geyser", heater)
 scene.zone("zone_look_tap", hot)
-scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # its foot leaves the way back along the lower edge free
+scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # without the foot, because clicks there lead back
 scene.zone("zone_look_basin", (438, 322, 108, 84))
 scene.zone("zone_look_shelves", (640, 330, 372, 96))
 scene.zone("zone_goto_2nd_Floor", BELOW)

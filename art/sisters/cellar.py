@@ -9,13 +9,13 @@ SPAN, SPRING, RISE, DEPTH = 5.0, 1.25, 1.55, 5.2
 OLD_BRICK = BRICK.but("#94604c", dark="#4c342c", relief=0.5)
 GAUZE = CLOTH.but("#a89c84", dark="#6c604c", tile=0.12, stains=0.9)
 COAL = STONE.but("#3c3c44", dark="#18181c", roughness=0.3, damp=0)
-# The dummy from the hips to the neck: radius and height.
+# The dummy's outline from the hips to the neck: (radius, height).
 BODY = curves.smooth([(0.19, 0.78), (0.185, 0.9), (0.125, 1.05), (0.155, 1.2), (0.175, 1.3), (0.15, 1.38), (0.05, 1.43),
                       (0.045, 1.5)])
 
 
 def vault(near, far, inset=0.0, thickness=0.12, material=OLD_BRICK):
-    """Courses of brick over the room, between two depths."""
+    """A brick vault over the room, from y = `near` to `far`."""
     curve = curves.evenly(curves.arc((SPAN / 2 - inset, RISE - inset), 0, 180, 200, (0, SPRING)), 0.085)
     bricks = []
     for course, (here, there) in enumerate(zip(curve, curve[1:])):
@@ -30,7 +30,7 @@ def vault(near, far, inset=0.0, thickness=0.12, material=OLD_BRICK):
 
 
 def wind(radius_at, bottom, top, turns, squash=0.72, material=GAUZE):
-    """A bandage round an upright body; each turn lies a little askew."""
+    """A bandage around an upright body. Each turn lies a little askew."""
     pitch = (top - bottom) / turns
     for turn in range(turns):
         lean, phase, proud = random.uniform(0.3, 1) * pitch, random.uniform(0, math.tau), random.uniform(0.003, 0.008)
@@ -45,7 +45,7 @@ def wind(radius_at, bottom, top, turns, squash=0.72, material=GAUZE):
 
 @thing
 def bracelet():
-    """Round an upright wrist."""
+    """For an upright wrist at the origin."""
     lathe([(0.036, -0.02), (0.04, -0.016), (0.04, 0.016), (0.036, 0.02)], SILVER)
     beads(curves.level(curves.arc(0.041, steps=12)), 0.004, GOLD, closed=True)
 
@@ -62,7 +62,8 @@ def name_plate():
 
 @thing
 def dummy():
-    """A dressmaker's, with a hatter's head. Her hand is `bound` to her breast; `freed`, it shows what she wears."""
+    """A dressmaker's dummy with a milliner's head. At first, her hand is `bound` to her breast. `freed` is the same
+    hand with its bracelet, and is hidden."""
     turned(0.8, 0.04, EBONY)
     for x, y in curves.arc(0.28, 30, 390, 3):
         tube([(0, 0, 0.25), (x * 0.5, y * 0.5, 0.17), (x * 0.8, y * 0.8, 0.03), (x, y, 0.02)], 0.02, EBONY)
@@ -104,7 +105,7 @@ def dummy():
 
 @thing
 def sewing_machine():
-    """On its treadle table, around the origin."""
+    """Stands on its treadle table, centred on the origin."""
     japan = BLACK.but("#1c1c20", roughness=0.2)
     box((0.85, 0.45, 0.035), OAK, (0, 0, 0.76))
     for side in (-1, 1):
@@ -153,7 +154,7 @@ for side in (-1, 1):
 vault(-DEPTH, 0)
 vault(-1.53, -1.17, inset=0.18, thickness=0.26, material=OLD_BRICK.but("#7c5040"))
 
-# The coal, under the hatch by which it came and by which the moon comes now.
+# The coal, under the hatch through which it was delivered. Now moonlight falls through the hatch.
 hatch = window(0.75, 0.42, DRIFTWOOD, columns=4, rows=1, glass=glowing("#1a2842", 0.7)).put((-0.95, -0.2, 1.85))
 beam((-0.95, -0.2, 1.75), (-1.15, -0.75, 0.7), 0.5, 0.03, DRIFTWOOD)
 with Thing(name="coal") as coal:
@@ -164,7 +165,6 @@ with Thing(name="coal") as coal:
 coal.put((-1.3, -0.6, 0))
 prop("shovel", made_of=RUST).put((-1.85, -0.6, 0.1), tilt=(-18, 8), size=1.2)
 
-# The jam.
 with Thing(name="jam") as jars:
     for z in (0.55, 0.9, 1.25, 1.6):
         box((1.5, 0.26, 0.03), DRIFTWOOD, (0, -0.14, z - 0.015))
@@ -177,7 +177,6 @@ jars.put((0.45, 0, 0))
 prop("barrel").stand((1.75, -0.4, 0), size=0.9)
 prop("crate").stand((-2.0, -1.9, 0), size=0.6, turn=20)
 
-# The tea.
 with Thing(name="tea") as tea:
     table(0.8, 0.6, 0.5, PINE)
     spread(0.78, 0.58, 0.16, pattern("trellis", "#d0c4a8", "#b07880", "#688060", width=0.16), 0.003).put((0, 0, 0.506))
@@ -200,7 +199,7 @@ for points in (((-0.4, -0.05, 2.75), (0.2, -0.05, 2.7), (-0.5, -0.1, 2.3)),
                ((1.2, -0.28, 1.85), (1.7, -0.05, 2.1), (1.3, -0.1, 1.3))):
     cobweb(*points)
 
-# One bulb, and its cord.
+# The bulb, and the cord that switches it on.
 BULB_AT = Vector((0.1, -1.9, 2.1))
 tube([BULB_AT, BULB_AT + Vector((0, 0, 0.8))], 0.006, BLACK).shadowless()
 lathe([(0.16, -0.03), (0.03, 0.04), (0.02, 0.08)], ENAMEL.but("#48685c"), BULB_AT).shadowless()
@@ -227,10 +226,10 @@ scene.card("card_mother", note)
 scene.zone("zone_cord", cord)
 scene.zone("zone_note", note, after=cut)
 scene.zone("zone_dummy", guest)
-scene.zone("zone_look_tea", card(1.45, 0.46, BLACK, tea.point(z=0.49), turn=-17).hide())  # below it one goes back
+scene.zone("zone_look_tea", card(1.45, 0.46, BLACK, tea.point(z=0.49), turn=-17).hide())  # clicks below it lead back
 scene.zone("zone_look_jam", jars)
 scene.zone("zone_look_machine", machine)
-scene.zone("zone_look_coal", (160, 440, 330, 240), (294, 78, 208, 130))  # without the lumps under the table
+scene.zone("zone_look_coal", (160, 440, 330, 240), (294, 78, 208, 130))  # without the lumps of coal under the table
 scene.zone("zone_goto_stairs", BELOW, RIGHT)
 scene.always(dust(colour="A8C4FF"), mist((-2, -1.5, 0.4), (2, -1.5, 0.1)))
 

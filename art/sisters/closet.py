@@ -1,4 +1,4 @@
-"""Inside the linen closet, where Mother kept her chest; and the swallows that lock it."""
+"""The inside of the linen closet, where Mother kept her chest, and the puzzle with swallows that locks the chest."""
 import numpy as np
 
 from kit import *
@@ -7,14 +7,14 @@ from sisters._swallows import BREAST, EYE, SETTING, SWALLOW
 
 WIDE, DEEP, HIGH = 0.8, 0.4, 0.46
 SLOTS, WIRES = np.linspace(-0.24, 0.24, 5), np.linspace(0.1, 0.36, 5)
-START = (4, 2, 5, 3, 1)  # the wires on which she left the swallows
+START = (4, 2, 5, 3, 1)  # the wires on which the swallows sit at first
 LACQUER = MAHOGANY.but("#8c4840", dark="#401c1c", tile=0.35)
 LINEN = [CLOTH.but("#d0c8b0"), CLOTH.but("#c0b498"), pattern("stripes", "#c8bca4", "#58845c", width=0.1),
          pattern("sprigs", "#c8b0a8", "#88609c", width=0.12), CLOTH.but("#b08888")]
 
 
 def evening():
-    """The painted front: a sky, a hill, and the house on it."""
+    """The painted front of the chest: an evening sky, and the house on its hill."""
     sky = prints.Print(720, 400, "#e8c090")
     sky.pixels *= np.linspace((0.42, 0.62, 1.0), (1, 0.95, 0.9), 400, dtype=np.float32)[:, None]
     for x, y, size in ((-0.3, 0.17, 0.09), (0.1, 0.21, 0.07), (0.3, 0.06, 0.1), (-0.12, -0.03, 0.08)):
@@ -44,7 +44,8 @@ def perch(slot, wire):
 
 @thing
 def chest():
-    """Around the origin. The swallows `astray` are seen, those `at_home` hidden."""
+    """Stands on the origin. `astray` are the swallows on the wires where the puzzle begins. `at_home` are the swallows
+    on the right wires, and are hidden."""
     front = -DEEP / 2
     for side in (-1, 1):
         box((WIDE, 0.024, HIGH), LACQUER, (0, side * (DEEP / 2 - 0.012), HIGH / 2), edge=0.004)
@@ -138,7 +139,7 @@ small.suitcase().stand((-0.75, -0.45, 0), size=0.55, turn=4)
 prop("potty", made_of=CHINA).stand((-0.15, -0.5, 0), size=0.26)
 folded(5).put((0.27, -0.42, 0))
 
-# The boiler, which nobody has fed for eleven years.
+# The boiler burns, although nobody has fed it for eleven years.
 with Thing(name="boiler") as boiler:
     lathe([(0.3, 0), (0.3, 0.06), (0.27, 0.08), (0.27, 0.72), (0.3, 0.75)], IRON)
     lathe(curves.smooth([(0.29, 0.75), (0.29, 0.8), (0.29, 1.4), (0.22, 1.56), (0.05, 1.62), (0.05, 2.3)], steps=3),

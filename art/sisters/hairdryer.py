@@ -7,8 +7,8 @@ from sisters._dryer import HINGE, cover, handle, open_dryer
 from sisters._locks import CHASED, screw_head
 
 NOTE = "Holly wants it hot and slow,\nHeather cold and fast.\nMeet halfway, girls.\nThen switch it on."
-SLOT = (0.175, 0.365), 0.012  # from where to where the slider runs, and how high
-# Where the parts lie about, in pixels.
+SLOT = (0.175, 0.365), 0.012  # the slider's slot: x of its ends, and its height
+# Where the loose parts lie, in pixels.
 STREWN = {"fan": (672, 470), "heater": (150, 345), "motor": (275, 470), "grille": (62, 420), "coil": (165, 435),
           "fuse": (690, 350), "pinion": (285, 350)}
 BAKELITE = EBONY.but("#48281c", roughness=0.2, dust=0)
@@ -28,7 +28,8 @@ def pointer():
 
 @thing
 def switch_box():
-    """Father gave it one, as he would a railway. It is built where it lies, but for its moving parts."""
+    """The box with the dryer's switches, without its moving parts. It is built in its final place, not at the
+    origin."""
     box((0.315, 0.06, 0.265), MAHOGANY.but(tile=0.25), (0.27, 0.036, 0.085), edge=0.01)
     box((0.28, 0.006, 0.23), IVORY.but("#d8c8a0", dark="#b8a078", tile=0.3, stains=0.5, dust=0), (0.27, 0.003, 0.085))
     moulding(curves.rectangle(0.292, 0.242), 0.009, 0.007, BRASS, (0.27, 0.002, 0.085))

@@ -1,4 +1,4 @@
-"""What the player writes down on the ground floor."""
+"""Diary pages about the ground floor."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -38,7 +38,7 @@ def painters_note():
 
 
 def doctors_words():
-    """As they were taken down from the machine."""
+    """The doctor's message, as the player wrote it down from the answering machine."""
     lines = paper.writing("The car.\n4.05, at the gate.\n \n“Use whichever\nname you like.”", 40)
     return paper.sheet(360, 320, 8, paper.BLEACHED, ragged=1).printed(paper.ink(lines.moved(0, -84)))
 

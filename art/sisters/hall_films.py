@@ -5,7 +5,8 @@ from cinema import *
 
 dark, lit = still("Sisters_stairs_lamp"), still("Sisters_stairs_lamp", "light")
 
-# Portrait and antlers stay out of sight: the one may have been scraped by now, and the other have lost their key.
+# Keep the portrait and the antlers out of the picture. By now, the player may have scraped the portrait, or taken the
+# key from the antlers.
 film = Film("Main_Sisters_Thrill1", "Sisters")
 film.air("air_house")
 film.shot(4.5, dark, (745, 150, 2.05), (752, 150, 2.15), become(lit, {0.5: 0, 0.6: 0.7, 0.75: 0.2, 0.9: 1}), dust())
@@ -20,7 +21,8 @@ film.shot(4, lit, (745, 312, 2), (748, 152, 2),
 film.sound(RUN - 0.15, "child_upstairs+fright-8", HALL, 2, -0.1)
 film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 
-# She looks past us for the one who always came behind her. The fern is farther away than she, and the post is nearer.
+# The girl looks past the camera for her sister, who always followed her. She stands behind the post, but in front of
+# the fern.
 AWAY = 1.6
 away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 7.2))) for step in range(25)}
 film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
@@ -43,7 +45,7 @@ film.sound(0.2, "tape beep_yes-8", NEAR)
 film.sound(1.8, "static-10+whispers-4", NEAR)
 film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
-# At "whichever name" her eyes come up.
+# At "whichever name", Mother looks up.
 film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), beyond(2.2),
           act("mother-listens", (752, 285), 72, start=0.9, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)

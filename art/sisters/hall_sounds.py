@@ -1,4 +1,4 @@
-"""What is heard of the steps on the ground floor."""
+"""Sounds of the player's actions on the ground floor."""
 from foley.library import Sounds
 from foley.rooms import HALL
 

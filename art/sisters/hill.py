@@ -1,4 +1,4 @@
-"""The path from the twins' home up to the old house, for the film between them."""
+"""The path from the twins' home up to the old house, for the film that leads to the next chapter."""
 import math
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""The kitchen: a cold range, and a table that is laid for one who was two."""
+"""The kitchen: a cold range, and a table with two plates but only one chair."""
 import numpy as np
 
 from kit import *
@@ -9,7 +9,7 @@ BLACKLEAD = IRON.but("#54565c", dark="#26242a", roughness=0.34, metal=0.4, relie
 CREAM = PAINT.but("#a89880", dark="#70604c")
 DRESSER = PAINT.but("#6c8488", dark="#3c4c50")
 QUARRY = BRICK.but("#94583c", roughness=0.35, relief=0.3)
-HEARTH = 0.35  # the middle of the chimney breast
+HEARTH = 0.35  # x of the chimney breast's middle
 
 
 def wall_tiles():
@@ -54,7 +54,7 @@ def kitchen_range():
 
 @thing
 def pan(radius=0.12, depth=0.1, metal=COPPER):
-    """Its handle points away."""
+    """Its handle points to the back."""
     lathe([(0, 0), (radius * 0.92, 0), (radius, 0.015), (radius * 1.04, depth), (radius, depth), (radius * 0.9, 0.01),
            (0, 0.01)], metal)
     beam((0, radius, depth * 0.8), (0, radius + 0.2, depth), 0.026, 0.008, IRON)
@@ -62,7 +62,7 @@ def pan(radius=0.12, depth=0.1, metal=COPPER):
 
 @thing
 def plate(radius=0.115):
-    """Upright round its middle."""
+    """Upright and centred on the origin."""
     glaze = prints.Print(128, 128, GLAZE).line(curves.arc(0.42), 0.1, BLUE, True, 0.85)
     glaze.fill(curves.smooth(curves.star(0.22, 0.08, random.choice((5, 6, 8))), True), BLUE, 0.8)
     disc(radius, 0.012, printed(glaze.aged(0.5), roughness=0.2))
@@ -79,13 +79,13 @@ def dresser():
     for z in (1.25, 1.58, 1.9):
         box((1.12, 0.19, 0.024), DRESSER, (0, -0.1, z))
         for x in (-0.4, -0.135, 0.135, 0.4):
-            if (x, z) not in ((0.4, 1.58), (-0.135, 1.9)):  # one of each pair
+            if (x, z) not in ((0.4, 1.58), (-0.135, 1.9)):  # two of the plates are missing
                 plate().put((x, -0.07, z + 0.128), tilt=(-12, 0))
 
 
 @thing
 def herbs(colour):
-    """Hang from the origin."""
+    """A bunch of herbs that hangs from the origin."""
     tube([(0, 0, 0), (0, 0, -0.14)], 0.005, ROPE)
     drops = [random.random() for _ in range(170)]
     leaves([((random.gauss(0, 0.01 + 0.035 * drop), random.gauss(0, 0.03), -0.12 - 0.27 * drop),
@@ -143,7 +143,7 @@ for x, colour in ((-1.5, "#6c7848"), (-1.27, "#8c7098"), (-0.72, "#94804c")):
     herbs(colour).put((x, -1.5, 2.29))
 cobweb((1.24, -0.45, 2.5), (1.75, -0.2, 2.45), (1.24, -0.45, 2.0))
 
-# The scullery, as far as the door shows it.
+# The part of the scullery that can be seen through the door.
 with Thing() as scullery:
     masonry(3.4, 2.7, 0.05, LIMED, (0.23, 0.08)).put((0, 1.9, 0))
     brick_floor(3.4, 1.9).put((0, 0.95, 0))
@@ -156,7 +156,7 @@ with Thing() as scullery:
     Lamp((-0.3, 0.9, 2.2), 30, BULB, halo=0.01)
 room.back.put(scullery, -1.55)
 
-# Before the eye: the table.
+# In front of the camera: the table.
 board = table(1.9, 1.05, wood=PINE.but("#a88458", stains=0.8)).put((0.42, -2.28, 0), turn=-14)
 spread(0.7, 1.04, 0.15, pattern("sprigs", "#b8a898", "#8c5058", width=0.16), 0.002).put(board.point(0.42, 0, 0.764),
                                                                                         turn=-14)

@@ -14,7 +14,7 @@ from workshop.pictures import clouds
 WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
 POTS = pattern("damask", "#d0c8b8", "#486088", width=0.16, roughness=0.2)
 RINGS = "BDHNPSTW", "AEILORUY", "EILNRSTW", "DEHKLNRY"
-FOUND, WORD = "NEIR", "BOTH"  # how the rings stand, and how they must
+FOUND, WORD = "NEIR", "BOTH"  # the letters that the rings show at first, and the solution
 TURN = 45  # degrees from letter to letter
 HEIGHT = 2.75
 
@@ -29,7 +29,7 @@ def plant_stand():
 
 
 def flaking_paint():
-    """Cream over an older green, which shows where it has come off."""
+    """Cream paint that has flaked off in places, where an older green shows."""
     side = 1024
     coat = prints.Print(side, side, "#d8ccb4")
     coat.pixels *= 0.9 + 0.16 * cv2.resize(clouds(side // 24, side, 6, 1), (side, side))[..., None]
@@ -44,7 +44,7 @@ def flaking_paint():
 
 @thing
 def letter_ring(letters):
-    """Round its middle, with the first letter to the front and the second below it."""
+    """Centred on the origin, with the first letter at the front and the second one below it."""
     lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)],
           IVORY.but("#e8dcbc", stains=0.1), tilt=(0, 90))
     for x in (-0.023, 0.018):
@@ -56,7 +56,7 @@ def letter_ring(letters):
 
 
 def scratches():
-    """One question, large and small and at every slant, without a ground."""
+    """One question, scratched many times in different sizes and at different slants, on a transparent background."""
     width, height, chance = 900, 500, random.Random(3)
     marks = np.zeros((height, width), np.float32)
     large = [(-0.17, 0.19, 0.1, 4), (0.2, 0.08, 0.085, -7), (-0.22, -0.04, 0.07, 8), (0.14, -0.19, 0.095, 3)]
@@ -88,7 +88,8 @@ def crayon_twins():
 
 @thing
 def letter_lock():
-    """Its `rings` show their first letters. The keyhole is lit from within; what tells that it is open is `lit`."""
+    """Its `rings` show their first letters, and its keyhole glows. `lit` shows that the lock is open, and is hidden at
+    first."""
     outline = curves.smooth(curves.mirrored([(0, 0.14), (0.045, 0.125), (0.07, 0.102), (0.07, 0.102), (0.125, 0.105),
                                              (0.148, 0.075), (0.138, -0.02), (0.152, -0.1), (0.125, -0.16),
                                              (0.05, -0.165), (0.05, -0.165), (0, -0.195)]), True)
@@ -152,7 +153,7 @@ bathroom.leaf.put(bathroom.leaf.node.location, turn=-62)
 Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.9, 0.85, 0.7), halo=0.01)
 Lamp(study.point(0.4, 0.9, 1.4), 16, halo=0.01)
 Lamp(nursery.point(-0.3, 1.0, 1.2), 20, (1, 0.55, 0.5), halo=0.01)
-# What the doors show of their rooms.
+# The parts of the rooms that can be seen through their doors.
 card(1.5, 2.6, wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, damp=0.5), (0, 1.25, 1.3))
 for x, z, size in ((-0.4, 1.9, 0.07), (-0.12, 1.62, 0.05), (-0.36, 1.3, 0.06), (0.08, 2.05, 0.05), (-0.05, 1.05, 0.07),
                    (-0.3, 0.65, 0.05)):
@@ -178,7 +179,7 @@ with Thing() as on_the_door:
     words = card(0.37, 0.205, scratches(), (0.085, -0.001, 0.912)).shadowless()
     drawing = paper(crayon_twins(), 0.165, curl=0.05).put((0.17, -0.022, 1.125), tilt=(0, 6))
     ball(0.005, ENAMEL, (0.177, -0.03, 1.196))
-    # Their two ribbons, and on a thread the pin that she wrote with.
+    # The twins' two ribbons. On a thread from one of them hangs the pin with which the question was scratched.
     for colour, x, z, lean in (("#4c8858", -0.035, 1.17, -16), ("#9060a0", 0.02, 1.14, 18)):
         small.bow(colour).put((x, -0.018, z), tilt=(0, lean), size=0.085)
     tube([(-0.035, -0.012, 1.17), (-0.05, -0.012, 1.1), (-0.062, -0.012, 1.06)], 0.0009, VELVET)
@@ -192,7 +193,7 @@ for x, name, colour, pet in ((-0.19, "Holly", "#406848", small.bird()), (0.19, "
          (x, -0.022, 1.62)).into(nursery.leaf)
     pet.put((x, -0.05, 1.7), size=0.12).into(nursery.leaf)
 card(0.86, 0.012, glowing("#f08870", 4), (0, 0.03, 0.006)).into(nursery.leaf)
-gap = card(0.016, 2.03, glowing("#ff9858", 1.2), (-0.435, -0.004, 1.02)).hide()  # where the light comes out
+gap = card(0.016, 2.03, glowing("#ff9858", 1.2), (-0.435, -0.004, 1.02)).hide()  # light from the gap beside the door
 
 stands = [plant_stand().put((side * 0.88, -0.3, 0)) for side in (-1, 1)]
 living = fern(0.6, 30).put(stands[1].point(z=0.98))
@@ -225,7 +226,7 @@ with Thing() as skylight:
         box((1.65, 0.05, 0.044), WHITE, (0, y, -0.01))
 skylight.put((0, -0.72, HEIGHT - 0.01))
 newels = []
-for side in (-1, 1):  # the stairhead
+for side in (-1, 1):  # the top of the stairs
     newels += [turned(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0)),
                ball(0.075, MAHOGANY, (0.1 + side * 1.02, -2.75, 0.85))]
     box((1, 0.07, 0.055), MAHOGANY, (0.1 + side * 1.55, -2.75, 0.7), edge=0.015)
@@ -284,11 +285,13 @@ near = CloseUp("Sisters_hole_zoom", Camera((0.14, -0.95, 1.13), aim=(-0.095, 0, 
 def letters_to_turn(number):
     ring, letters = lock.rings[number - 1], RINGS[number - 1]
     near.dial(f"bg_button{number}", ring, *(turned_to(ring, letters, letter) for letter in letters[1:]))
-    front = card(0.046, 0.092, BLACK, ring.point(0, -0.045, 0)).hide()  # seen aslant, the rings hide each other's sides
+    # This camera looks from the side, so the rings partly hide each other.
+    front = card(0.046, 0.092, BLACK, ring.point(0, -0.045, 0)).hide()
     near.zone(f"zone_button{number}", front, bit=4 - number)
 
 
-# Each ring covers the side of the one before it. A dial takes ten places in the drawing order, so five layers.
+# Each ring has to be drawn over the side of the previous ring. A dial uses ten sort values, and each layer adds two. So
+# each dial has to be created five layers after the previous dial.
 letters_to_turn(1)
 near.place("AIAction_OpenLock", lock.window)  # where the hint points
 near.state("bg_unlocked", lock.lit.shown(), gap.shown())

@@ -1,4 +1,4 @@
-"""The living room, in which somebody has kept the fire in; and the top of its clock."""
+"""The living room, where somebody has kept the fire going, and a close-up of the top of its clock."""
 from kit import *
 from sisters._aquarium import PARLOUR, aquarium
 from sisters._clock import FRONT, clock, grandfather
@@ -77,7 +77,7 @@ sheet.put(side_table.point(0, 0, 0.635), turn=4)
 pile_of_books(4, 0.3).stand((-1.2, -1.1, 0), turn=20)
 gift = prop("gift", made_of=VELVET.but("#b87868")).stand((-0.75, -1.15, 0), turn=30, size=0.26)
 
-# The clock.
+# The clock, and the things that are hidden in it.
 case = clock().put((2.3, -1.1, 0), turn=-62)
 figurine = grandfather().put(case.point(0.02, -0.21, 0.52), turn=-55, scale=2.5).hide()
 tape = small.cassette().put(case.point(0, -0.23, 1.22), turn=-58, tilt=(-10, 0), size=0.29).hide()
@@ -110,7 +110,8 @@ Fog(start=8, half=25, low=0)
 Shafts(window, (0.5, -1, -0.7), 0.05)
 fill(window.point(0, -0.3, 1.3), (0.2, -2.4, 0.3), 26, size=1.1)
 fill((0.7, -3.9, 2.6), (-0.7, -0.6, 0.8), 30, spread=120)
-fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)  # from aside, or the window mirrors it
+# This light comes from the side. Otherwise, the window would reflect it.
+fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)
 fill((0.5, -2.1, 1.9), case.point(0, -0.3, 1.1), 6, BULB, size=0.6, spread=90)
 
 struck = case.doors[0].turned(z=-125), case.doors[1].turned(z=125)

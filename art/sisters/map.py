@@ -5,7 +5,7 @@ from flat.paper import pen_line
 from flat.shapes import arc, emblem, joined
 
 WIDE, TALL = 138, 108
-# The column and the floor of each room, and what is drawn over its name.
+# For each room: its column, its floor, and the emblem above its name.
 ROOMS = {"living_room": (0, 0, "couch and lamp"), "entrance": (1, 0, "umbrella"), "stairs": (2, 0, None),
          "corridor_02": (3, 0, "black telephone"), "kitchen": (4, 0, "hot beverage"), "backdoor": (5, 0, "package"),
          "study": (1, 1, "lower left fountain pen"), "2nd_Floor": (2, 1, "door"), "bathroom": (3, 1, "bathtub"),
@@ -14,7 +14,7 @@ OUTSIDE = {"balcony": (5.05, 1, "telescope"), "backyard": (6, 0, None)}
 
 
 def at(column, floor):
-    """Whole numbers are the middle of a room's floor."""
+    """Converts a column and a floor to a point of the drawing. Whole numbers stand for the middle of a room's floor."""
     return (column - 2.92) * WIDE, 128 - floor * TALL
 
 

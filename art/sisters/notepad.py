@@ -1,4 +1,5 @@
-"""Father's notepad, whose top leaf remembers the one that lay on it, among the work on his bench."""
+"""Father's notepad, among the work on his bench. Its top leaf has dents from the drawing on the leaf that was torn
+off."""
 import numpy as np
 
 from kit import *
@@ -42,7 +43,7 @@ with Thing() as pad:
     area = card(WIDTH - 0.03, HEIGHT - 0.03, BLACK).hide()
 pad.put((-0.015, 0.018, 0), tilt=FLAT)
 
-# The lamp stands in the corner, and the rim of its shade is in the way.
+# The lamp stands in the corner. Seen from above, its shade covers a part of the bench.
 lathe(curves.smooth([(0.085, 0), (0.075, 0.012), (0.04, 0.022), (0.015, 0.04), (0.012, 0.2)], steps=3), BRASS,
       (-0.42, 0.2, -0.025),
       flutes=10).shadowless()
@@ -68,7 +69,7 @@ for x, y, filings in ((0.35, 0.0, 130), (-0.36, -0.04, 60)):
     boxes([((random.uniform(0.001, 0.004), 0.0012, 0.001), (random.gauss(x, 0.03), random.gauss(y, 0.035), -0.0225),
             (0, 0, random.uniform(0, 180))) for _ in range(filings)], GOLD)
 
-with Thing() as pencil:  # its origin is its point
+with Thing() as pencil:  # the origin is the pencil's point
     small.pencil().put((0, 0, -0.131), scale=1.6)
 pencil.put((0.19, -0.11, 0.02), tilt=FLAT, turn=-205)
 with Thing() as strokes:

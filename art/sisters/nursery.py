@@ -1,4 +1,4 @@
-"""The twins' room under the roof, one half the mirror of the other; and the Gorgon on their cupboard."""
+"""The twins' room under the roof, whose halves mirror each other, and the puzzle with the Gorgon on their cupboard."""
 import math
 
 import numpy as np
@@ -32,7 +32,8 @@ def night_light():
 
 @thing
 def thrown_stars():
-    """What the night light draws on gable and roof. Painted on, since real ones would drown in the noise."""
+    """The stars that the night light throws on the gable and the roof. They are thin shapes, because light as faint as
+    this would be lost in the noise of the render."""
     light, slope = glowing("#ff9c58", 0.42).but(opacity=0.2, roughness=1), math.degrees(math.atan2(HEIGHT - KNEE, EAVES - RIDGE))
     for side in (HOLLY, HEATHER):
         for x, z, size in ((0.68, 1.9, 0.07), (0.75, 2.45, 0.09), (1.3, 2.08, 0.08), (1.08, 1.62, 0.05),
@@ -47,7 +48,7 @@ def thrown_stars():
 
 @thing
 def heather():
-    """A china figurine of 20 cm, with her rabbit."""
+    """A china figurine of Heather with her rabbit, 20 cm tall."""
     dress, skin, hair = (CHINA.but(colour, dust=0, stains=0.1) for colour in ("#8060b0", "#f0c8a0", "#984420"))
     lathe([(0, 0), (0.045, 0), (0.045, 0.008), (0.038, 0.014), (0, 0.014)], GOLD)
     lathe(curves.smooth([(0, 0.045), (0.044, 0.046), (0.034, 0.08), (0.02, 0.11), (0.024, 0.135), (0.008, 0.148)]),
@@ -68,7 +69,7 @@ def heather():
 
 @thing
 def snake_key():
-    """Its bow is a snake, like the lock of the cellar."""
+    """The key of the cellar. Its head is a snake, like the one on the cellar's lock."""
     coil = curves.spiral(0.036, 1.3, -90, (0, 0.06))[:-8]
     tube(curves.upright(coil), (0.006, 0.008, 0.006), GOLD)
     ball((0.013, 0.008, 0.01), ENAMEL.but("#3c9858"), (coil[-1][0], -0.003, coil[-1][1]))
@@ -143,7 +144,7 @@ with toys.flap:
 for each in toys.discs.values():
     each.hide()
 
-# Between the beds: the rag rug, and the light that they shared.
+# Between the beds: the rag rug, and the night light that the twins shared.
 for number, radius in enumerate(np.arange(0.05, 0.95, 0.045)):
     ring(radius, 0.026, CLOTH.but(("#8c6468", "#b8a078", "#5c6c58", "#8c6468", "#584458")[number % 5]), (0, -1.7, 0),
          tilt=(90, 0), scale=(1, 0.4, 1))
@@ -163,7 +164,8 @@ fill((0, -3.6, 2.3), (0, 0, 1.0), 16, spread=130)
 reading = Lamp((-0.5, -1.7, 1.7), 40, halo=0.01).hide()
 
 scene = Scene("Sisters_night", camera, Look(shadows=(0.08, 0.09, 0.14)))
-# The discs lie as the puzzle begins, until the program puts them where they were left on their board.
+# The discs lie as at the start of the puzzle. The program then moves each disc to where the player left it on the
+# puzzle's board.
 for number in toys.discs:
     socket = toys.flap.point(*on_flap(SOCKETS[number], 0.012))
     scene.place(f"bg_place_snake_{number}", disc(RADIUS, 0.001, BLACK, socket).hide(), InitialItem=START.get(number, 0))

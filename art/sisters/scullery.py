@@ -79,7 +79,7 @@ with Thing() as sink:
         box((width, depth, 0.24), CHINA, (x, y, 0.76), edge=0.014)
     box((0.86, 0.44, 0.04), CHINA, (0, -0.26, 0.68))
     hanging(0.9, 0.62, pattern("sprigs", "#a07078", "#684048", width=0.16)).put((-0.45, -0.46, 0.65))
-    # Clear of the icebox, when that is open.
+    # The tap, in a place where the open icebox doesn't hide it.
     tube([(-0.16, -0.06, 0.8), (-0.16, -0.06, 1.06), (-0.16, -0.14, 1.11), (-0.16, -0.22, 1.02)], 0.016, BRASS)
 room.left.put(sink, 1.0)
 small.watering_can().stand(window.point(0.1, -0.02, 0), turn=90, size=0.34)
@@ -110,7 +110,7 @@ fallen_leaves((DOOR, -0.5, 0.01), 1.4, 0.6, 40, 0.06)
 cobweb((-1.76, -0.06, 2.5), (-1.2, -0.06, 2.5), (-1.76, -0.5, 2.1))
 cobweb((DOOR + 0.46, -0.05, 2.04), (DOOR + 0.15, -0.05, 2.04), (DOOR + 0.46, -0.05, 1.7))
 
-# The yard, as far as the door shows it.
+# The part of the yard that can be seen through the door.
 box((8, 6, 0.02), STONE.but(roughness=0.25), (0, 3.1, -0.03))
 masonry(7, 1.5, 0.3, BRICK, (0.3, 0.12)).put((-1, 4.6, 0))
 hanging(0.8, 1.2, CLOTH.but("#d0d4d8")).put((-1.25, 2.6, 1.95))

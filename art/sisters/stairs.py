@@ -1,11 +1,11 @@
-"""The staircase, with the cellar door under it; and the portrait at its foot."""
+"""The staircase, the cellar door under it, and the portrait at its foot."""
 from kit import *
 from kit.hollow.house import RUNNER
 from sisters._hall import NEAR, ROSE, clock_hand, clock_key, dead_roses, frames
 from sisters._next_door import ochre_paper, walls_beyond
 from sisters._portrait import portraits
 
-STEPS, FOOT, SIDE = 14, -1.55, -1.13  # where the flight begins, and where its panelled side stands
+STEPS, FOOT, SIDE = 14, -1.55, -1.13  # the number of steps, x of the lowest one, and y of the panelled side
 LANDING = STEPS * 0.18
 
 
@@ -23,7 +23,8 @@ def antlers():
 
 
 def way_down():
-    """Brick arches, each smaller, lower and darker than the last, over the steps between them."""
+    """A picture of the way down to the cellar: brick arches over steps, each smaller, lower and darker than the
+    last."""
     view = prints.Print(240, 474, "#4c3428")
     for depth in range(9):
         size, shade = 0.84 ** depth, "#%02x%02x%02x" % tuple(int(part * 0.76 ** depth) for part in (92, 66, 52))
@@ -62,7 +63,7 @@ cellar = door(0.72, 1.42, OAK.but("#5c6858", dark="#283028"), furnished=False).p
 card(0.72, 1.42, printed(way_down(), roughness=1, glow=0.25), (1.3, SIDE - 0.03, 0.71))
 snake_lock().put(cellar.point(-0.08, -0.03, 0.82), scale=1.5).into(cellar.leaf)
 
-# The portrait, and lesser relations up the wall.
+# The portrait, and smaller pictures of relatives up the wall.
 whole, mended = portraits()
 portrait = framed(whole, 1.05).put((-1.72, -0.02, 1.95))
 overpaint = card(0.525, 0.812, printed(mended, roughness=0.45), portrait.point(0.2625, -0.0085, 0))

@@ -1,10 +1,10 @@
-"""The study of the twins' father, and what he kept in his secretaire."""
+"""The study of the twins' father, and the search in his secretaire."""
 from kit import *
 from kit.clutter import Clutter
 from kit.finds import hiding
 from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, SPLIT, TOP, secretaire, study_paper
 
-FRONT = -0.255  # where things in the pigeonholes stand to be seen
+FRONT = -0.255  # y at which things in the pigeonholes can be seen
 
 with Room(4.4, 4.2, 2.9, study_paper(), panelling=0.95) as room:
     window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
@@ -16,7 +16,7 @@ for number, pulled in ((0, 0.11), (3, 0.13)):
 camera = Camera((0.03, -1.66, 1.47), aim=(0, -0.3, 0.885), lens=32.5)
 search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study", items="sisters_pencil")
 
-# What is never on the list: books, papers and bottles; and small things like those that are, strewn last of all.
+# Things that are never on the list, such as books, papers and bottles. Small decoys are strewn at the end of this file.
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 doily(0.34).stand((0, -0.17, TOP))
@@ -55,10 +55,10 @@ cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
 clutter = Clutter(search)
 stand, lay, hang, _ = hiding(search)
 
-# A third of them is not seen at once: it stands half behind something, lies on its own colour, or passes for a part of
-# the desk, such as the handle of a drawer.
+# A third of the finds are hard to see. They stand half behind something, lie on their own colour, or look like a part
+# of the desk, such as the handle of a drawer.
 
-# On the top.
+# Finds on the top of the desk.
 stand("owl", small.owl(), (-0.395, -0.07, TOP), 0.125, turn=12)
 hang("snail", small.snail(), (150, 90), 0.07, tilt=(0, 70))
 stand("boat", small.toy_boat(), (-0.25, -0.21, TOP), 0.14, turn=-12)
@@ -70,7 +70,7 @@ search.find("violin", small.violin().put((0.475, -0.06, TOP + 0.058), size=0.145
 stand("frog", small.frog(CHINA.but("#44704c")), (0.225, -0.12, TOP), 0.065, turn=160)
 hang("butterfly", orange := small.butterfly("#c88c58"), (-0.555, -0.185, TOP + 0.108), 0.085, tilt=(0, 20))
 
-# In the pigeonholes, and on the wood between them.
+# Finds in the pigeonholes, and on the wood between them.
 stand("mouse", small.mouse(), (HOLES[1], FRONT - 0.015, SHELF), 0.115, turn=190)
 stand("teacup", small.teacup(), (HOLES[1], FRONT, SPLIT), 0.115)
 stand("soldier", small.tin_soldier(), (HOLES[2] + 0.058, -0.19, SHELF), 0.15)
@@ -88,11 +88,11 @@ search.find("rose", small.rose("#ff9ca0").put((0.03, -0.162, SHELF + 0.115), 0, 
 search.find("ring", small.finger_ring().put((HOLES[5] + 0.043, -0.295, SHELF + 0.047), size=0.068))  # round a scroll
 hang("padlock", small.padlock(), (-0.07, -0.315, DESK + 0.038), 0.066)
 
-# In the drawers.
+# Finds in the drawers.
 stand("spool", small.spool("#486890"), desk.drawers[3].point(-0.06, 0.06, -0.02), 0.1)
 lay("fan", fan := small.fan(), desk.drawers[3].point(0.04, 0.02, 0.03), 0.135, lean=38, turn=-10)
 
-# On the flap.
+# Finds on the flap.
 stand("inkwell", small.inkwell(), (635, 480), 0.095)
 lay("feather", small.feather(), (545, 510), 0.18, turn=78)
 lay("spectacles", small.spectacles(), (560, 575), 0.115, turn=-8, lean=12)
@@ -113,7 +113,7 @@ lay("shell", small.seashell(), (-0.09, -0.25, TOP), 0.065, lean=40)
 for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
     lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
 
-# Six finds have company of their own kind, in another colour than the one that the list names.
+# Six finds get a lookalike, in a colour other than the one on the list.
 clutter.keep_clear(lamp, vase, *twins, *(find.things[0] for find in search.layers))
 clutter.strew((60, 450, 1240, 600), lying=[
     small.key(IRON), small.feather("#3c4c68"), small.fountain_pen(), small.folding_rule(), small.set_square(),
@@ -129,8 +129,8 @@ clutter.strew((75, 50, 105, 100), hanging=[blue := small.butterfly()], sizes=(0.
 clutter.strew((60, 85, 1140, 145), standing=[
     small.lighthouse(), small.bird(), small.squirrel(), small.toy_block(), lemon := small.lemon(),
     small.box_camera()], sizes=(0.06, 0.115))
-# Changed after the deal, which leaves the others where they are: three ran into others or stuck to a drawer, two stood
-# on the moulding of the frame, one in a partition, and one before the root of the squirrel's tail.
+# Correct some things that overlap others or stand badly. Do this after everything has been strewn, so that all other
+# things stay where they are.
 for misfit in (driver, tie, cog):
     misfit.hide()
 hedgehog.stand((-0.05, FRONT, SHELF), turn=25)
@@ -139,7 +139,7 @@ elephant.node.location.x -= 0.035
 lemon.node.location.x += 0.02
 spring.node.location.x += 0.012
 fan.node.location.z -= 0.012
-for butterfly in (orange, blue):  # a black body would be lost before the books
+for butterfly in (orange, blue):  # a black body would be invisible in front of the books
     with butterfly:
         ball((0.0045, 0.004, 0.02), GOLD, (0, -0.003, -0.002))
 
@@ -147,7 +147,7 @@ night_sky()
 fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
 fill((-0.3, -1.3, 1.2), (0.1, -0.2, 0.98), 1.8, BULB, size=0.6)
 fill((0.1, -0.9, 1.6), (0.25, -0.1, 1.2), 2.6, BULB, size=0.4, spread=130)
-fill((-0.15, -0.9, 1.08), (0.12, -0.2, 0.97), 0.45, BULB, size=0.25, spread=70)  # into the pigeonholes
+fill((-0.15, -0.9, 1.08), (0.12, -0.2, 0.97), 0.45, BULB, size=0.25, spread=70)  # light for the pigeonholes
 
 search.zone("zone_goto_study", LEFT)
 search.always(flicker(lamp.light), dust(lamp))

@@ -1,9 +1,9 @@
-"""The picture of tiles that locks the stair to the balcony."""
+"""A puzzle: the tile picture that locks the stairs to the balcony."""
 from kit import *
 from sisters._tiles import COLUMNS, RACK, ROWS, SIDE, WING, WROUGHT, cabinet
 
 RAISED = 0.06
-# Which tile hangs where on the two shutters, row by row.
+# The numbers of the tiles that hang on the two shutters at first, row by row.
 RACKED = ((24, 11, 17, 3, 5, 9), (1, 16, 2, 22, 10, 15), (19, 23, 13, 20, 21, 7), (14, 12, 4, 8, 18, 6))
 
 
@@ -15,7 +15,7 @@ def racked(column, row):
 
 camera = Camera.facing((0, 0, 0), width=1.0)
 
-# Through the gate: the wet wall of the house, and the stair.
+# Behind the bars of the gate: the wet wall of the house, and the stairs.
 masonry(2.2, 1.4, 0.1, BRICK.but("#98645c", dark="#4c3434", roughness=0.4, tile=0.3, relief=0.4), block=(0.17, 0.06)).put((0, 0.8, -0.7))
 for step in range(5):
     box((0.6, 0.12, 0.018), WROUGHT, (0.05 + step * 0.06, 0.25 + step * 0.09, -0.34 + step * 0.06))

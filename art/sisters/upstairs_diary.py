@@ -1,4 +1,4 @@
-"""The last four facts of the twins' home, and a drawing of their room."""
+"""The last diary pages about the twins' home: four facts, and a drawing of their room."""
 import numpy as np
 
 from flat import paper
@@ -37,7 +37,8 @@ def rhyme():
 
 
 def their_room():
-    """By one of them: both are in bed, hand in hand, and the boy from the lodge looks in at the window."""
+    """A drawing by one of the twins. They are both in bed, hand in hand, and the boy from the lodge looks in at the
+    window."""
     def drawn(colour, width, *ways):
         return paper.ink(joined(paper.pen_line(way, width, seed) for seed, way in enumerate(ways)), colour)
 

@@ -11,7 +11,7 @@ FALL = 1.6
 
 
 def print_of_hand(tall):
-    """Of a left palm, as it is left on the other side of a glass."""
+    """The print of a left hand, `tall` pixels high, on the other side of a pane."""
     def pad(x, y, long, wide, lean):
         end = 0.8 * wide
         finger = polygon([(-wide, 0), (wide, 0), (end, -long), (-end, -long)]) | disc(end, 0, -long)
@@ -24,13 +24,14 @@ def print_of_hand(tall):
 
 
 def running_water():
-    """From the mouth of a tap, four times as large as it is shown."""
+    """Water from a tap, drawn four times as large as the film shows it."""
     falls = polygon([(-7, 0), (7, 0), (5, 120), (-5, 120)]) | oval(52, 11, 0, 121)
     return Picture.painted(falls, (0.66, 0.78, 0.82)).blurred(2)
 
 
 def cloth(plate):
-    """As it hangs over the mirror, but for its upper edge, through which the hook comes: that sags as soon as it falls."""
+    """The cloth as it falls from the mirror, cut out of the picture in which it still hangs. Its upper edge sags, and
+    leaves out the hook."""
     sags = [(376 + 530 * part, 106 + 30 * part + 110 * sin(pi * part) ** 0.7 + 9 * sin(17 * part))
             for part in (number / 20 for number in range(21))]
     outline = polygon([*sags, (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563), (502, 573),
@@ -48,7 +49,7 @@ film.shot(5, before, (BATH[0] + 30, BATH[1] - 90, 1.85), (BATH[0], BATH[1] - 80,
 film.sound(0.2, "valve water_tap", TILES)
 film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
-# The frame ends before the nurse's note, which may have been taken by now.
+# Keep the nurse's note out of the picture: the player may have taken it by now.
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
 film.shot(6, before, (495, 200, 5.5), (495, 201, 5.6), become(after, {FALL: 0, FALL + 0.12: 1}),
           show(print_of_hand(26), PALM, {4.2: 0, 4.6: 0.45, 4.9: 0.4, 5.6: 0}),
@@ -62,7 +63,7 @@ film.say(2.6, "FILM_SISTERS_MIRROR")
 film.write()
 
 night = view("Sisters_night")
-HOLLYS, HEATHERS = (345, 644), (935, 644)  # the edges of their beds
+HOLLYS, HEATHERS = (345, 644), (935, 644)  # where the twins sit on their beds
 GONE = {3.75: 1, 3.9: 0}
 
 film = Film("Main_Sisters_Bedroom", "Sisters")
@@ -76,7 +77,7 @@ film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
 film.shot(3.6, still("Sisters_night_heather"), (908, 364, 2.6), (906, 363, 2.63), beyond(1.2),
           act("twin-hides-on-bed", HEATHERS, 335, start=1.4, seen="ghost", mirrored=True, unhidden=True),
           dust(40, AMBER))
-# Now it is the other one's turn.
+# Now it is the other twin's turn to cover her eyes.
 film.shot(6, night, (640, 440, 1.25), (640, 436, 1.22), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
           act("twin-hides-on-bed", HOLLYS, 335, moments={1: 0.9, 1.9: 0}, seen="ghost", opacity=GONE, unhidden=True),
           act("twin-waits-on-bed", HEATHERS, 335, moments={0: 1.3}, seen="ghost", opacity=GONE, mirrored=True,
@@ -114,7 +115,7 @@ film.air("air_cellar")
 film.music("put_away", seconds=10.5)
 film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
-# While she melts into the next picture, she grows from the height of the one to that of the other.
+# (age, start, end): while one age dissolves into the next, the twin grows to the next height.
 GROWING = (10, -1, 1.7), (13, 1.7, 2.8), (16, 2.8, 3.9), (19, 3.9, POP - 0.2)
 GROWS = {1.7: 343, 2.3: 390, 2.8: 390, 3.4: 421, 3.9: 421, 4.5: 448}
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
@@ -126,7 +127,7 @@ film.say(0.6, "FILM_SISTERS_MADE")
 film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
 film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 
-# Her hand has just put it into ours.
+# The twin has just put the lighter into the player's hand.
 FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),

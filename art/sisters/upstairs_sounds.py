@@ -1,4 +1,4 @@
-"""What is heard of the steps in the bathroom, the twins' room and the cellar."""
+"""Sounds of the player's actions in the bathroom, the linen closet, the twins' room and the cellar."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, TILES
 

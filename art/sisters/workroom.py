@@ -1,4 +1,4 @@
-"""The study as a whole, with the bench at which Father made his locks; and the lock of his secretaire."""
+"""The whole study, with the bench where Father made his locks, and a close-up of the lock on his secretaire."""
 import re
 
 import numpy as np
@@ -17,7 +17,8 @@ SLOPE = 29  # degrees by which the secretaire's lid leans back
 
 @thing
 def lid():
-    """Upright round its middle. The flower turns the wheels, and they draw four bolts."""
+    """Upright and centred on the origin. If the flower is in the `plate`, it turns the wheels, which draw back four
+    bolts."""
     box((WIDTH - 0.01, 0.02, 0.44), WOOD)
     inlays = [card(0.4, 0.26, printed(inlaid(sprig), roughness=0.38, stains=0.3), (x, -0.0105, 0))
               for x, sprig in ((-0.42, holly), (0.42, heather))]
@@ -86,7 +87,7 @@ with Room(4.4, 4.2, 2.9, study_paper(), panelling=0.86) as room:
     window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
 room.back.put(curtains(1.4, 2.45, CURTAIN), 1.5, 2.55)
 
-# The secretaire, with as much of what it holds as can be told from here.
+# The secretaire, with only those things that can be recognised from here.
 desk = room.back.put(secretaire(), 0)
 cover = lid().put((0, -0.445, (DESK + TOP) / 2 - 0.008), tilt=(-SLOPE, 0))
 flower = rosette().put(cover.plate.point(y=-0.014), tilt=(-SLOPE, 0), scale=1.8).hide()
@@ -94,7 +95,7 @@ books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 for x, facing in ((-0.12, -1), (0.12, 1)):
     framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
-# And of that only what the search lets stand.
+# Leave out all finds: these things stay where they are after the search.
 for x, each, size in ((-0.41, small.vase(), 0.14), (-0.25, small.box_camera(), 0.1), (0, small.squirrel(), 0.12),
                       (0.25, small.lighthouse(), 0.13), (0.61, small.bottle("Tonic"), 0.14),
                       (0.69, small.bottle("Drops", "#6c4020"), 0.16)):
@@ -118,7 +119,7 @@ prop("winchesterArmchair", made_of=LEATHER.but("#743c34")).put((1.45, -1.05, 0),
 prop("oriental-rug", tint="#a8a090").put((0.2, -1.5, 0.001), turn=90, size=2.4)
 cobweb((-2.18, -0.36, 2.45), (-1.7, -0.36, 2.25), (-2.18, -0.8, 2.3))
 
-# Before the eye: the bench.
+# In front of the camera: the bench.
 bench = table(1.5, 0.92, BENCH, OAK.but("#8c6840", stains=0.9)).put((-0.45, -2.17, 0), turn=36)
 lamp = desk_lamp().stand((215, 478))
 paper(blueprint(), 0.42, curl=0.01).lay((400, 520), turn=20)
@@ -182,7 +183,8 @@ near.zone("zone_look_heather", cover.inlays[1])
 icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
 shoot()
 
-# The game greys the first picture of an item in parts. One half of the flower lies over it once more, and stays gold.
+# While the item is incomplete, the game turns its first sprite grey. Add one half of the flower as a second sprite over
+# it, which stays gold.
 if (items := job.out("sisters/made/workroom/items.xml")).exists():
     items.write_text(re.sub(r'(id="sisters_rosette">\n)(.*? w=")(\d+)(".* sort=")101(".*\n)',
                             lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}",

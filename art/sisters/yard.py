@@ -10,12 +10,12 @@ WALLS = BRICK.but("#98645c", dark="#4c3434", roughness=0.45)
 WROUGHT = IRON.but("#606870", dark="#3c2c24", metal=0.3)
 TRIM = PAINT.but("#b0a898")
 GREEN = PAINT.but("#5c7868", dark="#2c3c34")
-LANDING = 3.0  # the height of the balcony
+LANDING = 3.0  # metres: the height of the balcony
 
 
 @thing
 def sash(width, height, behind):
-    """On the wall, from the middle of its sill."""
+    """A window on a wall. The origin is the middle of its sill."""
     window(width, height, TRIM).put((0, -0.2, 0)).panes.hide()
     card(width, height, behind, (0, -0.03, height / 2))
     box((width + 0.4, 0.1, 0.2), STONE, (0, -0.03, height + 0.2))
@@ -23,7 +23,7 @@ def sash(width, height, behind):
 
 @thing
 def frock(colour):
-    """Pegged by its shoulders, which lie round the origin."""
+    """Hangs from pegs at its shoulders, which are at the origin."""
     cloth = pattern("sprigs", colour, "#d8d0c0", width=0.2)
 
     def point(u, v):
@@ -110,7 +110,7 @@ ivy(1.3, 4.6, stems=9, leaf=0.1).put((-3.3, -0.05, 0))
 ivy(1.6, 4.2, stems=10, leaf=0.1).put((1.35, -0.02, 0))
 ivy(3, 1, stems=10, leaf=0.1).put((-5, 0.2, 2.25), tilt=(0, 180))
 
-# The way up.
+# The stairs to the balcony, and the gate that locks them.
 box((4, 1.1, 0.16), STONE, (3.4, -0.55, LANDING - 0.06), edge=0.03)
 box((4, 0.2, 0.1), STONE, (3.4, -1, LANDING + 0.82), edge=0.02)
 for x in np.arange(1.5, 3.2, 0.24):
@@ -141,7 +141,7 @@ with Thing() as gateway:
     railing(1.6, 1.85, gap=0.125).put((0.62, 0, 0))
 gateway.put((1.75, -2.65, 0), turn=-8)
 
-# The washing, and the butt.
+# The washing, and the water butt.
 line = [(-4.6, -2.2, 2.85), (-2.9, -1.7, 2.56), (-1.9, -1.4, 2.52), (-1.0, -1.1, 2.62), (-0.9, 0, 2.8)]
 tube(line, 0.009, ROPE)
 with Thing() as washing:
@@ -172,7 +172,7 @@ Fog(start=6, half=22, low=0.3)
 scene = Scene("Sisters_backyard", camera, Look(corners=0.45, shadows=(0.1, 0.12, 0.19)), outdoors=1)
 scene.state("bg_gate_open", gate.turned(z=-72), whole.shown())
 for number, tile in sorted(loose.items()):
-    scene.sprite(f"bg_loose_{number}", tile, hidden=number == 23)  # that one lies in the butt
+    scene.sprite(f"bg_loose_{number}", tile, hidden=number == 23)  # tile 23 lies in the water butt
     scene.sprite(f"bg_piece_{number}", laid[number], hidden=True)
 scene.sprite("bg_sieve", sieve().put(butt.point(0.04, -0.1, 0.955), tilt=(-86, 4), turn=15, scale=1.2).hide(),
              hidden=True)

@@ -1,4 +1,4 @@
-"""What the player writes down between the kitchen and the study."""
+"""Diary pages about the places between the kitchen and the study."""
 import dataclasses
 
 from flat import paper
@@ -39,7 +39,8 @@ def label():
 
 
 def signals():
-    """One stroke for each night from the 13th of April to the 1st of November: 203."""
+    """A list of light signals, and below it one stroke for each of the 203 nights from the 13th of April to the 1st of
+    November."""
     strokes = joined(paper.pen_line([(column * 10 - 131, row * 21 - 32), (column * 10 - 129, row * 21 - 18)], 1.5,
                                     row + column)
                      for row in range(8) for column in range(27 if row < 7 else 14))
@@ -67,7 +68,7 @@ def swallows():
 
 
 def scratches():
-    """Copied from the door: one question at every slant, and the answer in between."""
+    """The writing on the twins' door: one question, again and again at different slants, and the answer in between."""
     asked = [(-96, -112, 34, -6), (88, -96, 26, 5), (-60, -52, 24, 4), (92, -28, 34, -8), (-104, 4, 28, 7),
              (98, 26, 22, 3), (-54, 62, 32, -5), (104, 84, 26, -4), (-100, 116, 22, 6), (62, 128, 28, 2)]
     lines = joined(paper.writing("which of us?", size).turned(slant).moved(x, y) for x, y, size, slant in asked)

@@ -5,16 +5,18 @@ from flat.shapes import box, disc, polygon, star
 
 
 def seen_through(opening, softness, at=(640, 360)):
-    """Darkness before the lens, but for this shape."""
+    """Darkness in front of the lens, with an opening of this shape."""
     dark = Picture.painted(box(1500, 900) - opening, (0.01, 0.008, 0.012)).blurred(softness)
     return in_front(dark.moved(*at), nearness=0)
 
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
-BOLTS = {0.8: (690, 292), 1.45: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
-REACHES, HER, PULLED, ASIDE = 1.7, (593, 664), (606, 666), (460, 670)  # when, and where she stands, beside the frame
+BOLTS = {0.8: (690, 292), 1.45: (690, 384), 2.7: (690, 470)}  # {second: the place of the bolt that slides back}
+# When the twin reaches for the bolt, and where she stands: at the bolt, after she has pulled it, and outside the
+# picture.
+REACHES, HER, PULLED, ASIDE = 1.7, (593, 664), (606, 666), (460, 670)
 
-# The icebox stays out of sight: it may be open by now, and the matches gone from it.
+# Keep the icebox out of the picture: by now, the player may have opened it or taken the matches.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
@@ -43,7 +45,8 @@ film.write()
 
 balcony, wards, window = still("Sisters_balcony_avenue"), still("Sisters_wards"), still("Sisters_wards_window")
 PANE = (784, 296, 818, 351)
-# Her hand makes the light short, and the second time it stays on the lamp: only a little comes through her fingers.
+# The twin in the Wards answers with two short flashes. Between and after them, her hand covers the lamp, and only a
+# little light comes through her fingers.
 LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0, 4.2: 0, 4.32: 1, 4.95: 1, 5.07: 0}
 THROUGH_FINGERS = {at: max(share, 0.7 * (at > 3.2)) for at, share in LIT.items()}
 LAMPLIGHT = Picture.painted(box(34, 55), (1, 0.72, 0.36))
@@ -52,7 +55,8 @@ HAND = {at: 0.12 * (1 - share) for at, share in LIT.items()}
 film = Film("Main_Sisters_Alley", "Sisters")
 film.air("air_rain")
 film.music("wet_leaves", seconds=12, skip=12)
-# Without the French window, whose bolt may be drawn, and the list of signals below the lamp.
+# Keep the French window out of the picture, because its bolt may be open by now. Also keep out the list of signals
+# below the lamp, which the player may have taken.
 film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
@@ -72,14 +76,15 @@ KEYHOLE = (disc(135, 0, -85) | polygon([(-62, -20), (62, -20), (130, 235), (-130
 
 film = Film("Main_Sisters_Thrill3", "Sisters")
 film.air("air_rain_inside")
-# The rings above the keyhole may have been turned by now, and the little window beside it may say so.
+# Light only the keyhole. By now, the player may have turned the rings above it, and the sign beside it may say "OPEN".
 x, y = lock.at("zone_keyhole")
 in_the_dark = Plate(Picture.painted(box(1280, 720), (0, 0, 0)).moved(640, 360), lock.picture)
 film.shot(3, in_the_dark, (x - 6, y, 3.1), (x - 6, y, 3.5), glow((x, y), 50, 0.5, flicker=0.5),
           gloom((x - 6, y), 72, 1), focus({1.2: 0, 3: 5}), depth=0)
 film.sound(0.8, "music_box", FAR, -6)
 
-# She winds it until the floor creaks under us; its stars glide over the cupboard.
+# One of the twins winds up the night light until the floor creaks under the player. The stars of the light glide over
+# the cupboard.
 CREAK = 3.4
 thrown = Picture.painted(star(9, 4), (1, 0.88, 0.64), 0.8).blurred(0.8)
 turning = [show(thrown, {-5: (x - 100, y), 12: (x + 200, y)})

@@ -1,4 +1,4 @@
-"""What is heard of the steps between the kitchen and the study."""
+"""Sounds of the player's actions between the kitchen and the study."""
 from foley.library import Sounds
 from foley.rooms import HALL, OUTSIDE, TILES
 

@@ -1,4 +1,4 @@
-"""The airs of places, and what is heard in them now and then. Any chapter may use them."""
+"""The background sounds of places, and the noises that are heard there now and then. Every chapter can use them."""
 from foley import airs
 from foley.library import Sounds
 from foley.rooms import FAR, HALL, OUTSIDE
@@ -9,7 +9,7 @@ ALSO = {"air_night": ["Gate_Forest_Loop"], "air_storm": ["rain_wind"]}
 
 with Sounds() as sounds:
     for name in airs.LOOPS:
-        if name.startswith("air_") and name != "air_road":  # which only films need
+        if name.startswith("air_") and name != "air_road":  # only films use it
             sounds.looped(name, louder=HUSHED.get(name, 0), also=ALSO.get(name, ()))
 
     sounds.named("Bgr_Out_crow", "crow", FAR, -9, multi=1)

@@ -10,7 +10,8 @@ with Sounds() as sounds:
     sounds.named("Zoom_fadeout", "swish_out", NEAR, -11)
     sounds.named("Hint", "hint", HALL, -2)
     sounds.named("Figurine_Find", "put_china+treasure", HALL)
-    # "finditem" and "add_item" are heard together with a chime, so they are only the hand that takes the thing.
+    # The game plays "finditem" and "add_item" together with a chime. Therefore they are only the sound of a hand that
+    # takes something.
     sounds.named("finditem", "take", NEAR, -7, multi=3)
     sounds.named("additem", "gained", ROOM, -4, multi=3)
     sounds.named("add_item", "take", NEAR, -5)
@@ -22,10 +23,10 @@ with Sounds() as sounds:
     sounds.named("book_close_3", "book_close", NEAR, -3)
     sounds.named("page_turn_1a", "page_turn", NEAR, -6, also=["page_turn_3b"])
     sounds.named("page_turn_1b", "page_turn", NEAR, -6, also=["page_turn_3a"])
-    sounds.named("writing", "writing", NEAR, -7, multi=1)  # several pages may be written at once
+    sounds.named("writing", "writing", NEAR, -7, multi=1)  # one at a time, even if several pages are written at once
     sounds.looped("pencil_2", "loop_pencil", -1)
 
-    # Round the lodge.
+    # The sounds of the lodge in the main menu.
     sounds.looped("rain", "air_rain_inside", -1.5)
     sounds.named("creak", "floor_creak", ROOM, -9, multi=1)
     sounds.named("lamp", "hinge", ROOM, -18, multi=1)

@@ -1,8 +1,8 @@
-"""The sounds that the program's puzzles and scenes ask for by name."""
+"""The sounds that the program's code plays by name in puzzles and scenes."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, NEAR, OUTSIDE, ROOM, TEMPLE, TILES
 
-# What is heard at every move is softer than what is heard once.
+# Decibels: sounds that every move makes are softer than sounds that are heard only once.
 MOVE = -6
 
 with Sounds() as shared:
@@ -74,7 +74,7 @@ with Sounds("Admissions") as admissions:
     admissions.looped("SectrtaryLock_MG_Screw", "loop_screw")
     admissions.named("SectrtaryLock_MG_Click", "latch", NEAR, -2)
     admissions.named("SectrtaryLock_MG_Open", "spring-5 bolt steel_door", TILES)
-    admissions.named("Large_Switch", "big_switch", ROOM, -4, multi=1)  # its puzzle sets all its switches at once
+    admissions.named("Large_Switch", "big_switch", ROOM, -4, multi=1)
     admissions.named("Camera_Ok", "beep_yes", NEAR, MOVE)
     admissions.named("Computer_ComputerOnActions", "computer_start", ROOM, -4)
     admissions.named("Email_Crash", "beep_no static+sparks power_off", ROOM)

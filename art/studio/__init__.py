@@ -1,4 +1,4 @@
-"""From a set to the game's pictures and documents. Runs inside Blender, and begins with an empty stage."""
+"""Turns a set into the game's pictures and documents. Runs inside Blender, and empties its scene when imported."""
 import random
 
 import bpy

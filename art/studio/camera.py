@@ -1,4 +1,4 @@
-"""Where a picture is seen from, and the way between the set's metres and the screen's pixels."""
+"""The camera of a picture, which also converts between metres in the set and pixels on the screen."""
 import copy
 
 import bpy
@@ -7,14 +7,14 @@ from mathutils import Vector
 
 WIDTH, HEIGHT = 1280, 720
 SCREEN = (0, 0, WIDTH, HEIGHT)
-FILM = 36  # millimetres
+FILM = 36  # millimetres: the width of the film in the camera
 
 
 class Camera:
-    """Looks from `at` to `aim`. An `upright` one keeps what is upright parallel, as a painter would."""
+    """Looks from `at` to `aim`. An `upright` camera keeps vertical lines parallel, as a painter would."""
 
-    part = 0, 0, 1  # of the screen: where its corner lies, and how much larger than there all is
-    current = None  # the one whose pixels `stand`, `hang` and `pixel` mean
+    part = 0, 0, 1  # the part of the screen that it shows: left, top, and the enlargement
+    current = None  # the last camera created or used; the pixels in `stand`, `hang` and `pixel` refer to it
 
     def __init__(self, at, aim, lens=30, upright=False):
         self.eye, way = Vector(at), Vector(aim) - Vector(at)
@@ -32,9 +32,10 @@ class Camera:
 
     @classmethod
     def facing(cls, point, width, above=False, distance=None, aslant=0):
-        """Square to a board, from the front or from above; the screen is `width` metres wide at `point`.
+        """Looks squarely at a board, from the front or from above. The screen is `width` metres wide at `point`.
 
-        Seen `aslant` the board stays square, and what rises from it leans up the picture by that part of its height."""
+        With `aslant`, the board keeps its shape, but the things on it seem to lean upwards, by `aslant` times their
+        height."""
         distance = distance or 2 * width
         aim = Vector(point) - Vector((0, 1, 0) if above else (0, 0, 1)) * aslant * distance
         camera = cls(aim + Vector((0, 0, distance) if above else (0, -distance, 0)), aim, FILM * distance / width)
@@ -46,7 +47,7 @@ class Camera:
         return self
 
     def nearer(self, x, y, zoom=1.75):
-        """Another one at the same place, which shows only what lies round this pixel, larger by `zoom`."""
+        """Returns a camera at the same place that shows only the area around this pixel, enlarged by `zoom`."""
         other = copy.copy(self)
         other.node = self.node.copy()
         other.node.data = self.node.data.copy()
@@ -58,7 +59,7 @@ class Camera:
         return other
 
     def confine(self, frame):
-        """Shows in this rectangle of the screen what it showed on all of it."""
+        """Scales the picture to the width of the rectangle `frame` of the screen, and centres it there."""
         x, y, width, height = frame
         self.node.data.lens *= width / WIDTH
         self.node.data.shift_y = self.node.data.shift_y * width / WIDTH + (y + height / 2 - HEIGHT / 2) / WIDTH
@@ -66,7 +67,7 @@ class Camera:
 
     @property
     def focal(self):
-        """Pixels that a metre covers at a distance of one metre."""
+        """Pixels per metre, at a distance of one metre."""
         return WIDTH * self.node.data.lens / FILM
 
     @property
@@ -77,11 +78,11 @@ class Camera:
         return -(np.float32(points) - np.float32(self.eye)) @ self.axes[:, 2]
 
     def project(self, points):
-        """Pixels of points; what is behind the camera lands far outside the picture."""
+        """Returns the pixels of points in the set. Points behind the camera land far outside the picture."""
         seen = (np.float32(points) - np.float32(self.eye)) @ self.axes
         return self.centre + seen[..., :2] * np.float32([1, -1]) * self.focal / np.maximum(-seen[..., 2:], 1e-4)
 
     def rays(self, x, y):
-        """The ways from the eye through pixels, each one metre deep."""
+        """Returns vectors from the eye through these pixels. Each reaches one metre deep into the set."""
         across, up = (x - self.centre[0]) / self.focal, (self.centre[1] - y) / self.focal
         return np.stack([across, up, -np.ones_like(across)], axis=-1).astype(np.float32) @ self.axes.T

@@ -9,7 +9,7 @@ from workshop.pictures import blur, bounds, grow, spread, without_specks
 
 @dataclasses.dataclass
 class Cutout:
-    """A piece of a picture, cut to its bounds, and its place on the screen."""
+    """A piece of a picture without empty margins, and its position on the screen."""
 
     x: int
     y: int
@@ -18,7 +18,7 @@ class Cutout:
 
     @classmethod
     def of(cls, colour, alpha, left=0, top=0):
-        """None when nothing of it is to be seen."""
+        """Cuts the picture to its visible pixels. Returns None if there are none."""
         alpha = alpha * (alpha > 0.015)
         x, y, width, height = bounds(alpha > 0)
         area = np.s_[y:y + height, x:x + width]
@@ -29,7 +29,7 @@ class Cutout:
         return np.s_[self.y:self.y + self.alpha.shape[0], self.x:self.x + self.alpha.shape[1]]
 
     def with_shadow(self, radius=2.5, margin=8):
-        """Soft and all round, so that it is right however the piece is turned."""
+        """Adds a soft shadow on all sides, which looks right however the piece is turned."""
         cover = np.pad(self.alpha, margin)
         colour = np.pad(self.colour, ((margin, margin), (margin, margin), (0, 0))) * cover[..., None]
         alpha = cover + (1 - cover) * 0.8 * blur(cover, radius)
@@ -40,7 +40,7 @@ class Cutout:
 
 
 def _lift(before, after, least=0):
-    """The thinnest layer (colour, alpha) that turns one picture into the other: no background stays in its edges."""
+    """Returns the thinnest layer (colour, alpha) that turns `before` into `after`. Its edges contain no background."""
     needed = np.maximum((before - after) / (before + 0.01), (after - before) / (1.01 - before)).max(axis=2)
     alpha = np.maximum(needed, least)
     return (before + (after - before) / np.maximum(alpha, 1e-3)[..., None]).clip(0, 1), alpha
@@ -51,14 +51,16 @@ def _distance_from(mask):
 
 
 def covers(shot, things):
-    """How much of each pixel shows each thing. The shot knows that of all together, and which is the nearest."""
+    """Returns how much of each pixel each thing covers.
+
+    The shot only says how much all things cover together, so each pixel counts for the nearest thing."""
     distances = [_distance_from(shot.shows(thing)) for thing in things]
     least = np.minimum.reduce(distances)
     return [shot.raw["cut"].clip(0, 1) * ((distance == least) & (distance < 4)) for distance in distances]
 
 
 def _in_shadow(body, lamp, places, cells=48):
-    """For each of the places, how surely the points of a body stand between it and a lamp."""
+    """Returns how likely it is that the points of `body` shade each of `places` from the lamp, from 0 to 1."""
     middle = body.mean(axis=0)
     way = (middle - lamp) / np.linalg.norm(middle - lamp)
     side = np.cross(way, (0.1, 0.2, 1))
@@ -76,7 +78,9 @@ def _in_shadow(body, lamp, places, cells=48):
 
 
 def _darkening(full, empty, free):
-    """What part of its light each pixel keeps with the things there; behind them, what their rim suggests."""
+    """Returns the fraction of light that each pixel keeps when the things are there.
+
+    For pixels behind the things, it is estimated from the pixels around them."""
     def around(picture, radius):
         return blur(picture * free[..., None], radius) / (blur(free, radius)[..., None] + 1e-4)
 
@@ -89,7 +93,7 @@ def _darkening(full, empty, free):
 
 
 def sprites(full, empty, things, lamps):
-    """(sprite, shadow) of each thing, from a shot with all of them and one with none. `lamps` are places."""
+    """Returns (sprite, shadow) of each thing, from a shot with all of them and a shot with none. `lamps` are points."""
     own = covers(full, things)
     ratio = _darkening(full, empty, full.raw["cut"] < 0.02)
     darker = ratio.min(axis=2) < 0.99
@@ -99,7 +103,7 @@ def sprites(full, empty, things, lamps):
         body, away = thing.points(2000), _distance_from(cover > 0.3)[darker]
         cast = sum(_in_shadow(body, np.float32(lamp), places) for lamp in lamps)
         claims.append(np.exp(-away / 9) + cast * (1.5 - away / (max(bounds(cover > 0.3)[2:]) + 1)).clip(0, 1))
-    total = sum(claim ** 2 for claim in claims) + 0.002  # what nobody claims is noise
+    total = sum(claim ** 2 for claim in claims) + 0.002  # darkening that no thing claims is noise
 
     shadows, shaded, soft = [], empty.picture.copy(), blur(empty.picture, 2)
     for claim in claims:
@@ -110,7 +114,7 @@ def sprites(full, empty, things, lamps):
         after = soft[area] * ratio[area] ** share[area][..., None]
         shadows.append(Cutout.of(*_lift(soft[area], after), x, y) if width else None)
         if shadows[-1]:
-            shadows[-1].colour = (shadows[-1].colour * 17).round() / 17  # nobody can tell, and it packs far better
+            shadows[-1].colour = (shadows[-1].colour * 17).round() / 17  # looks the same, and compresses far better
             shadows[-1].draw_on(shaded)
 
     def sprite(cover):
@@ -125,12 +129,12 @@ def sprites(full, empty, things, lamps):
 
 
 def patch(before, after, region):
-    """Just what has changed within the region, fading out into what hasn't."""
+    """Returns the part of `region` that has changed, with a soft edge."""
     def change(radius):
         return blur(np.abs(blur(after.picture - before.picture, radius)).max(axis=2), 1.5) * region
 
-    # A lamp more or less changes the noise everywhere. So a faint change counts only close to a sure one: where
-    # another thing is seen, or the picture differs much, or alike over a wide area.
+    # Switching a lamp changes the noise everywhere. So a faint change only counts near a definite one: where another
+    # thing is visible, where the picture differs strongly, or where it differs evenly over a wide area.
     close = change(2.5)
     sure = (after.raw["index"] != before.raw["index"]) & region | without_specks(close > 0.06, 40)
     sure |= without_specks(change(12) > 0.014, 2500)

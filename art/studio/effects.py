@@ -1,6 +1,7 @@
-"""What moves in a picture, as the engine's own particles and animations.
+"""Everything that moves in a picture, made of the engine's own particles and animations.
 
-Each function gives a play for `Scene.always` or `Scene.effect`; times are parts of the effect's length."""
+Each function returns a play, which is passed to `Scene.always` or `Scene.effect`. Times are fractions of the effect's
+length, from 0 to 1."""
 import random
 
 import cv2
@@ -14,12 +15,12 @@ from workshop import job
 from workshop.documents import element, looping, once, opacity, spline
 from workshop.pictures import blur, bounds
 
-PICTURES = "data/img/menu"  # rain, dust, mist and flames are those of the first menu
+PICTURES = "data/img/menu"  # rain, dust, mist and flames use the pictures of the main menu
 SORT = 500  # above the scene's layers, below its close-ups
 
 
 class EffectPanel:
-    """Collects what the plays of one effect bring."""
+    """The panel of one effect, to which each play adds its nodes and animations."""
 
     def __init__(self, name, seconds, panel):
         self.name, self.seconds, self.models = name, seconds, panel.models
@@ -30,7 +31,7 @@ class EffectPanel:
         for play in plays:
             play(self)
         transitions = None
-        if self.seconds:  # the program waits for the panel's own animation
+        if self.seconds:  # An effect ends when the panel's fade-in ends, so play its animation as the fade-in.
             self.output.animations.append(once(self.name, *self.splines or [spline("show", self.seconds, [1, 1])]))
             fade = element("FadeIn", name=self.name, duration=round(self.seconds * 1000), enable=1)
             transitions = element("Transitions", fade)
@@ -57,7 +58,7 @@ class EffectPanel:
         self.animate(node, "alpha", {time: opacity(share) for time, share in shares.items()})
 
     def emit(self, picture, box, rate, life, sizes, colour, strength, velocity, more=(), mask=None):
-        """Particles that are born in the box (x, y, width, height), and fade in and out."""
+        """Adds particles that start in the box (x, y, width, height), and fade in and out."""
         x, y, width, height = box
         name, clear = self.next_name(), "00" + colour
         zone = None if mask is None else self.output.file(f"{name}.png", np.dstack([np.float32(mask)] * 3))
@@ -79,18 +80,18 @@ class EffectPanel:
         return bounds(np.logical_or.reduce([outline(self.camera, thing) for thing in things]))
 
 
-# --- lasting
+# --- for all effects
 
 
 def rain(behind=None, heavy=1.0):
-    """Over the whole picture, or only where the thing `behind` is seen: the panes of a window."""
+    """Rain over the whole picture, or only where the thing `behind` is visible, such as the panes of a window."""
     def play(panel):
         if not behind:
             x, y, width, height = panel.sitting.view.frame
             panel.emit("drop", (x - 40, y - 90, width, height), 330 * heavy, 0.3, (52, 62), "C8D8F0", 0.42,
                        {"x": 105, "y": 740})
             return
-        # Particles can't be clipped: they are born only where they will die before they reach the frame.
+        # Particles can't be clipped. So they start only where their life ends before they reach the window's frame.
         seen = cv2.morphologyEx(np.uint8(panel.sitting.bare(None).shows(behind)), cv2.MORPH_CLOSE, np.ones((13, 13)))
         free = cv2.erode(seen, np.ones((52, 13)), anchor=(3, 10), borderValue=0)
         x, y, width, height = box = bounds(free)
@@ -103,7 +104,7 @@ def rain(behind=None, heavy=1.0):
 
 
 def dust(*things, colour="FFC070"):
-    """Motes that drift before these things, or everywhere."""
+    """Motes of dust that drift in front of `things`, or everywhere if there are none."""
     def play(panel):
         box = panel.box_round(things)
         wobble = element("deviation", time_scale=0.12, time_freq=1.1, time_offset=0)
@@ -124,7 +125,7 @@ def mist(start, end, colour="8FA6C4"):
 
 
 def smoke(point, size=1.0):
-    """From a chimney; with a size of 0.3 from a cup or a wick."""
+    """Smoke from a chimney, or from a cup or a wick with a `size` of 0.3."""
     def play(panel):
         x, y = panel.camera.project(point).tolist()
         panel.emit("puff", (x - 2, y - 1, 4, 2), 3.4, 3 + 4 * size, (10 * size, 70 * size), "AFC0DA", 0.2,
@@ -134,7 +135,7 @@ def smoke(point, size=1.0):
 
 
 def flicker(lamp, reach=0.7, depth=0.16):
-    """The light of a lamp wavers within `reach` metres; a lamp with a flame gets one that moves."""
+    """Makes the light of a lamp waver within `reach` metres. If the lamp has a flame, draws it moving."""
     def play(panel):
         shot, source, shrink = panel.sitting.bare(None), np.float32(lamp.point()), 4
         share = 1 / (1 + (np.linalg.norm(shot.raw["position"] - source, axis=2) / reach) ** 3)
@@ -158,7 +159,9 @@ def flicker(lamp, reach=0.7, depth=0.16):
 
 
 def lightning(*things, every=17, at=None):
-    """These things, or all, flash up twice: every so many seconds, or once `at` a time of an effect that ends."""
+    """Two flashes of lightning on `things`, or on the whole picture.
+
+    They repeat after `every` seconds, or happen once, at the time `at` of an effect that ends."""
     def play(panel):
         shot = panel.sitting.bare(None)
         struck = np.logical_or.reduce([shot.shows(thing) for thing in things]) if things else panel.sitting.in_frame
@@ -180,12 +183,12 @@ def lightning(*things, every=17, at=None):
 
 
 def showing(layer):
-    """A layer's picture, for as long as the effect runs."""
+    """Shows a layer's picture for as long as the effect runs."""
     return lambda panel: panel.add(*panel.models[layer])
 
 
 def closer(camera, state=None, *changes):
-    """What another camera sees covers the picture; in an effect that ends, it comes nearer out of it."""
+    """Shows another camera's view over the picture. In an effect that ends, it fades in and shrinks into place."""
     def play(panel):
         if camera not in panel.models:
             whole = Cutout.of(panel.sitting.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))
@@ -199,11 +202,13 @@ def closer(camera, state=None, *changes):
     return play
 
 
-# --- for effects that end
+# --- only for effects that end
 
 
 def fading(layer, shares, slide=None, tilt=None):
-    """A layer's picture. `shares` is {time: from 0 to 1}, `slide` {time: (right, down)}, `tilt` {time: degrees}."""
+    """Fades a layer's picture, and can also move and turn it.
+
+    `shares` is {time: opacity from 0 to 1}, `slide` {time: (right, down)} in pixels, `tilt` {time: degrees}."""
     def play(panel):
         model, at = panel.models[layer]
         node = panel.add(model, at)
@@ -217,7 +222,7 @@ def fading(layer, shares, slide=None, tilt=None):
 
 
 def moving(state, frames=5):
-    """The change of a state as it happens: a door swings, a drawer slides."""
+    """Animates the change of a state, such as a door that swings open."""
     def play(panel):
         for frame in range(1, frames + 1):
             time = frame / frames
@@ -233,7 +238,7 @@ def moving(state, frames=5):
 
 
 def acting(piece, *poses):
-    """A piece of a board as a flip-book. Each pose is a list of changes; the last one stays."""
+    """Animates a piece of a board as a flip-book. Each pose is a list of changes. The last pose stays."""
     def play(panel):
         view, frames = panel.sitting.view, []
         for changes in poses:

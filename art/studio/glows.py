@@ -1,4 +1,4 @@
-"""What shines on a board by the puzzle's will: figures in their lamps, and wires under current."""
+"""Glowing parts of a board that the puzzle turns on and off: digits in lamps, and wires under current."""
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
@@ -10,7 +10,7 @@ MARGIN = 16
 
 
 def _shining(mask, colour, left, top):
-    """Nearly white where it is hottest, and in its colour round that."""
+    """Returns `mask` as a glow: nearly white in the middle, and `colour` around it."""
     core = blur(mask, 0.8)
     alpha = (core + 0.9 * blur(mask, 2.5) + 0.8 * blur(mask, 6)).clip(0, 1)
     heat = blur(mask, 1.4)[..., None] ** 2
@@ -18,7 +18,7 @@ def _shining(mask, colour, left, top):
 
 
 def figures(height, colour):
-    """0 to 9, around the origin."""
+    """Yields the glowing digits 0 to 9, each centred on the origin."""
     font, half = ImageFont.truetype(FIGURES, round(height * 1.3)), height // 2 + MARGIN
     for value in range(10):
         mask = Image.new("L", (2 * half, 2 * half))
@@ -27,7 +27,7 @@ def figures(height, colour):
 
 
 def current(pixels, colour=(1, 0.55, 0.12), frames=4):
-    """The frames of a shimmer that runs through these pixels of the screen."""
+    """Returns the frames of a shimmer that runs along these pixels of the screen."""
     x, y, width, height = bounds(pixels)
     wire = np.pad(np.float32(pixels[y:y + height, x:x + width]), MARGIN)
     along = np.indices(wire.shape).sum(axis=0) / 5

@@ -1,4 +1,4 @@
-"""The pictures of items for the bar, all in one light."""
+"""The icons of items for the bar, all in the same light."""
 import bpy
 import cv2
 import numpy as np
@@ -13,13 +13,13 @@ from workshop import job
 from workshop.documents import element
 from workshop.pictures import blur
 
-SIDE, MARGIN = 64, 8  # pixels of the thing, and round it for its glow
+SIDE, MARGIN = 64, 8  # pixels: the thing's longest side, and the space around it for its glow
 FINE = 4
 wanted = {}
 
 
 def icon(item, thing, turn=-20, tilt=(20, 30)):
-    """The models `item` and `item`_active. Give it a thing of its own, which is kept out of the set."""
+    """Makes the models `item` and `item`_active. The thing is hidden in the set, so build one only for the icon."""
     if item in wanted:
         raise job.Mistake(f'the icon "{item}" is there twice')
     wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide()
@@ -56,6 +56,7 @@ def write(output):
         glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
         held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
         picture = output.sprite(item, plain, middle, sort=101)
-        # The game lays the second model over the first: the glow alone would hide the thing.
+        # The game draws the second model over the first. So the second contains the picture too: the glow alone would
+        # hide the thing.
         output.models += [element("Model", picture, held, id=item),
                           element("Model", output.sprite(item, glow, middle, sort=100), picture, id=f"{item}_active")]

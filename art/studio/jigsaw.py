@@ -7,11 +7,11 @@ import numpy as np
 from studio.cutting import Cutout
 from workshop.pictures import blur, bounds
 
-FINE = 4  # the saw works on a larger picture, which makes its cuts smooth
+FINE = 4  # times: the pieces are outlined on an enlarged grid, which makes their edges smooth
 
 
 def numbers_of_pieces(width, height, columns, rows):
-    """For each pixel the number of its piece, from 0."""
+    """Returns for each pixel the number of its piece, from 0."""
     y, x = np.mgrid[:height, :width]
     numbers = (y * rows // height * columns + x * columns // width).astype(np.uint8)
     cell, chance = np.float32([width / columns, height / rows]), np.random.default_rng(1)
@@ -29,7 +29,7 @@ def numbers_of_pieces(width, height, columns, rows):
 
 
 def saw(picture, cover, columns, rows):
-    """The pieces row by row, each with a rounded edge that is lit from the upper left."""
+    """Yields the pieces row by row. Each has a rounded edge that is lit from the upper left."""
     x, y, width, height = bounds(cover > 0.5)
     area, numbers = np.s_[y:y + height, x:x + width], numbers_of_pieces(width * FINE, height * FINE, columns, rows)
     for number in range(columns * rows):

@@ -1,4 +1,4 @@
-"""The pictures and the document of one view, as they go to data/."""
+"""Writes the pictures and the document of one view to data/."""
 import itertools
 
 import numpy as np
@@ -6,8 +6,8 @@ import numpy as np
 from workshop import documents, job, pictures
 from workshop.documents import element
 
-LARGEST_SHARED = 256 * 256  # pixels; what is larger gets a JPEG of its own
-SHEET_WIDTH, SHEET_HEIGHT, GAP = 1024, 1024, 2  # a larger texture halts the game when it is brought over
+LARGEST_SHARED = 256 * 256  # pixels: a larger picture is saved as a separate JPEG
+SHEET_WIDTH, SHEET_HEIGHT, GAP = 1024, 1024, 2  # pixels; uploading a larger texture would make the game stutter
 
 
 def folder():
@@ -16,14 +16,14 @@ def folder():
 
 
 class Output:
-    """Collects models, panels, animations and particles; small pictures share one texture."""
+    """Collects models, panels, animations and particles. Small pictures are packed into shared textures."""
 
     def __init__(self, name):
         self.name = name
         self.models, self.panels, self.animations, self.particles, self._small = [], [], [], [], []
 
     def file(self, name, picture, alpha=None, quality=92):
-        """Saves a picture by itself; gives the path by which documents name it."""
+        """Saves a picture as a separate file, and returns the path that documents use for it."""
         path = f"{folder()}/{self.name}-{name.removeprefix(self.name + '_')}".replace(" ", "-")
         pictures.save(job.out(path), picture, alpha, quality)
         return f"data/{path}"

@@ -1,4 +1,4 @@
-"""Makes a painting of rendered light: dirt in the corners, worn edges, air, the game's tone, and the brush."""
+"""Turns rendered light into a painting, with dirt in corners, worn edges, air, the game's tone, and brush strokes."""
 import dataclasses
 import functools
 
@@ -10,22 +10,22 @@ from workshop.pictures import GREY_SHARES, blur, clouds
 from workshop.tone import bloom, tone
 
 EXPOSURE = 1.55
-FADED = 0.14  # the part of all colour that has gone
+FADED = 0.14  # the fraction of all colour that is lost
 
 
 @dataclasses.dataclass(frozen=True)
 class Look:
-    """What a view may change of the look."""
+    """Settings of the painting that a view can change."""
 
     exposure: float = 1.0
-    shadows: tuple = (0.07, 0.1, 0.16)  # the light that is everywhere, so that nothing drowns
-    corners: float = 0.3  # metres within which things darken each other; a tenth of the picture's width
+    shadows: tuple = (0.07, 0.1, 0.16)  # the colour of a light that is everywhere, so that nothing is quite black
+    corners: float = 0.3  # metres within which surfaces darken each other: about a tenth of the visible width
     vignette: float = 0.68
-    brush: float = 1.0  # how much of the painter's hand is seen: faces want a gentle one
+    brush: float = 1.0  # the strength of brush strokes and worn edges: weaker for faces
 
 
 def shade(raw, look):
-    """Lights the shadows, and lays brown dirt where things meet."""
+    """Brightens the shadows, and adds brown dirt where things meet."""
     surface = np.linalg.norm(raw["normal"], axis=2).clip(0, 1)
     shut = ((1 - raw["open"]) * surface).clip(0, 1)[..., None]
     from_above = (surface * 0.8 + 0.35 * raw["normal"][..., 2])[..., None]
@@ -34,7 +34,7 @@ def shade(raw, look):
 
 
 def _edges(raw, camera):
-    """Ridges catch the light, furrows hold the dark, and what lies just behind a thing gives way to it."""
+    """Returns a factor that brightens ridges, and darkens furrows and the background along a thing's outline."""
     facing = raw["normal"] @ camera.axes
     bend = np.gradient(facing[..., 0], axis=1) - np.gradient(facing[..., 1], axis=0)
     depth = np.log(np.maximum(camera.distance(raw["position"]), 0.01))
@@ -45,12 +45,13 @@ def _edges(raw, camera):
 
 @functools.cache
 def _canvas(part):
-    """What lies under every picture alike, so that patches fit: bristles, uneven colour, and the vignette.
+    """Returns the patterns that all pictures share, so that patches fit: bristles, uneven colour, and the vignette.
 
-    From nearer, the last two are those of this part of the screen."""
+    If a camera shows only a `part` of the screen, uneven colour and vignette are enlarged with it."""
     bristles = blur(np.random.default_rng(2).normal(0, 1, (HEIGHT, WIDTH)), 0.8)
     washes = np.dstack([clouds(HEIGHT, WIDTH, 60, seed, 0.75) - 0.5 for seed in (3, 4, 5)])
-    washes = 0.5 * washes + 0.85 * washes.mean(axis=2, keepdims=True)  # with less in common, blank paper shimmers
+    # Keep the colour channels similar: otherwise, blank paper would shimmer in all colours.
+    washes = 0.5 * washes + 0.85 * washes.mean(axis=2, keepdims=True)
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
     rim = (np.hypot(columns / WIDTH - 0.5, (rows / HEIGHT - 0.4) * 0.85) * 2.6 - 0.65).clip(0, 1)
     left, top, zoom = part
@@ -60,12 +61,13 @@ def _canvas(part):
 
 
 def _strokes(grey):
-    """The way in which a brush would move at each pixel: along the forms, and aslant where there are none. What is only
-    rough has none: if strokes followed each grain, they would look like worms."""
+    """Returns the direction of a brush stroke at each pixel: along the forms, and diagonal where there are none.
+
+    Rough surfaces count as formless: strokes that followed each grain would look like worms."""
     across, down = np.gradient(blur(grey, 0.8), axis=1), np.gradient(blur(grey, 0.8), axis=0)
     x, y, steep = (blur(each, 3) for each in (2 * across * down, across ** 2 - down ** 2, across ** 2 + down ** 2))
     x, y = x / (steep + 5e-6), y / (steep + 5e-6)
-    sure = x ** 2 + y ** 2  # 1 where all that is near runs one way
+    sure = x ** 2 + y ** 2  # 1 where all forms nearby run in the same direction
     angle = 0.5 * np.arctan2(sure * x + 0.48 * (1 - sure), sure * y + 0.16 * (1 - sure))
     return -np.sin(angle), np.cos(angle)
 
@@ -81,14 +83,14 @@ def _brush(picture, bristles):
     total, weights = picture.copy(), np.ones_like(rows)
     for step in (-3, -1.5, 1.5, 3):
         other = along(picture, step)
-        weight = np.exp(-((other - picture) ** 2).sum(axis=2) / 0.006)  # small bright things are left alone
+        weight = np.exp(-((other - picture) ** 2).sum(axis=2) / 0.006)  # keeps small bright things sharp
         total, weights = total + other * weight[..., None], weights + weight
     marks = sum(along(bristles, step) for step in range(-6, 7, 2)) / 7
     return total / weights[..., None] * (1 + 0.1 * marks[..., None])
 
 
 def develop(raw, area, camera, look, air):
-    """`raw` holds the passes of this area of the screen; each of `air` lays its veil over the light."""
+    """Paints an area of the screen from its render passes `raw`. Each thing in `air`, such as fog, veils the light."""
     bristles, washes, rim = (layer[area] for layer in _canvas(camera.part))
     light = raw["light"] * (1 + look.brush * ((1 + 0.3 * washes) * _edges(raw, camera) - 1))
     for thing in air:

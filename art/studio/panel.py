@@ -1,4 +1,4 @@
-"""The models and the panel of a view, with every place, zone and sort taken from the set."""
+"""Makes the models and the panel of a view. All positions, zones and sort values are calculated from the set."""
 import cv2
 import numpy as np
 
@@ -17,7 +17,7 @@ LABELS = "Labels_List"  # the panel that holds the lines of a search's list
 
 
 def _sparkle(size, side=20):
-    """A star of four rays around the origin."""
+    """A star with four rays, centred on the origin."""
     down, across = np.abs(np.mgrid[-side:side + 1, -side:side + 1])
     rays = np.exp(-np.minimum(down, across) / 0.9) * (1 - np.maximum(down, across) / size).clip(0, 1)
     alpha = (rays + np.exp(-np.hypot(down, across) / (0.2 * size))).clip(0, 1) * size / side
@@ -25,7 +25,7 @@ def _sparkle(size, side=20):
 
 
 def _hang_under(parent, child):
-    """It stays where it is on the screen."""
+    """Makes `child` a child of `parent`, at the same place on the screen."""
     for axis in "xy":
         child.set(axis, str(int(child.get(axis, 0)) - int(parent.get(axis, 0))))
     parent.append(child)
@@ -34,7 +34,7 @@ def _hang_under(parent, child):
 class Panel:
     def __init__(self, sitting, output):
         self.sitting, self.view, self.output = sitting, sitting.view, output
-        self.models = {}  # layer: (its model, its place), for the effects
+        self.models = {}  # {layer: (its model, its position)}, for the effects
 
     def write(self):
         view, sitting = self.view, self.sitting
@@ -83,7 +83,7 @@ class Panel:
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
     def _outlined(self, layer):
-        """What is seen of a layer, in the parts that have an outline each."""
+        """Returns masks of the layer's visible pixels, one for each outline that it gets."""
         seen = self.sitting.seen[layer]
         return zones.islands(seen) if layer.details.get("apart") else [seen]
 
@@ -97,7 +97,9 @@ class Panel:
         return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin), origin)
 
     def _way_back(self, layer):
-        """The floor in several parts. Its origin lies in no other zone, nor under the drawer."""
+        """Makes the zone of the exit BELOW: several rectangles that fill the floor.
+
+        Its origin lies in no other zone, and above the open drawer."""
         taken = np.zeros((HEIGHT, WIDTH), np.uint8)
         for other in self.view.layers:
             if other.kind == "zone" and other is not layer:
@@ -116,7 +118,7 @@ class Panel:
         return [self._clickable(layer, lambda origin: [self._picture(layer, origin), self._shadow(layer, origin)])]
 
     def _find(self, layer):
-        """It flies to the list, so its shadow is a node of its own."""
+        """A find flies to the list, so its shadow has to be a separate node."""
         find = self._clickable(layer, lambda origin: [self._picture(layer, origin)], least=24)
         shadow, name = self._shadow(layer, (0, 0)), f"shadow_{layer.name}"
         return [find] if shadow is None else [control(name, self.output.model(name, shadow)), find]
@@ -164,14 +166,14 @@ class Panel:
             positions.append(control(name, self.output.model(name, sprite), hide=number > 0 or None))
         swept = layer.details["area"]
         corners = self.view.camera.project(swept.corners()) if swept else zones.polygon(self.sitting.seen[layer])
-        if font := layer.details.get("font"):  # a text stands in the middle of its node's box
+        if font := layer.details.get("font"):  # the text is centred in its node's box, so centre the box on the pivot
             corners = np.concatenate([corners, 2 * pivot - corners])
             positions.append(text(None, font, CREAM))
         area = zones.rectangle(corners, pivot, sort=self.sitting.sort(layer) + 1 if font else None)
         return [self._control(layer, [area], pivot, positions)]
 
     def _dial(self, layer):
-        """The last figure of a picture's sort is its position."""
+        """The last digit of each picture's sort value is the position that it shows."""
         pivot, first = self._pivot(layer), self.sitting.sort(layer) // 10 * 10 + 10
         sprites = [self.output.sprite(layer.name, cutout, pivot, sort=first + position)
                    for position, cutout in enumerate(self.sitting.cutouts[layer])]

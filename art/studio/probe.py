@@ -1,4 +1,4 @@
-"""Finds what a ray meets, without asking Blender to bring the whole set up to date."""
+"""Finds what a ray hits, without making Blender update the whole set."""
 import functools
 
 import numpy as np
@@ -31,7 +31,7 @@ def _sphere(mesh):
 
 
 class Probe:
-    """Knows the shapes as they stand when it is made: pairs of a mesh and its matrix."""
+    """The shapes of the set at the moment when the probe is made: pairs of a mesh and its matrix."""
 
     def __init__(self, shapes):
         self.shapes = shapes
@@ -39,7 +39,7 @@ class Probe:
         self.radii = np.float32([_sphere(mesh)[1] * max(map(abs, matrix.to_scale())) for mesh, matrix in shapes])
 
     def cast(self, start, way):
-        """The nearest point that is met, and the way that its surface faces; or None."""
+        """Returns the nearest point that the ray hits and the normal of the surface there, or None."""
         start, way, hits = Vector(start), Vector(way).normalized(), []
         near = np.linalg.norm(np.cross(self.middles - start, way), axis=1) <= self.radii
         for mesh, matrix in (self.shapes[index] for index in np.flatnonzero(near)):

@@ -1,11 +1,11 @@
-"""All that is asked of the renderer: raw passes of a camera's view."""
+"""Renders what a camera sees as separate passes, such as light, colour and position."""
 import bpy
 import numpy as np
 
 from studio.camera import HEIGHT, SCREEN, WIDTH
 from workshop import blender, exposure, job, pictures
 
-CUT = "cut"  # the pass in which every material tells whether its thing is being cut out
+CUT = "cut"  # the pass that marks the things to be cut out; every material writes it
 SINGLE = {"Alpha", "IndexOB", "AO", "Denoising Depth", CUT}
 
 
@@ -23,14 +23,14 @@ def _prepare(samples, bounces):
     layer.use_pass_position = layer.use_pass_normal = layer.use_pass_object_index = True
     layer.use_pass_ambient_occlusion = layer.cycles.denoising_store_passes = True
     layer.use_pass_glossy_direct = layer.use_pass_glossy_color = True
-    layer.pass_alpha_threshold = 0.1  # glass counts as a thing, the air round a painted leaf doesn't
+    layer.pass_alpha_threshold = 0.1  # glass counts as part of a thing, but not the clear area around a painted leaf
     if CUT not in layer.aovs:
         mark = layer.aovs.add()
         mark.name, mark.type = CUT, "VALUE"
 
 
 def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=False, bounces=2):
-    """Gives {key: picture of the window} for `passes`, which is {key: the renderer's name of the pass}."""
+    """Returns {key: picture of the window} for `passes`, which is {key: the renderer's name of the pass}."""
     _prepare(samples, bounces)
     scene, (x, y, width, height) = bpy.context.scene, window
     scene.camera, scene.cycles.seed, settings = camera.node, seed, scene.render
@@ -58,7 +58,7 @@ def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=F
 
 
 def keep_groups(camera, name, groups, samples):
-    """Keeps the light of each group of lamps apart, for a recipe that mixes them: see `workshop.exposure.load`."""
+    """Saves the light of each group of lamps separately, for a recipe that mixes it: see `workshop.exposure.load`."""
     layer = bpy.context.view_layer
     for group in set(groups) - set(layer.lightgroups.keys()):
         layer.lightgroups.add(name=group)

@@ -21,7 +21,8 @@ def write_zones(sitting):
            and control.get("name") not in others]
     gone = {control.get("mdl_idx") for control in old}
 
-    # In the order of a whole run: behind all else of the panel but the labels, and before the models of its effects.
+    # Keep the order that a whole run writes: in the panel, zones follow everything except the list's labels, and their
+    # models precede those of the effects.
     panel[:] = [each for each in panel if each not in old]
     place = next((index for index, each in enumerate(panel) if each.get("name") == LABELS), len(panel))
     panel[:] = [*panel[:place], *new, *panel[place:]]

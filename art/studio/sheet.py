@@ -1,4 +1,4 @@
-"""The sheet to look at, and the warnings of what a player couldn't fairly see or reach."""
+"""Draws a view's overview sheet, and finds things that the player couldn't fairly see or reach."""
 import cv2
 import numpy as np
 
@@ -19,7 +19,9 @@ def bar():
 
 
 def flaws(seen, whole, picture, is_zone):
-    """`seen` are the pixels that show a thing, `whole` those that would if nothing stood before it."""
+    """Returns the flaws of a thing as texts.
+
+    `seen` are the pixels that show the thing, `whole` those that would show it if nothing stood in front of it."""
     if not seen.any():
         return ["can't be seen"]
     found, (x, y, width, height) = [], bounds(grow(seen, 5))
@@ -50,7 +52,9 @@ def _write(sheet, text, at, colour):
 
 
 def draw(picture, marks):
-    """`marks` are (layer, pixels, flaws): zones get their names, all else a number that a list below explains."""
+    """Draws the outlines of `marks` over the picture. Each mark is (layer, pixels, flaws).
+
+    Zones are labelled with their names. Other layers get numbers, which a list below the picture explains."""
     listed = [mark for mark in marks if mark[0].kind != "zone"]
     sheet = np.zeros((HEIGHT + 18 * -(-len(listed) // 6) + 10, WIDTH, 3), np.uint8)
     sheet[:HEIGHT] = np.where(bar()[..., None], picture * 0.5 + (0.2, 0, 0), picture) * 255

@@ -1,4 +1,4 @@
-"""The last line of every set: makes all its views."""
+"""Makes all views of a set: `shoot()` is the last line of every set."""
 from studio import icons
 from studio.camera import Camera
 from studio.effects import EffectPanel
@@ -58,7 +58,7 @@ def shoot():
         _keep_for_films(sitting)
         if not isinstance(sitting.view, Still):
             _write_panels(sitting)
-        Sitting.bare.cache_clear()  # a shot weighs 70 MB
+        Sitting.bare.cache_clear()  # a shot takes 70 MB
     if icons.wanted and job.is_asked_for("items", whole=True):
         job.say("icons")
         output = Output("items")

@@ -1,4 +1,4 @@
-"""One finished picture of the set as it stands, and what is known of each of its pixels."""
+"""A finished picture of the set in its current state, with the render passes of each pixel."""
 import contextlib
 
 import bpy
@@ -12,10 +12,10 @@ from studio.thing import Thing
 from workshop import exposure, job
 from workshop.pictures import blur, bounds, grow
 
-SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # for each of the two halves
+SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # rays per pixel, in each of the two renders
 PASSES = {"light": "Image", "albedo": "Denoising Albedo", "normal": "Normal", "open": "AO", "cover": "Alpha",
           "cut": CUT, "position": "Position", "index": "IndexOB", "gloss": "GlossDir", "tint": "GlossCol"}
-REACH = 72  # pixels from which the painting of a pixel takes notice
+REACH = 72  # pixels: the painting of a pixel depends on the others up to this distance
 FAR = 300  # metres to the sky
 
 
@@ -31,7 +31,7 @@ def widened(window, margin):
 
 
 def outline(camera, thing):
-    """The pixels that the thing would cover if nothing stood before it."""
+    """Returns the pixels that the thing would cover if nothing stood in front of it."""
     x, y = np.floor(camera.project(thing.points(60000))).astype(int).T
     inside = (x >= 0) & (x < WIDTH) & (y >= 0) & (y < HEIGHT)
     mask = np.zeros((HEIGHT, WIDTH), np.uint8)
@@ -40,15 +40,17 @@ def outline(camera, thing):
 
 
 def _without_glare(halves):
-    """No pixel mirrors much more of the lamps than those around it: the moonlit rim of a dark thing is far above white
-    and thinner than a pixel, and each sample that meets it would whiten a whole one."""
+    """Limits the reflections of lamps in each pixel to about three times those around it.
+
+    The moonlit rim of a dark thing is far brighter than white, but thinner than a pixel. Without the limit, each sample
+    that hits the rim would turn a whole pixel white."""
     mirrored = [half["gloss"] * half["tint"] for half in halves]
     most = 3 * cv2.medianBlur((mirrored[0] + mirrored[1]) / 2, 5) + 0.1
     return [half | {"light": half["light"] - (own - most).clip(0)} for half, own in zip(halves, mirrored)]
 
 
 class Shot:
-    """Only `window` is rendered; the rest is taken from the shot `over`. `cut` are things to be cut out of it."""
+    """Renders only `window`, and copies the rest from the shot `over`. `cut` are the things to cut out later."""
 
     def __init__(self, camera, look, window=SCREEN, over=None, cut=(), transparent=False, samples=SAMPLES):
         self.camera, self.look = camera, look
@@ -80,7 +82,7 @@ class Shot:
         rows, columns = np.mgrid[area_of(window)]
         raw["position"][sky] = np.float32(self.camera.eye) + FAR * self.camera.rays(columns[sky], rows[sky])
 
-        colour = raw["albedo"] + 0.03  # only the light is smoothed, so that what is painted on things stays sharp
+        colour = raw["albedo"] + 0.03  # smooth only the light, so that patterns on things stay sharp
         lights = [paint.shade(half, self.look) / colour for half in _without_glare(halves)]
         light = colour * exposure.denoise(*lights, [(raw["albedo"], 0.03), (raw["normal"], 0.08)], 8, 0.8)
         raw["light"] = light / np.maximum(raw["cover"], 0.05)[..., None]
@@ -97,12 +99,12 @@ class Shot:
 
 
 def glimpse(camera):
-    """A small rough picture: enough to tell where a change shows."""
+    """Returns a small rough picture, which is enough to find out where a change shows."""
     return np.sqrt(blur(render(camera, {"light": "Image"}, 8, 1, shrink=5)["light"].clip(0, 1), 1.2))
 
 
 def changed_between(before, after):
-    """The pixels in which two glimpses differ."""
+    """Returns a mask of the pixels in which two glimpses differ."""
     return cv2.resize(np.abs(after - before).max(axis=2), (WIDTH, HEIGHT)) > 0.022
 
 
@@ -118,7 +120,7 @@ def _only_seen(thing):
 
 
 def alone(camera, look, thing):
-    """The whole thing in the set's light, whatever stands before it: its picture and its cover."""
+    """Returns a picture of the thing alone, in the set's light, and how much of each pixel the thing covers."""
     window = bounds(grow(outline(camera, thing), 6))
     with _only_seen(thing):
         shot = Shot(camera, look, window, transparent=True)

@@ -1,4 +1,4 @@
-"""Renders what one view needs, and cuts it into layers."""
+"""Renders one view, and cuts it into layers."""
 import contextlib
 import functools
 import itertools
@@ -17,11 +17,11 @@ from workshop.pictures import bounds, grow
 
 SPRITES, PIECES = ("item", "find", "sprite"), ("piece", "switch", "dial", "jigsaw")
 PLATES = ("instruction", "exit")
-TURNED = ("switch", "dial")  # have a picture for each position
+TURNED = ("switch", "dial")  # these have a picture for each position
 
 
 class Sitting:
-    """`None` stands for the view without any state; a layer's `after` names the state that it is seen in."""
+    """Renders the layers of one view. The state `None` is the view without any state."""
 
     def __init__(self, view):
         self.view, self.camera = view, view.camera
@@ -30,7 +30,7 @@ class Sitting:
         self.in_frame[area_of(view.frame)] = True
 
     def check(self):
-        """What can be told before the first render."""
+        """Checks before the first render that every layer lies inside the picture."""
         x, y, width, height = self.view.frame
         for layer in self.view.layers:
             with self.staged(layer.after, layer.things):
@@ -41,7 +41,7 @@ class Sitting:
                         raise job.Mistake(f'"{layer.name}" of {self.view.name} falls outside the picture')
 
     def draft(self, state=None):
-        """One shot with everything in it, for the sheet."""
+        """Saves a draft of the view and its sheet, from a single shot with all visible layers."""
         layers = [layer for layer in self.view.layers if layer.after in (None, state) and layer.kind != "state"]
         with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
             shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
@@ -75,7 +75,9 @@ class Sitting:
 
     @contextlib.contextmanager
     def staged(self, state, present=(), share=1):
-        """The set in a state that has come so far, without any of the things that are cut out but those `present`."""
+        """Puts the set into a state, or part of the way there: `share` is the fraction already done.
+
+        Hides all things that are cut out, except those in `present`."""
         cut = [thing for layer in self._layers(*SPRITES, *PIECES) for thing in layer.things]
         earlier = [change for other in (state.states() if state else []) for change in other.changes]
         with (applied([*self.view.given, *(thing.gone() for thing in cut), *earlier]),
@@ -85,21 +87,23 @@ class Sitting:
 
     @functools.cache
     def bare(self, state):
-        """The shot of a state without sprites."""
+        """Returns the shot of a state without its sprites."""
         if state:
             return self._changed(state, 1, SAMPLES)
         with self.staged(None):
             return Shot(self.camera, self.view.look, widened(self.view.frame, 16))
 
     def moment(self, state, share):
-        """The patch of a state that has come so far. One on its way is seen too briefly for its noise to show."""
+        """Returns the patch for a state, or for a moment on the way there: `share` is the fraction already done.
+
+        A patch on the way gets few samples: it is shown too briefly for its noise to be noticed."""
         shot = self.bare(state) if share == 1 else self._changed(state, share, samples=2)
         patch = cutting.patch(self.bare(state.after), shot, self._region(state, share))
-        patch.alpha *= self.in_frame[patch.area]  # its soft edge would show beside a close-up
+        patch.alpha *= self.in_frame[patch.area]  # otherwise, its soft edge would show beside a close-up
         return patch
 
     def seen_from(self, camera, state, changes):
-        """The whole picture of another camera."""
+        """Returns the whole picture of another camera."""
         with self.staged(state), applied(changes):
             return Shot(camera, self.view.look).picture
 
@@ -107,7 +111,7 @@ class Sitting:
         return Cutout.of(self.bare(None).picture, np.float32(self.in_frame))
 
     def composed(self, state, without=()):
-        """What the game draws with this state on, from the very layers that it gets."""
+        """Returns the picture that the game draws with this state on, made of the layers that the game gets."""
         on = [None, *state.states(), state] if state else [None]
         shown = [layer for layer in self.view.layers
                  if layer in on or layer.after in on and (not layer.hidden or layer.after and layer.kind != "state")]
@@ -124,13 +128,13 @@ class Sitting:
         return picture
 
     def sort(self, layer, shadow=False):
-        """The shadows of sprites that were cut together lie below the first of them."""
+        """Returns the layer's place in the drawing order. Shadows lie below all sprites of the same state."""
         if shadow and layer.kind in SPRITES:
             return self.sort(next(other for other in self._layers(*SPRITES) if other.after is layer.after)) - 1
         return (0 if layer.kind in PIECES else self.view.floor_sort) + 10 + 2 * self.view.layers.index(layer)
 
     def _changed(self, state, share, samples):
-        """Only the region that the state changes is rendered."""
+        """Renders only the region that the state changes."""
         window, over = bounds(self._region(state, share)), self.bare(state.after)
         with self.staged(state, share=share):
             return Shot(self.camera, self.view.look, window, over, samples=samples)
@@ -140,7 +144,7 @@ class Sitting:
 
     @functools.cache
     def _glimpse(self, state, share):
-        """Also where each shape is that is there."""
+        """Returns a rough picture of the state, and {shape: matrix} of all shapes that are there."""
         with self.staged(state, share=share):
             shapes = {part: part.matrix() for part in Thing.everything if part.is_shape and part.is_there()}
             return glimpse(self.camera), shapes
@@ -151,7 +155,7 @@ class Sitting:
         region = changed_between(before, after)
         moved = [part for part in stood | stands if stood.get(part) != stands.get(part)]
         for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, share)):
-            with self.staged(moment, share=how_far):  # a glimpse misses what is small, or dark on dark
+            with self.staged(moment, share=how_far):  # the rough pictures miss small and dark things
                 for part in (part for part in moved if part in shapes):
                     region |= outline(self.camera, part)
         region = grow(region, 22) & self.in_frame
@@ -160,7 +164,8 @@ class Sitting:
         return self.in_frame if region.sum() > 0.6 * self.in_frame.sum() else region
 
     def _cut_sprites(self, state):
-        """All in one render, but for those that would leave a hole in another: they get a further one."""
+        """Cuts out a state's sprites, as many as possible in one render. Sprites that overlap need separate renders,
+        because the front one would leave a hole in the other."""
         layers = [layer for layer in self._layers(*SPRITES) if layer.after is state]
         rounds = []
         with self.staged(state, [layer.things[0] for layer in layers]):
@@ -205,12 +210,12 @@ class Sitting:
             self.cutouts[layer] = cutouts if layer.kind in TURNED else cutouts[0]
 
     def _survey_in(self, state, *kinds):
-        shot = self.bare(state)  # before the set is staged, or its changes would be made twice
+        shot = self.bare(state)  # get it before the set is staged, otherwise the changes would be applied twice
         with self.staged(state):
             self._survey([layer for layer in self._layers(*kinds) if layer.after is state], shot)
 
     def _survey(self, layers, shot):
-        """Notes where each layer's things are seen in the shot."""
+        """Records which pixels of the shot show each layer's things."""
         for layer in layers:
             if "strips" in layer.details:
                 self.seen[layer] = np.logical_or.reduce([self._strip(strip, shot) for strip in layer.details["strips"]])
@@ -220,7 +225,8 @@ class Sitting:
                 if layer.kind == "place":
                     self.seen[layer] = whole
                 elif layer.kind == "zone" and not all(thing.is_there() for thing in layer.things):
-                    self._judge(layer, whole, whole, np.ones_like(shot.picture))  # where something is yet to come
+                    # Something appears here later: count its whole outline as visible.
+                    self._judge(layer, whole, whole, np.ones_like(shot.picture))
                 else:
                     self._judge(layer, seen, whole, shot.picture)
 
@@ -244,12 +250,16 @@ class Sitting:
             job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
 
     def zones_in_turn(self):
-        """Of those that overlap the earlier one wins: what goes first, the smaller one, the edge of the screen last."""
+        """Returns the zones in the order in which they take clicks.
+
+        Zones marked `first` lead, smaller zones precede larger ones, and strips of the screen come last."""
         return sorted((layer for layer in self._layers("zone") if layer in self.seen),
                       key=lambda layer: (not layer.details["first"], "strips" in layer.details, self.seen[layer].sum()))
 
     def _warn_of_narrow_ways(self):
-        """Zones that share a thing take turns."""
+        """Warns of exits that are covered too much by other zones or the bar.
+
+        Zones that share a thing don't cover each other, because only one of them is active at a time."""
         before = []
         for way in self.zones_in_turn():
             others = [other for other in before if not set(other.things) & set(way.things)]
@@ -267,7 +277,7 @@ class Sitting:
             job.warn(f'"{way.name}" of {self.view.name} {self.flaws[way][-1]}')
 
     def _warn_of_overlaps(self):
-        """A zone takes the clicks of a find below it, and a patch wipes out what it was made without."""
+        """Warns of finds under a zone, which would take their clicks, and of states that cover another layer."""
         for zone, find in itertools.product(self._layers("zone"), self._layers("find")):
             if (self.seen[zone] & self.seen[find]).any():
                 job.warn(f'"{find.name}" of {self.view.name} is under "{zone.name}"')
@@ -281,7 +291,7 @@ class Sitting:
                         job.warn(f'"{state.name}" of {self.view.name} covers "{other.name}" while both are shown')
 
     def _warn_of_plates(self):
-        """A click on one would also turn the piece below it."""
+        """Warns of pieces under a plate: a click on the plate would also turn the piece."""
         for plate, piece in itertools.product(self._layers(*PLATES), self._layers(*PIECES)):
             if piece in self.seen and (self.seen[plate] & self.seen[piece]).any():
                 job.warn(f'"{piece.name}" of {self.view.name} lies under "{plate.name}"')

@@ -1,4 +1,4 @@
-"""Whatever stands in a set: a shape, a lamp, or a group of things that are placed and changed as one."""
+"""Everything that stands in a set: shapes, lamps, and groups of things that are placed and changed together."""
 import collections
 import contextlib
 import functools
@@ -42,7 +42,7 @@ def _seen_at(probe, x, y):
 
 
 def pixel(x, y):
-    """The point of the set, as built so far, that the camera sees at this pixel."""
+    """Returns the point of the set that the camera sees at this pixel. Things that are built later don't count."""
     return _seen_at(_probe(), x, y)[0]
 
 
@@ -58,9 +58,10 @@ def _for_a_while(owner, name, value):
 
 
 class Thing:
-    """Metres and degrees; x is right, y away, z up, and a thing's front looks to -y.
+    """A shape, a lamp or a group, in metres and degrees. x points to the right, y away from the camera, and z up. The
+    front of a thing faces -y.
 
-    `with Thing() as shelf:` makes a group of all that is built inside, around the origin."""
+    `with Thing() as shelf:` makes a group of everything that is built inside the block, in coordinates of the group."""
 
     everything = []
 
@@ -70,7 +71,7 @@ class Thing:
         self.is_shape = isinstance(data, bpy.types.Mesh)
         self.node = bpy.data.objects.new(f"{number} {name}", data)
         self.node.pass_index = number
-        self.node.color = (0, 0, 0, 1)  # red marks what is being cut out
+        self.node.color = (0, 0, 0, 1)  # red marks things that are being cut out
         bpy.context.scene.collection.objects.link(self.node)
         self.parent = _open_groups[-1] if _open_groups else None
         if self.parent:
@@ -85,10 +86,11 @@ class Thing:
     def __exit__(self, *_):
         _open_groups.pop()
 
-    # --- placing; each gives the thing back
+    # --- placing; each method returns the thing
 
     def put(self, at=(0, 0, 0), turn=0, tilt=(0, 0), size=None, scale=None):
-        """Its origin goes to `at`. It is tilted about x and y, then turned; `size` is its longest side."""
+        """Moves the thing's origin to `at`, tilts the thing about x and y, and then turns it about z. `size` is the
+        length of its longest side."""
         if size:
             self.node.matrix_basis = Matrix()
             scale = size / np.ptp(self.corners(self.parent), axis=0).max()
@@ -98,7 +100,7 @@ class Thing:
         return self
 
     def stand(self, at, **how):
-        """Sets it down at a point or a pixel, on whatever is there."""
+        """Stands the thing on the surface at this point or pixel."""
         self.put(**how)
         points = self.points(600)
         foot = points[points[:, 2] < points[:, 2].min() + 0.02]
@@ -108,7 +110,7 @@ class Thing:
         hits = [(probe.cast((x + dx, y + dy, at.z + 0.02), DOWN), dz)
                 for dx, dy, dz in (*foot[:14], foot[foot[:, 2].argmin()])]
         lift = max((hit[0].z - dz for hit, dz in hits if hit), default=at.z - foot[:, 2].min())
-        self.node.location = x, y, lift + 0.0006  # two faces in one place turn black
+        self.node.location = x, y, lift + 0.0006  # a small gap, because two faces in the same plane turn black
         return self
 
     def lay(self, at, turn=0, lean=0, **how):
@@ -116,7 +118,7 @@ class Thing:
         return self.stand(at, turn=turn, tilt=(lean - 90, 0), **how)
 
     def hang(self, at, turn=0, **how):
-        """Hangs it with the middle of its back at a point, or at a pixel and flat against what is there."""
+        """Hangs the thing by the middle of its back. At a pixel, it hangs flat against the surface there."""
         self.put(**how)
         low, high = self.bounds()
         if len(at) == 2:
@@ -128,7 +130,7 @@ class Thing:
         return self
 
     def into(self, group):
-        """Stays where it is, and from now on moves with the group: a key in a drawer."""
+        """Adds the thing to a group without moving it. After that, it moves with the group, like a key in a drawer."""
         matrix = group.matrix().inverted() @ self.matrix()
         if self.parent:
             self.parent.children.remove(self)
@@ -137,7 +139,7 @@ class Thing:
         return self
 
     def hide(self):
-        """It isn't there until a state shows it."""
+        """Hides the thing until a state shows it."""
         self.hidden = True
         return self
 
@@ -146,13 +148,13 @@ class Thing:
             part.node.visible_shadow = False
         return self
 
-    # --- changes, for states: each is called with how far it has come, and holds for a `with` block
+    # --- changes for states: each is a function that takes a fraction from 0 to 1, and returns a context manager
 
     def moved(self, x=0, y=0, z=0):
         return lambda share=1: self._transformed(Matrix.Translation(Vector((x, y, z)) * share))
 
     def turned(self, x=0, y=0, z=0):
-        """About its own origin, which for a door or a lid is the hinge."""
+        """A turn about the thing's own origin, which is the hinge of a door or a lid."""
         return lambda share=1: self._transformed(Euler(np.radians((x, y, z)) * share).to_matrix().to_4x4())
 
     def shown(self):
@@ -167,7 +169,7 @@ class Thing:
     def _transformed(self, matrix):
         return _for_a_while(self.node, "matrix_basis", self.node.matrix_basis @ matrix)
 
-    # --- asking
+    # --- queries
 
     @property
     def hidden(self):
@@ -193,11 +195,11 @@ class Thing:
         return own.copy() if self.parent is within else self.parent.matrix(within) @ own
 
     def point(self, x=0, y=0, z=0):
-        """Where a point of the thing's own, which is scaled with it, lies in the set."""
+        """Returns the point of the set for a point in the thing's own coordinates, which are scaled with the thing."""
         return self.matrix() @ Vector((x, y, z))
 
     def top(self):
-        """The middle of its top, to stand something on."""
+        """Returns the middle of the thing's top, to stand something on."""
         low, high = self.bounds()
         return Vector((*(low.xy + high.xy) / 2, high.z))
 
@@ -213,7 +215,7 @@ class Thing:
         return Vector(corners.min(axis=0)), Vector(corners.max(axis=0))
 
     def points(self, count=20000):
-        """Points spread evenly over its surface."""
+        """Returns points that are spread evenly over the thing's surface."""
         triangles = np.concatenate([part.corners()[triangles_of(part.node.data)] for part in self.shapes()])
         sides = triangles[:, 1:] - triangles[:, :1]
         areas = np.linalg.norm(np.cross(sides[:, 0], sides[:, 1]), axis=1).astype(float)
@@ -223,9 +225,10 @@ class Thing:
 
 
 def thing(build):
-    """Makes a function that builds shapes give them as one Thing; a dict that it returns names parts of it.
+    """A decorator that makes a function return everything it builds as one Thing. If the function returns a dict, its
+    entries become attributes of the Thing.
 
-    Each has its own chance, so that a thing added to a set leaves those of other kinds as they were."""
+    Each Thing has its own random numbers, so a new thing in a set doesn't change things of other kinds."""
     @functools.wraps(build)
     def built(*arguments, **options):
         outer = random.getstate()
@@ -241,8 +244,9 @@ def thing(build):
 
 @contextlib.contextmanager
 def own_chance(name):
-    """Within, chance is that of the name, whatever was built before, and what is built later doesn't notice. The numbers
-    of things are part of it: the grain of each comes from its own."""
+    """Inside the block, random numbers depend only on `name`. Afterwards they continue as if nothing had happened.
+
+    The numbering of things restarts too, because the grain of a thing depends on its number."""
     global _numbers, _built
     state, numbers, built = random.getstate(), _numbers, _built
     random.seed(name)

@@ -1,4 +1,4 @@
-"""What a set's script says of its pictures: which things are zones, items, finds, states and pieces."""
+"""The views of a set. A script calls their methods to make zones, items, finds, states and pieces of its things."""
 import dataclasses
 import difflib
 import functools
@@ -10,15 +10,16 @@ from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
 
-# Ways out that the picture can't show: strips of the screen, clear of the bar's ends. Of BELOW it is only the floor.
+# Strips of the screen for exits that the picture can't show. None of them touches the raised ends of the bar. In BELOW,
+# only the floor is clickable.
 BELOW, LEFT, RIGHT = (204, 552, 872, 168), (0, 120, 60, 340), (1220, 120, 60, 340)
-INSTRUCTION, EXIT = (140, 0, 1000, 34), (31, 506, 130, 44)  # what a board has over its picture
+INSTRUCTION, EXIT = (140, 0, 1000, 34), (31, 506, 130, 44)  # the areas of a board's instruction and exit plate
 MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
 
 
 @dataclasses.dataclass(eq=False)
 class Layer:
-    """A node of the panel. One that comes `after` a state is made with that state on, and shows only with it."""
+    """A node of the panel. A layer with `after` is rendered in that state, and only visible in it."""
 
     kind: str
     name: str
@@ -30,7 +31,7 @@ class Layer:
     details: dict = dataclasses.field(default_factory=dict)
 
     def states(self):
-        """The states on which it rests, the first one first."""
+        """Returns the states on which this layer builds, the first one first."""
         return [*self.after.states(), self.after] if self.after else []
 
 
@@ -41,14 +42,14 @@ def _options(kind):
 
 
 class Scene:
-    """A place of the game, named like its panel. `given` are changes that hold in this view alone.
+    """A scene of the game, named like its panel. `given` are changes to the set for this view alone.
 
-    Further keywords of all operations become attributes of the node; layers are drawn in the order of the script."""
+    All methods turn further keywords into attributes of the node. Layers are drawn in the order of the script."""
 
     all = []
     frame = SCREEN
     floor_sort = 0
-    music = None  # that of its chapter
+    music = None  # by default, the music of its chapter
 
     def __init__(self, name, camera, look=Look(), given=(), music=None, **attributes):
         if any(name == other.name for other in Scene.all):
@@ -56,15 +57,16 @@ class Scene:
         self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
         self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
         self._refuse_misspelt(name, attributes)
-        opens_over_a_scene = "ZoomPositionX" in attributes  # whose music would not come back
+        opens_over_a_scene = "ZoomPositionX" in attributes  # a close-up has no music: the scene's would not resume
         self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
 
     def zone(self, name, *things, after=None, apart=False, first=False, **attributes):
-        """Where these things are seen can be clicked, and what lies between them unless they are `apart`.
+        """Makes the visible parts of these things clickable, and also the space between them unless they are `apart`.
 
-        In place of things: BELOW, LEFT, RIGHT or other strips of the screen. Where two overlap the smaller one wins,
-        or what goes `first`, since it stands before the other."""
+        Instead of things, you can pass strips of the screen: BELOW, LEFT, RIGHT or others. Where two zones overlap, the
+        smaller one gets the click. Set `first` if the larger one should get it, because it stands in front of the
+        other."""
         self._demand(name.startswith("zone_"), name, 'must begin with "zone_"')
         details = {"apart": apart, "first": first}
         if things and isinstance(things[0], tuple):
@@ -77,40 +79,40 @@ class Scene:
         return self._add(Layer("item", name, (thing,), (), after, hidden, attributes))
 
     def sprite(self, name, thing, after=None, hidden=False, **attributes):
-        """Any other thing that comes or goes, with its shadow."""
+        """Any other thing that appears or disappears, with its shadow."""
         return self._add(Layer("sprite", name, (thing,), (), after, hidden, attributes))
 
     def state(self, name, *changes, after=None, hidden=True, **attributes):
-        """A patch of just what these changes change."""
+        """A patch that shows only what these changes affect."""
         self._demand(changes and all(map(callable, changes)), name, "needs changes, such as door.turned(z=80)")
         return self._add(Layer("state", name, (), changes, after, hidden, attributes))
 
     def dial(self, name, thing, *changes, hidden=False):
-        """A dial of a code lock: position 0 as it stands, and one more for each change. The lock shows one of them."""
+        """A dial of a code lock. Position 0 is the thing as it stands, and each change adds another position."""
         return self._add(Layer("dial", name, (thing,), changes, hidden=hidden))
 
     def marker(self, name):
-        """A node without a picture, where the program asks for one that the background already shows."""
+        """An empty node, for a program that needs one with this name. Its picture is part of the background."""
         return self._add(Layer("marker", name))
 
     def place(self, name, thing, **attributes):
-        """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""
+        """An invisible node with the origin and the size of this thing, for a slot, a grid or an area."""
         return self._add(Layer("place", name, (thing,), attributes=attributes))
 
     def card(self, name, thing):
-        """Where a page's picture sets out for the diary: small and askew, at this thing."""
+        """The node from which a page's picture flies into the diary: at this thing, small and tilted."""
         return self._add(Layer("card", name, details={"thing": thing}))
 
     def glint(self, search, *things):
-        """Sparkles on these things while that search is open."""
+        """Sparkles on these things, as long as the search with this name can be played."""
         return self._add(Layer("glint", f"ho_highlight_{search}", things, attributes={"HOname": search}))
 
     def always(self, *plays):
-        """What moves in the picture all the time: see effects.py."""
+        """Adds effects that run all the time: see effects.py."""
         self.effects[f"Main_{self.name}"][1].extend(plays)
 
     def effect(self, name, *plays, seconds=None):
-        """A panel for the program or an action to start. Without `seconds` it lasts until it is stopped."""
+        """A panel of effects that the program or an action starts. Without `seconds`, it lasts until it is stopped."""
         self._demand(all(name not in view.effects for view in Scene.all), name, "is there twice")
         self.effects[name] = seconds, list(plays)
 
@@ -125,7 +127,7 @@ class Scene:
         return layer
 
     def _refuse_misspelt(self, name, attributes):
-        """An unknown keyword becomes an attribute, so a slip in an option would go unseen."""
+        """Refuses misspelt options, which would otherwise become attributes like any unknown keyword."""
         for key in attributes:
             meant = difflib.get_close_matches(key, _options(type(self)), 1, 0.85)
             self._demand(not meant, name, f'has no option "{key}"; is it "{"".join(meant)}"?')
@@ -136,7 +138,7 @@ class Scene:
 
 
 class CloseUp(Scene):
-    """A smaller picture that opens over a scene. It takes the camera for itself."""
+    """A smaller picture that opens over a scene. It changes its camera, so no other view can use that camera."""
 
     def __init__(self, name, camera, look=Look(corners=0.1, vignette=0.3), size=(800, 500), **more):
         super().__init__(name, camera, look, ZoomPositionX=0, ZoomPositionY=0, **more)
@@ -150,7 +152,7 @@ class Still(Scene):
 
 
 class Search(Scene):
-    """A picture to be searched. Its attributes `goto` and `items` name the way back and the rewards."""
+    """A hidden-object picture. Its attributes `goto` and `items` name the next place and the rewards."""
 
     music = "Search"
 
@@ -158,7 +160,7 @@ class Search(Scene):
         super().__init__(name, camera, look, **more)
 
     def find(self, name, thing, after=None):
-        """The name up to its first "_" is the word on the list: "coin_1" and "coin_2" are one entry."""
+        """A find. Its name up to the first "_" is the word on the list: "coin_1" and "coin_2" are one entry."""
         self._demand(not any(part in name for part in MEANINGFUL), name, "would be taken for another kind of node")
         return self._add(Layer("find", name, (thing,), after=after))
 
@@ -170,9 +172,9 @@ class Search(Scene):
 
 
 class Board(Scene):
-    """A puzzle. Build it solved, and see it with `Camera.facing`."""
+    """A puzzle. Build it in its solved state, and look at it with `Camera.facing`."""
 
-    floor_sort = -200  # pieces that are in place sink below 0
+    floor_sort = -200  # pieces in their places get sort values below 0, and must stay above the background
     music = "Puzzle"
 
     def __init__(self, name, camera, look=Look(corners=0.05, vignette=0.4), **more):
@@ -181,40 +183,40 @@ class Board(Scene):
 
     def piece(self, name, thing, shadow=True, area=None, glow=None, tip=None, count_at=None, hidden=False,
               radii=None, **attributes):
-        """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`.
+        """A whole thing that the puzzle moves or turns about its origin. With `area`, it gets the size of that thing.
 
-        The thing `glow` shines in a flip-book, which the puzzle turns on and off. A tool works at the point `tip`;
-        on a pile the puzzle writes a figure, `count_at` pixels (right, down) from its middle. A ring is held between
-        its two `radii`."""
+        The thing `glow` shines in an animation that the puzzle turns on and off. `tip` is the point at which a tool
+        works. On a pile, the puzzle writes a number, `count_at` pixels (right, down) from the origin. A ring can be
+        grabbed between its two `radii`."""
         details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at, "radii": radii}
         return self._add(Layer("piece", name, (thing,), hidden=hidden, attributes=attributes, details=details))
 
     def switch(self, name, thing, *changes, font=None, area=None, **attributes):
-        """A thing with positions: the first as it stands, and one more for each change.
+        """A thing with several positions. The first is the thing as it stands, and each change adds another.
 
-        It takes clicks where it stands first, or on the thing `area`. With a `font` the puzzle can write on it, at its
-        origin."""
+        Clicks count where the thing is in its first position, or on the thing `area`. With a `font`, the puzzle can
+        write on it, at its origin."""
         details = {"font": font, "area": area}
         return self._add(Layer("switch", name, (thing,), changes, attributes=attributes, details=details))
 
     def digit(self, name, thing, colour=(1, 0.45, 0.12)):
-        """Ten glowing figures as tall as this thing. The sort of each is its value, and the puzzle shows one."""
+        """Ten glowing digits as tall as this thing, of which the puzzle shows one. Their sort values are 0 to 9."""
         return self._add(Layer("digit", name, details={"thing": thing, "colour": colour}))
 
     def gather(self, name, *layers):
-        """Hangs these layers under the node of this name, or under an empty one if there is none yet."""
+        """Makes these layers children of the node `name`. If there is no such node, creates an empty one."""
         parent = next((layer for layer in self.layers if layer.name == name), None) or self.marker(name)
         for layer in layers:
             layer.details["parent"] = parent
 
     def drawn(self, name, draw):
-        """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
+        """Nodes that the script makes itself: `draw(panel)` returns their controls, like the builders in panel.py."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
     def jigsaw(self, thing, columns, rows, name="item_{}", starts=None):
         """Saws the picture of a flat thing into interlocking pieces, numbered from 1 and row by row.
 
-        With `starts`, which is {number: pixel}, there are only those pieces; without it all begin in a heap."""
+        `starts` is {number: pixel}: only these pieces exist, and start there. Without it, all start in a heap."""
         for number in starts or ():
             self._demand(0 < number <= columns * rows, name, f"has no piece {number}")
         return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
@@ -224,24 +226,24 @@ class Board(Scene):
         return self._add(Layer("instruction", "instruction_bar", details={"key": key, "strips": (INSTRUCTION,)}))
 
     def readout(self, name, at):
-        """A small plate at this pixel, on which the puzzle writes a figure."""
+        """A small plate at this pixel, on which the puzzle writes a number."""
         return self._add(Layer("readout", name, details={"at": at}))
 
     def exit(self, location):
-        """The plate that leads back there, in the lower left corner."""
+        """The plate in the lower left corner that leads back to `location`."""
         return self._add(Layer("exit", f"zone_goto_{location}", details={"strips": (EXIT,)}))
 
     def track(self, name, *points):
-        """An animation through these points of the set, or through the origins of these things."""
+        """An animation along these points of the set, or along the origins of these things."""
         self._demand(name not in self.tracks, name, "is there twice")
         self.tracks[name] = points
 
 
 class CloseBoard(Board, CloseUp):
-    """A puzzle that opens over its scene, in the `size` of a close-up."""
+    """A puzzle that opens over its scene, as a close-up of this `size`."""
 
     floor_sort = 0
 
     def backdrop(self, name):
-        """What fills the screen round it in a replay: the board itself, dim and out of focus."""
+        """Fills the screen around the board in a replay: with the board itself, dim and out of focus."""
         return self._add(Layer("backdrop", name))

@@ -1,4 +1,4 @@
-"""Areas to click, from the pixels that show a thing."""
+"""Clickable areas, made from the pixels that show a thing."""
 import cv2
 import numpy as np
 
@@ -6,29 +6,29 @@ from workshop.documents import element
 from workshop.pictures import bounds, grow, without_specks
 
 LEAST_ACROSS, FOOT = 44, 720
-DRAWER = 600  # an open one takes the clicks below this line
-LEAST_WAY = 36  # a way needs a square of this size, or one hunts for it
+DRAWER = 600  # the open drawer takes the clicks below this line
+LEAST_WAY = 36  # pixels: an exit needs a free square of this size, otherwise it is hard to find
 
 
 def polygon(mask, least=LEAST_ACROSS, margin=3):
-    """A convex outline of few corners, clockwise on the screen, and no narrower than `least` either way."""
+    """Returns a convex outline with few corners, clockwise on the screen, and at least `least` pixels wide and high."""
     hull = cv2.convexHull(cv2.findNonZero(mask.astype(np.uint8)))[:, 0]
     reach = np.maximum(margin, np.ceil((least - np.ptp(hull, axis=0)) / 2)).astype(int)
     widened = np.concatenate([hull + reach * way for way in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
     few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
-    return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV's y points up
+    return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV assumes that y points up
 
 
 def islands(mask, gap=16):
-    """Its parts that lie further apart than `gap`, the largest first."""
+    """Returns the parts of the mask that lie more than `gap` pixels apart, the largest first."""
     count, numbers = cv2.connectedComponents(np.uint8(grow(mask, gap // 2)))
     return sorted((mask & (numbers == number) for number in range(1, count)), key=np.sum, reverse=True)
 
 
 def floor(nearness, top=552):
-    """Where one can set foot in the lowest part of a picture: the ground, but for what stands on it.
+    """Returns the floor in the lowest part of a picture, without the things that stand on it.
 
-    The nearness of level ground grows evenly down the picture, and what stands on it is nearer than that."""
+    The nearness of level ground grows evenly down the picture. Things that stand on the ground are nearer than that."""
     scale = FOOT // len(nearness)
     low = np.float32(nearness[top // scale:]) / 255
     rows, near = np.nonzero(low < 1)[0], low[low < 1]
@@ -40,12 +40,12 @@ def floor(nearness, top=552):
     fitting = np.abs(starts[fits.argmax()] + slopes[fits.argmax()] * rows - near) < 0.012
     ground = np.polyval(np.polyfit(rows[fitting], near[fitting], 1), np.arange(len(low)))[:, None]
     stands = (low > 1.03 * ground) | (low < 0.8 * ground)
-    free = ~grow(without_specks(stands, 12), 1)  # leaves and blades of grass are no things
+    free = ~grow(without_specks(stands, 12), 1)  # leaves and blades of grass don't count as things
     return np.pad(free.repeat(scale, axis=0).repeat(scale, axis=1), ((top, 0), (0, 0)))
 
 
 def rectangles(mask, scale=4, least=800):
-    """Those that fill a ragged mask but for its rim, the largest first. Each brings at least so many new pixels."""
+    """Returns rectangles that nearly fill a ragged mask, the largest first. Each adds at least `least` pixels."""
     free = mask[::scale, ::scale]
     missing, found = free.copy(), []
     while True:
@@ -68,7 +68,7 @@ def rectangles(mask, scale=4, least=800):
 
 
 def filled(mask):
-    """The pixels that answer for what is seen there."""
+    """Returns the clickable pixels of a thing that is visible where `mask` is set."""
     area = np.zeros(mask.shape, np.uint8)
     if mask.any():
         cv2.fillConvexPoly(area, polygon(mask), 1)
@@ -76,19 +76,19 @@ def filled(mask):
 
 
 def is_wide_enough(area):
-    """For a way, while the drawer is open."""
+    """Returns whether an exit has enough room in this area while the drawer is open."""
     free = np.pad(np.uint8(area[:DRAWER]), 1)
     return cv2.erode(free, np.ones((LEAST_WAY, LEAST_WAY))).any()
 
 
 def above_drawer(mask):
-    """What of it answers whatever the drawer does; all when that is nothing."""
+    """Returns the part of the mask that the open drawer leaves free. If there is none, returns the whole mask."""
     above = mask & (np.arange(len(mask)) < DRAWER)[:, None]
     return above if above.any() else mask
 
 
 def heart(mask):
-    """The pixel that lies deepest inside."""
+    """Returns a pixel deep inside the mask, as close to its middle as possible."""
     x, y, width, height = bounds(mask)
     depth = cv2.distanceTransform(np.pad(mask[y:y + height, x:x + width], 1).astype(np.uint8), cv2.DIST_L2, 3)
     deepest = np.argwhere(depth > 0.8 * depth.max())[:, ::-1] - 1
@@ -105,7 +105,7 @@ def rectangle(corners, origin, sort=None):
 
 
 def annulus(inner, outer, sectors=24):
-    """A ring round the origin that can be clicked, of convex parts."""
+    """A clickable ring around the origin, made of convex parts. If `inner` is 0, it is a circle."""
     angles = np.linspace(0, 2 * np.pi, sectors + 1)
     ways = np.stack([np.cos(angles), np.sin(angles)], axis=1)
     parts = [[(0, 0), (outer, 0)]] if not inner else [(one * inner, one * outer, other * outer, other * inner)
@@ -114,6 +114,6 @@ def annulus(inner, outer, sectors=24):
 
 
 def model_parts(corners, origin):
-    """What makes a model clickable within the corners; glints and flights start at its origin."""
+    """Returns the parts that make a model clickable inside the corners. Glints and flights start at its origin."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
     return [area(corners, origin), rectangle(corners, origin), element("Positions", *points)]

@@ -1,4 +1,4 @@
-"""A small workshop of its own for each test, on which the real art/make is run."""
+"""Runs the real art/make in a small workshop, which is new for each test."""
 import os
 import re
 import subprocess
@@ -12,7 +12,7 @@ from workshop import job
 
 
 def examples():
-    """The scripts that art/README.md shows."""
+    """Returns the scripts that art/README.md shows."""
     return re.findall(r"```python\n(.*?)```", (job.ART / "README.md").read_text("utf-8"), re.DOTALL)
 
 

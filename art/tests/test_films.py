@@ -1,4 +1,4 @@
-"""Small films, of plates that show where each of their points has gone."""
+"""Tests films with small plates, on which bright spots show where points of the plate have moved."""
 import subprocess
 import unittest
 from unittest import mock
@@ -27,7 +27,7 @@ def film_of(plate, first, last, *effects):
 
 
 def somebody(heads=(75,), round=0.0):
-    """A body of 100 pixels, whose red head is on the left or on the right of it."""
+    """Returns the portrait of a body 100 pixels high. `heads` are the x positions of its red head in each picture."""
     rows, columns = np.float32(np.mgrid[:110, :150])
 
     def taken(head):
@@ -43,7 +43,7 @@ def somebody(heads=(75,), round=0.0):
 
 
 def somebody_acts(at, height, taken=None, **how):
-    """`act`, or `go`, with whom the test brings."""
+    """Calls `act` or `go` with a portrait that the test supplies."""
     name = f"somebody {len(BROUGHT)}"
     BROUGHT[name] = taken or somebody()
     return (cinema.go if BROUGHT[name].round else cinema.act)(name, at, height, **how)
@@ -77,7 +77,7 @@ class CameraTest(unittest.TestCase):
         self.assertGreater(far, 100)
 
     def test_what_was_shot_from_nearer_shows_the_same_at_the_same_points(self):
-        """Two plates of one place: a spot and all that happens there lie alike on both."""
+        """Shows one place on two plates: a spot, and everything that happens there, must look the same on both."""
         flat = np.zeros((180, 320), np.float32)
         finer = np.full((720, 1280, 3), 0.2, np.float32)
         finer[312:328, 592:608, 0] = 1
@@ -110,7 +110,7 @@ class CameraTest(unittest.TestCase):
     def test_who_goes_takes_a_step_for_each_part_of_his_way_and_none_when_he_stands(self):
         film = acted({0: (500, 460), 1: (600, 460)}, 200, taken=somebody(heads=(50, 110), round=0.5))
         heads = [spot(film.frame(at), 0)[0] - np.interp(at, (0, 1), (500, 600)) for at in (0.05, 0.5, 0.95, 1.2, 1.9)]
-        self.assertGreater(heads[1], heads[0] + 20)  # half of the way is half of the two steps
+        self.assertGreater(heads[1], heads[0] + 20)  # halfway, one of the two steps is done
         self.assertAlmostEqual(heads[2], heads[0], delta=12)
         self.assertAlmostEqual(heads[3], heads[4], delta=0.3)
 
@@ -121,7 +121,8 @@ class CameraTest(unittest.TestCase):
             frame = acted(feet, 200, beside=beside, on=plate(nearness=pillar, grey=0.1)).frame(1)
             self.assertGreater(frame[:, :636].max(), 90)
             self.assertLess(frame[:, 656:].max(), 40)
-        for beside, hidden in ((None, False), ((600, 460), True)):  # who is seen from near has nothing before him
+        # Without `beside`, nothing hides somebody who was photographed from near.
+        for beside, hidden in ((None, False), ((600, 460), True)):
             near = acted((660, 460), 200, somebody()._replace(is_near=True), beside=beside,
                          on=plate(nearness=pillar, grey=0.1)).frame(1)
             self.assertEqual(near[:, 656:].max() < 40, hidden)

@@ -1,4 +1,4 @@
-"""The kit of flat things, and the texts, as a chapter uses them."""
+"""Tests the tools of flat/, the texts and the fonts, as a chapter uses them."""
 import re
 import shutil
 from xml.etree import ElementTree

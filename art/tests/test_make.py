@@ -1,4 +1,4 @@
-"""The bookkeeping of art/make: what is made again, in which order, and what is left alone."""
+"""Tests how art/make decides which recipes to run, in which order, and which files to replace or delete."""
 import collections
 import fcntl
 import graphlib
@@ -33,7 +33,7 @@ class MeaningTest(unittest.TestCase):
         before = self.digest("", "", "")
         for file, old, new, counts in (("kit/wood.py", "For one", "For two", False),
                                        ("kit/wood.py", "for six", "for ten", False),
-                                       ("kit/small.py", "small", "large", False),  # the set's `key` is a variable
+                                       ("kit/small.py", "small", "large", False),  # in the set, `key` is a variable
                                        ("kit/wood.py", "WIDTH = 1", "WIDTH = 2", True),
                                        ("a/_house.py", "long", "short", False),
                                        ("a/_house.py", "begun", "ended", True),
@@ -55,7 +55,7 @@ class RecordsTest(unittest.TestCase):
         self.assertEqual([file for file in makers if not file.exists()], [])
 
     def test_no_picture_hangs_in_the_place_that_it_was_made_from(self):
-        """Each would make the other count as changed, for ever."""
+        """Otherwise, the two recipes would make each other count as changed, again and again."""
         makers = {job.source_of(file): recipe.name for recipe in Recipe.all() for file in recipe.record["files"]}
         read = {recipe.name: {makers[source] for source in recipe.record["reads"] if source in makers}
                 for recipe in Recipe.all()}
@@ -93,7 +93,7 @@ class MakeTest(WorkshopTest):
             subprocess.run(["cat", job.DATA / "heard.ogg"])
             pictures.read(job.DATA / "seen.png")
             job.files("a/*.list")""")
-        picture = bytes.fromhex("50360a312031 0a3235350a 000000")  # a pixel, as OpenCV reads it whatever the name
+        picture = bytes.fromhex("50360a312031 0a3235350a 000000")  # one pixel; OpenCV ignores the file's suffix
         (self.data / "heard.ogg").write_text("old")
         (self.data / "seen.png").write_bytes(picture)
         self.assertEqual(self.make().stderr, "")
@@ -120,7 +120,7 @@ class MakeTest(WorkshopTest):
 
     def test_what_reads_another_recipes_work_comes_after_it(self):
         self.make()
-        self.write_copier("before", "one.txt", "copy.txt")  # its name comes first
+        self.write_copier("before", "one.txt", "copy.txt")  # alphabetically, it precedes "first"
         self.make()
         self.write("a/first.py", WRITES.replace('"x"', '"y"'))
         self.assertEqual(self.make().returncode, 0)
@@ -242,8 +242,8 @@ class MakeTest(WorkshopTest):
             self.write(f"b/{number}.py", "import time\ntime.sleep(600)")
         process = self.begin("b")
         begun = [process.stdout.readline() for _ in range(3)]
-        process.send_signal(signal.SIGTERM)  # taken like Ctrl+C, which never reaches a run in the background
-        output, errors = process.communicate(timeout=60)  # the pipe stays open for as long as any of them lives
+        process.send_signal(signal.SIGTERM)  # works like Ctrl+C, which doesn't reach processes in the background
+        output, errors = process.communicate(timeout=60)  # ends with the last process, because each holds the pipe
         self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
 
     def test_a_file_that_moves_to_another_recipe_outlasts_a_make_that_began_before(self):

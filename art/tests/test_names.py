@@ -5,7 +5,7 @@ from workshop import job, meaning
 
 
 def has(module, name):
-    """Whether `name` can be used in the module, or taken from it."""
+    """Returns whether `name` can be used in the module, or imported from it."""
     def brings(here, path, there):
         source = meaning.module(job.ART, path)
         return has(source, name) if here == "*" else here == name and (not source or not there or has(source, there))

@@ -1,4 +1,4 @@
-"""People: how their clothes fall, where their bodies come from, and how they are photographed."""
+"""Tests people: how their clothes fall, where their bodies come from, and how they are photographed."""
 import os
 import runpy
 import tempfile
@@ -11,7 +11,7 @@ import numpy as np
 from tests.support import WorkshopTest, examples
 from workshop import body_model, job, stills
 
-TALL = 1.32  # metres, of a twin
+TALL = 1.32  # metres: the height of a twin
 
 
 class PeopleTest(unittest.TestCase):
@@ -29,7 +29,7 @@ class PeopleTest(unittest.TestCase):
         self.assertGreater(np.hypot(standing[..., 0], standing[..., 1]).min(), 0.11)
         lengths = np.linalg.norm(np.diff(standing, axis=0), axis=2).sum(axis=0)
         np.testing.assert_allclose(lengths, 0.47, rtol=0.08)
-        self.assertLess(standing[-1, :, 2].mean(), 0.59)  # before, its hem was at 0.6
+        self.assertLess(standing[-1, :, 2].mean(), 0.59)  # the hem started at 0.6
         behind = seated[..., 1] > 0.02
         self.assertGreater(seated[behind][:, 2].min(), 0.8)
         self.assertLess(seated[~behind][:, 2].min(), 0.7)
@@ -43,7 +43,7 @@ class PeopleTest(unittest.TestCase):
                                                                      np.linspace(0, 0.34, 12)))
 
         def legs(lifted):
-            """The way out at each point of both, the left one lifted by so many degrees, and where that is."""
+            """Returns points on both legs and their outward directions. The left leg is raised by `lifted` degrees."""
             outs, points = [], []
             for side, angle in ((1, np.radians(lifted)), (-1, 0)):
                 along_it, across = np.float64((0, -np.sin(angle), -np.cos(angle))), (0, -np.cos(angle), np.sin(angle))
@@ -65,8 +65,9 @@ class PeopleTest(unittest.TestCase):
 
 
 def seen(portrait, number, colours=lambda red, blue: red > -1):
-    """Where one of its pictures shows somebody, or what has such colours: to the right of its origin and above it, in
-    parts of his height, or of his head's."""
+    """Returns the points at which picture `number` of the portrait shows somebody, or only certain `colours` of them.
+
+    Points are (right, up) from the portrait's origin, in heights of the person, or of the head if seen from near."""
     red, _, blue, cover = np.moveaxis(portrait.pictures[number][..., :4], 2, 0)
     rows, columns = np.nonzero((cover > 0.9) & colours(red, blue))
     return np.column_stack([columns - portrait.origin[0], portrait.origin[1] - rows]) / portrait.unit
@@ -105,9 +106,9 @@ class PortraitTest(WorkshopTest):
                 self.assertEqual(self.make("--draft").stderr, f"art/a/people.py:2: {line}\n")
 
     def test_feet_eyes_and_hands_are_where_they_were_put(self):
-        """Those of the twins whom art/README.md shows."""
+        """Tests the twins in the example of art/README.md."""
         (example,) = (each for each in examples() if "portray(" in each)
-        run = "going(RUN, twin().body())"  # in eight pictures, each of which takes seconds: two are enough
+        run = "going(RUN, twin().body())"  # it has eight pictures, each of which takes seconds: two are enough
         self.assertIn(run, example)
         self.write("a/people.py", example.replace(run, f"""(run := {run})._replace(
             poses=run.poses[1:3], numbers=dict(zip([*run.numbers][1:3], (0, 1))))"""))
@@ -120,7 +121,7 @@ class PortraitTest(WorkshopTest):
             with self.subTest("she stands on the ground, and hides her eyes until she uncovers them", shown=shown):
                 body = seen(uncovers, number)
                 low = body[:, 1].min()
-                self.assertAlmostEqual(low, -0.02, delta=0.015)  # the tips of her shoes are nearer than she is
+                self.assertAlmostEqual(low, -0.02, delta=0.015)  # her shoes' tips are closer, so they appear lower
                 self.assertAlmostEqual(within(body, -1, 1, low, low + 0.02)[:, 0].mean(), 0, delta=0.02)
                 self.assertEqual(len(within(seen(uncovers, number, is_eye), -0.05, 0.05, 0.86, 0.94)) > 10, shown)
 

@@ -1,4 +1,4 @@
-"""Small sets, really rendered."""
+"""Renders small sets, and checks their pictures and documents."""
 from xml.etree import ElementTree
 
 import cv2
@@ -34,7 +34,7 @@ class SetTest(WorkshopTest):
         return document.find(f".//Model[@id='{document.find(f'.//PanelControl[@name={name!r}]').get('mdl_idx')}']")
 
     def drawn(self, document, names):
-        """The screen with these nodes, from the files alone."""
+        """Returns the screen with these nodes, drawn from the written files alone."""
         screen = np.zeros((720, 1280, 3), np.float32)
         sprites = [(sprite, name) for name in names for sprite in self.model(document, name).iter("Sprite")]
         for sprite, name in sorted(sprites, key=lambda pair: int(pair[0].get("sort"))):

@@ -1,4 +1,4 @@
-"""Nobody listens to a build: these measure what an ear would notice."""
+"""Measures what an ear would notice, because nobody listens to the sounds of a build."""
 import unittest
 from xml.etree import ElementTree
 
@@ -42,7 +42,7 @@ class SoundsTest(WorkshopTest):
         self.run_sounds('step("yard", "Open", "latch 0.5 knock")', 'looped("draught", "air_wind")')
         self.assertGreater(waves.seconds_of(files.read(self.data / "sound/Mill/yard_Open.ogg")), 1.1)
         step, declared = ElementTree.parse(self.data / "mill/made/a-sounds.xml").iter("Sound")
-        # The game asks for the sound of an action by this path, and takes an undeclared one softly.
+        # The game looks for an action's sound under this path. If it isn't declared, it plays softly.
         self.assertEqual((step.get("name"), step.get("volume")), ("sound/Mill/yard_Open.ogg", str(library.VOLUME)))
         self.assertEqual((declared.get("name"), declared.get("looped")), ("draught", "true"))
         loop = files.read(self.data / declared.get("filename").removeprefix("data/"))
@@ -83,11 +83,11 @@ class MusicTest(WorkshopTest):
             with self.subTest(file.name):
                 heard = files.read(file)
                 self.assertGreater(waves.seconds_of(heard), 120)
-                louder = 2 if file.stem == "waltz" else 0  # the menu's
+                louder = 2 if file.stem == "waltz" else 0  # the menu's music is louder
                 self.assertAlmostEqual(loudness.overall(heard), loudness.MUSIC + louder, delta=0.7)
-                if file.stem == "keepsakes":  # which alone goes on for ever
+                if file.stem == "keepsakes":  # the only piece that loops
                     self.assertLess(files.seam(heard), 1.5)
                     continue
-                # The game fades each piece in, and would swallow its first notes.
+                # The game fades each piece in, which would swallow notes at the very start.
                 self.assertLess(np.abs(heard[:waves.samples(0.7)]).max(), 0.001)
                 self.assertLess(loudness.loudest(heard[-waves.samples(PAUSE + 0.5):]), loudness.MUSIC - 20)

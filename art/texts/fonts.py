@@ -1,4 +1,4 @@
-"""Bakes the game's letters: a picture and a table of letters for every font and size of the screen."""
+"""Bakes the game's fonts: a picture and a table of letters for every font and screen size."""
 from typing import NamedTuple
 
 import numpy as np
@@ -14,7 +14,7 @@ class Font(NamedTuple):
     face: faces.Face
     size: int
     leading: int = 0
-    shadow: bool = False  # with one, letters can stand on pictures; without, they belong on paper
+    shadow: bool = False  # fonts with a shadow can be read on pictures, the others belong on paper
 
 
 class Glyph(NamedTuple):
@@ -42,14 +42,14 @@ FONTS = {
 }
 SCREENS = {"720": 1, "1080": 1.5}
 GAP = 2
-FIGURES = ["lnum"]  # as tall as capitals: the old ones have a 1 that reads as an I
+FIGURES = ["lnum"]  # digits as tall as capitals: the old-style 1 looks like an I
 NO_LETTER = "\uffff"
 
 
 def type_for(letter, font, factor):
-    """A letter that its face lacks, as handwriting has no ą, is borrowed from the one that has most."""
+    """Returns the PIL font for a letter. If the font's own face lacks the letter, the italic face provides it."""
     for face in (font.face, faces.ITALIC):
-        # Rounded down: a line that fits on the small screen must fit on the large one.
+        # Round down: a line that fits on the small screen must also fit on the large one.
         letters = faces.font(face, int(font.size * factor))
         if letter.isspace() or bytes(letters.getmask(letter)) != bytes(letters.getmask(NO_LETTER)):
             return letters
@@ -57,12 +57,12 @@ def type_for(letter, font, factor):
 
 
 def box_of(letter, letters):
-    """Round its ink, measured from the line that it stands on, which is the same for every face."""
+    """Returns the box round a letter's ink, measured from the baseline, which is the same for all faces."""
     return letters.getbbox(letter, features=FIGURES, anchor="ls")
 
 
 def laid_out(types, edge, height, sheet_width):
-    """The glyphs in rows, each with `edge` pixels to spare on both sides."""
+    """Yields the glyphs, arranged in rows. Each has a margin of `edge` pixels on both sides."""
     x, y = 1, 1
     for letter, letters in types.items():
         left, _, right, _ = box_of(letter, letters)
@@ -85,7 +85,7 @@ def white_letters(ink, shadow_size):
 
 def bake(font, factor, path):
     types = {letter: type_for(letter, font, factor) for letter in LETTERS}
-    # The game lines letters up by their tops, so all are cut at one height.
+    # The game aligns letters by their tops, so cut out all letters at the same height.
     boxes = [box_of(letter, letters) for letter, letters in types.items() if not letter.isspace()]
     top, bottom = min(box[1] for box in boxes), max(box[3] for box in boxes)
     edge = round(3 * factor) if font.shadow else 1

@@ -1,4 +1,4 @@
-"""The notices that must travel with the type faces and the sound font, as their Debian packages give them."""
+"""The licence notices that have to accompany the fonts and the sound font, taken from their Debian packages."""
 from pathlib import Path
 
 from workshop import job
@@ -9,7 +9,7 @@ PACKAGES = {"EB Garamond": "fonts-ebgaramond", "Dancing Script": "fonts-dancings
 
 
 def notice(package):
-    """What holds for the work itself, without what is said of its packaging."""
+    """Returns the licence of the work itself, without that of its packaging."""
     whole = Path(f"/usr/share/doc/{package}/copyright").read_text("utf-8")
     paragraphs = whole.split("\n\n")
     of_all_files = [each.partition("\n")[2] for each in paragraphs if each.startswith("Files: *")]

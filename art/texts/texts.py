@@ -1,7 +1,8 @@
-"""Joins the texts of all parts of the game into the one file that it reads: UTF-16 with its mark.
+"""Joins the texts of all parts of the game into the one file that the game reads, in UTF-16 with a byte order mark.
 
-A line of a .txt file beside this one is a key, a semicolon and the text, in which | breaks the line. Empty lines and
-those that begin with # are left out. Quotes and apostrophes may be typed straight: they are printed as they should be."""
+Each line of the .txt files in this folder is a key, a semicolon and a text. In the text, | starts a new line. Empty
+lines and lines that begin with # are skipped. You can type straight quotes and apostrophes: they are replaced by curly
+ones."""
 import re
 
 from texts._letters import LETTERS
@@ -22,7 +23,7 @@ def typeset(text):
     return text
 
 
-# What a text may hold of "%": itself, written twice, and what docs/data-format.md lists.
+# How "%" may be used in a text: as %%, which shows a percent sign, and in the tags that docs/data-format.md lists.
 TAG = re.compile(r"%(c[0-9A-F]{8}|p[xy]-?\d+|u[acxy])?%")
 
 places, lines = {}, []
@@ -37,6 +38,6 @@ for place, line in entries():
     if "%" in TAG.sub("", text):
         raise job.Mistake(f"{place}: a percent sign is written %%")
     places[key] = place
-    # The alphabet is what a player's name may hold.
+    # Keep the straight apostrophes of the alphabet: it lists the characters that a player's name can contain.
     lines.append(f"{key};{text if key == 'ID_ALPHABET' else typeset(text)}\n")
 job.out("en/texts.txt").write_bytes(("\ufeff" + "".join(lines)).encode("utf-16-le"))

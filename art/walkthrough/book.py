@@ -1,7 +1,7 @@
-"""Joins the pages of all chapters into the walkthrough, and into the guide that opens in a browser.
+"""Joins the pages of all chapters into the walkthrough in the game, and into a guide for web browsers.
 
-docs/chapters.md tells what a .txt file beside this one holds. A picture is made anew when the game has taken one into
-build/walkthrough/; else the one in data/ stays."""
+docs/chapters.md explains the .txt files in this folder. If build/walkthrough/ has a new picture of the game for a page,
+the page's picture in data/ is made again. Otherwise it is kept."""
 import html
 import math
 import re
@@ -33,7 +33,7 @@ class Page(NamedTuple):
 
 
 def read_sections():
-    """{title: pages}"""
+    """Returns {title: pages}."""
     sections, pages, numbers = {}, None, set()
     for file in job.files("walkthrough/*.txt"):
         for row, line in enumerate(file.read_text("utf-8").splitlines(), 1):
@@ -59,9 +59,10 @@ def read_sections():
 
 
 def marks(areas):
-    """Frames round these areas of the game's picture, and above them their letters, each on an upper corner.
+    """Returns frames round these areas of the game's picture, each with a letter on its upper left corner.
 
-    Large, since a page shows them small; so a letter goes to the right one where it would hide another, or a thing."""
+    Both are large, because a page shows the picture small. If a letter would hide another one or the middle of an area,
+    it is at the upper right corner instead."""
     areas = [np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2) for area in areas]
     middles = [((left + right) / 2, (top + bottom) / 2) for left, top, right, bottom in areas]
     frames, badges, corners = [], [], []
@@ -102,7 +103,7 @@ def make_ornament():
 
 
 def for_the_game(sections):
-    """An ornament fills the last spread of a section, so that the next one begins on its own."""
+    """A section with an odd number of pages ends with an ornament, so that the next one starts a new spread."""
     lines = ["Walkthrough Menu", *sections]
     for title, pages in sections.items():
         lines += ["", title]
@@ -112,7 +113,7 @@ def for_the_game(sections):
 
 
 def read_texts():
-    """What stands in the place of $ID_KEY: on a touch screen the game has other words there."""
+    """Returns the texts that replace $ID_KEY in the guide. The game has other texts for touch screens."""
     return dict(line.split(";", 1) for line in (job.ART / "texts/walkthrough.txt").read_text("utf-8").splitlines()
                 if line.startswith("ID_"))
 

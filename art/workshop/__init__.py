@@ -1,1 +1,1 @@
-"""The machinery: runs recipes, and turns a set into pictures and documents."""
+"""Runs the recipes, and holds the tools that all of them share: files, pictures and documents."""

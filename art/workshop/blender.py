@@ -1,4 +1,4 @@
-"""Where the versions of Blender differ. All else speaks as 4.3 does, and what is drawn looks as it does in 3.4."""
+"""Hides the differences between versions of Blender. Scripts are written for 4.3, and pictures look as in 3.4."""
 import math
 
 import bpy
@@ -8,18 +8,20 @@ OLD_NAMES = {"Specular IOR Level": "Specular", "Emission Color": "Emission", "ao
 
 
 def name_of(part):
-    """What this input or setting of a node is called here."""
+    """Returns the name that an input or a setting of a node has in this version."""
     return OLD_NAMES.get(part, part) if IS_OLD else part
 
 
 def prepare(scene):
-    """Newer versions would choose and aim their samples in another way, which gives another noise."""
+    """Makes newer versions sample light as 3.4 does. Otherwise, their noise would be different."""
     if not IS_OLD:
         scene.cycles.sampling_pattern, scene.cycles.use_light_tree = "TABULATED_SOBOL", False
 
 
 def prepare_material(material):
-    """What glows lights nothing: it is given a lamp, which has less noise."""
+    """Prepares a material for nodes.
+
+    Glowing materials aren't used as light sources, because a lamp beside them lights the set with less noise."""
     material.use_nodes = True
     if IS_OLD:
         material.cycles.sample_as_light = False
@@ -29,12 +31,12 @@ def prepare_material(material):
 
 
 def power(kind, watts):
-    """An area shines more brightly in newer versions."""
+    """Converts a lamp's power, because newer versions draw area lights brighter."""
     return watts if IS_OLD or kind != "AREA" else watts * math.pi / 4
 
 
 def smooth(mesh, crease):
-    """Rounds off all edges but those that are sharper than so many degrees."""
+    """Makes all edges look round, except those that are sharper than `crease` degrees."""
     mesh.polygons.foreach_set("use_smooth", [crease > 0] * len(mesh.polygons))
     if IS_OLD:
         mesh.use_auto_smooth, mesh.auto_smooth_angle = 0 < crease < 180, math.radians(crease)
@@ -43,9 +45,10 @@ def smooth(mesh, crease):
 
 
 def repair(mesh):
-    """Takes out broken faces, which crash the renderer, and all but the first of those that share their corners.
+    """Removes broken faces, which crash the renderer. Of faces that share all their corners, only one remains.
 
-    Newer versions keep any of them, so that some of a cloth's faces look inwards and some outwards."""
+    Newer versions may keep any of them, so some faces of a cloth would look inwards and others outwards. Here, each
+    remaining face is turned like the first of the faces with the same corners."""
     faces = [] if IS_OLD else [face.vertices[:] for face in mesh.polygons]
     if not mesh.validate() or IS_OLD:
         return
@@ -56,13 +59,13 @@ def repair(mesh):
         corners = firsts[frozenset(face.vertices)]
         if corners[(corners.index(face.vertices[0]) + 1) % len(corners)] != face.vertices[1]:
             face.flip()
-    if mesh.has_custom_normals:  # they fit the faces that have gone
+    if mesh.has_custom_normals:  # these belong to the old faces
         smooth(mesh, 38)
         mesh.normals_split_custom_set([(0, 0, 0)] * len(mesh.loops))
 
 
 def coloured(tree, output):
-    """Newer versions write a vector into channels named X, Y and Z, of which OpenCV reads but one."""
+    """Turns a vector into a colour: newer versions would call its channels X, Y and Z, and OpenCV reads only one."""
     if IS_OLD or output.type != "VECTOR":
         return output
     mix = tree.nodes.new("CompositorNodeMixRGB")

@@ -1,4 +1,4 @@
-"""The file of thanks beside the data, made from what the recipes have really used."""
+"""Writes data/credits.txt, which lists the works of others that the recipes use."""
 import textwrap
 
 from workshop import job
@@ -13,14 +13,14 @@ The notices and licences of the type faces and of the sound font stand in licenc
 The props are from the furniture libraries of Sweet Home 3D, for which Emmanuel Puybaret (eTeks) prepared them; those
 of Scopia, and of Kator and Legaz, aside, they were first published on Blend Swap.
 """
-# As their notices of copyright give them.
+# Names as given in the copyright notices of the works.
 FULL_NAMES = {"Kator Legaz": "Andrew Kator & Jennifer Legaz", "Lukasz Komsta": "Łukasz Komsta",
               "Pablo Impallari": "Pablo Impallari & Igino Marini", "Scopia": "Scopia Visual Interfaces Systems"}
 
 
 def works_by_maker(recipes):
-    """{(maker, licence): titles}"""
-    job.read(job.DATA / "credits.txt")  # which changes with them
+    """Returns {(maker, licence): titles}."""
+    job.read(job.DATA / "credits.txt")  # a recipe that shows the credits is made again when they change
     works = {}
     for recipe in recipes:
         for line in recipe.record["credits"]:

@@ -1,4 +1,4 @@
-"""Writes the game's XML documents; docs/data-format.md tells what they may hold."""
+"""Writes the game's XML documents. docs/data-format.md describes what they can contain."""
 from xml.etree import ElementTree
 
 from workshop import job
@@ -11,7 +11,7 @@ def _text(value):
 
 
 def element(tag, /, *children, **attributes):
-    """Children and attributes that are None are left out."""
+    """Returns an XML element. Children and attributes that are None are left out."""
     made = ElementTree.Element(tag, {key: _text(value) for key, value in attributes.items() if value is not None})
     made.extend(child for child in children if child is not None)
     return made
@@ -22,7 +22,7 @@ def opacity(share):
 
 
 def spline(kind, seconds, keys, node=None, ipol=None):
-    """`keys` is {time from 0 to 1: value}, or values at even steps; a value is x or (x, y)."""
+    """`keys` is {time from 0 to 1: value}, or a list of values at even intervals. A value is x or (x, y)."""
     if not isinstance(keys, dict):
         keys = {index / (len(keys) - 1): value for index, value in enumerate(keys)}
     points = (element("Point", t=time, **dict(zip("xy", value if isinstance(value, tuple) else [value])))

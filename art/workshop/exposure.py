@@ -1,4 +1,4 @@
-"""Raw light as the renderer leaves it: two halves of the samples, from which the noise can be told and taken."""
+"""Removes the noise from rendered light. Each picture is rendered twice, and everything that differs is noise."""
 import ctypes
 import functools
 import os
@@ -16,7 +16,7 @@ SOURCE = job.read(Path(__file__).with_name("denoise.cpp"))
 def _denoiser():
     library = job.BUILD / "denoise.so"
     if not library.exists() or library.stat().st_mtime < SOURCE.stat().st_mtime:
-        own = library.with_suffix(f".{os.getpid()}")  # another recipe may be at the same work
+        own = library.with_suffix(f".{os.getpid()}")  # another recipe may be compiling it too
         subprocess.run(["g++", "-O3", "-march=native", "-fno-math-errno", "-fno-trapping-math", "-fopenmp",
                         "-shared", "-fPIC", SOURCE, "-o", own], check=True)
         own.replace(library)
@@ -24,11 +24,13 @@ def _denoiser():
 
 
 def denoise(first, second, features, reach=6, strength=0.5):
-    """`features` are (picture, tolerance): pixels that differ in them by more are not mixed."""
+    """Returns a picture without noise, made from two renders of it.
+
+    `features` are (picture, tolerance): pixels that differ by more than the tolerance are not mixed."""
     def planes(*layers):
         return np.ascontiguousarray(np.dstack(layers).transpose(2, 0, 1), np.float32)
 
-    seen = [np.log1p(8 * np.maximum(half, 0)) for half in (first, second)]  # differences as the eye sees them
+    seen = [np.log1p(8 * np.maximum(half, 0)) for half in (first, second)]  # logarithmic, as the eye sees differences
     noise = pictures.blur(((seen[0] - seen[1]) ** 2).mean(axis=2) / 2, 2) + 1e-6
     guides = planes(*(feature / np.sqrt(tolerance) for feature, tolerance in features))
     arrays = planes(first, second), planes(*seen), planes(noise), guides, planes(np.zeros_like(first))
@@ -42,7 +44,7 @@ def folder_of(recipe, name):
 
 
 def load(recipe, name, reach=6):
-    """What `studio.render.keep_groups` kept: the clean light of each group, each pixel's cover, and its depth."""
+    """Loads what `studio.render.keep_groups` has saved: each group's light without noise, the cover and the depth."""
     halves = [dict(np.load(folder_of(recipe, name) / f"{half}.npz")) for half in (0, 1)]
     albedo, normal, depth, cover = (sum(half.pop(key) for half in halves) / 2
                                     for key in ("albedo", "normal", "depth", "cover"))

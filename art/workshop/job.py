@@ -1,4 +1,4 @@
-"""What a running recipe knows of its job: where to write, in which quality, and how to speak to its author."""
+"""The settings of the recipe that runs, the files that it writes and reads, and its messages to the author."""
 import difflib
 import functools
 import hashlib
@@ -6,15 +6,15 @@ import os
 import sys
 from pathlib import Path, PurePath
 
-ART = Path(os.environ.get("ART_HOME", Path(__file__).resolve().parent.parent))  # the tests bring recipes of their own
-DATA = Path(os.environ.get("ART_DATA", ART.parent / "data"))                # to read what others have made
+ART = Path(os.environ.get("ART_HOME", Path(__file__).resolve().parent.parent))  # tests use their own recipes
+DATA = Path(os.environ.get("ART_DATA", ART.parent / "data"))                # the finished files of all recipes
 BUILD = Path(os.environ.get("ART_BUILD", ART.parent / "build" / "art"))     # raw light, sheets, logs
-OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # stands for data/ until all is well
-MADE = ART / "made"                                                         # what is kept beside the recipes
-NAME = os.environ.get("ART_RECIPE", "")                                     # "intro/room"
+OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # goes to data/ if the run succeeds
+MADE = ART / "made"                                                         # committed records and stills
+NAME = os.environ.get("ART_RECIPE", "")                                     # such as "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
-ONLY = os.environ.get("ART_ONLY", "").split()                               # what the run is cut down to
-ONLY_ZONES = os.environ.get("ART_ZONES") == "1"                             # the pictures stay as they are
+ONLY = os.environ.get("ART_ONLY", "").split()                               # names of the only views or films to make
+ONLY_ZONES = os.environ.get("ART_ZONES") == "1"                             # keep the pictures, and make new zones
 
 SAYS, WARNS, FAILS, THANKS, READS = "art says: ", "art warns: ", "art fails: ", "art thanks: ", "art reads: "
 FOLDERS = {"data": DATA, "art": ART}
@@ -26,25 +26,25 @@ class Mistake(Exception):
 
 
 def misspelt(kind, name, known):
-    """The Mistake of who asks for something that isn't there: it names the nearest that is."""
+    """Returns the Mistake for an unknown name. Its text suggests the most similar known name."""
     (near,) = difflib.get_close_matches(name, known, 1, 0)
     return Mistake(f'there is no {kind} "{name}"; is it "{near}"?')
 
 
 def out(path):
-    """Where to write the file that shall become data/`path`; what begins with "stills/" goes to art/made/."""
+    """Returns where to write the future file data/`path`. A path that begins with "stills/" goes to art/made/."""
     file = OUT / path
     file.parent.mkdir(parents=True, exist_ok=True)
     return file
 
 
 def place_of(path):
-    """Where what was written to `out(path)` is kept."""
+    """Returns where the file that was written to `out(path)` is kept after the run."""
     return (MADE if path.startswith("stills/") else DATA) / path
 
 
 def source_of(path):
-    """By this name it is noted when another recipe reads it."""
+    """Returns the name of the kept file in the records of recipes that read it."""
     return f"{'art/made' if path.startswith('stills/') else 'data'}/{path}"
 
 
@@ -56,11 +56,13 @@ def warn(flaw):
     print(f"\n{WARNS}{flaw}", flush=True)
 
 
-_offered, _answered = [], set()  # what the script can make by itself, and what of ONLY names some of that
+_offered, _answered = [], set()  # names that can be made separately, and the names in ONLY that match one
 
 
 def is_asked_for(name, *, whole=False):
-    """Whether a run that is cut down makes this, too. It may be asked for by the end of its name, or by the `whole`."""
+    """Returns whether this run makes `name`.
+
+    If ONLY has names, `name` must end with one of them. With `whole`, it must be equal to one."""
     _offered.append(name)
     asked = {each for each in ONLY if each == name or not whole and name.endswith(each)}
     _answered.update(asked)
@@ -68,7 +70,9 @@ def is_asked_for(name, *, whole=False):
 
 
 def tell_unknown():
-    """When the script has ended, and so has offered all that it can. What was made nevertheless is delivered."""
+    """Reports names in ONLY that the script can't make. Call it after the script, when all possible names are known.
+
+    If at least one name was right, this is only a warning, and the results are kept."""
     unknown = [name for name in ONLY if name not in _answered]
     if unknown and not _offered:
         raise Mistake("it is made only as a whole")
@@ -80,7 +84,7 @@ def tell_unknown():
 
 
 def credit(maker, licence, work):
-    """Names somebody else's work that has gone into the result."""
+    """Credits somebody else's work that the result contains."""
     print(f"\n{THANKS}{maker}\t{licence}\t{work}", flush=True)
 
 
@@ -96,7 +100,7 @@ def _digest(file, _size, _time):
 
 
 def content(source):
-    """Changes with the file "data/..." or "art/...", or with any of those that a pattern names; "" for no file."""
+    """Returns a digest of the file "data/..." or "art/...", or of all files that match a pattern; "" for none."""
     folder, _, pattern = source.partition("/")
     files = [file for file in sorted(FOLDERS[folder].glob(pattern)) if file.is_file()]
     digests = [_digest(file, file.stat().st_size, file.stat().st_mtime_ns) for file in files]
@@ -110,7 +114,9 @@ def _note(source):
 
 
 def read(path):
-    """Notes that the result depends on this file, and gives it back. Only what other libraries read needs it."""
+    """Notes that the result depends on this file, and returns the path.
+
+    Call it only for files that other libraries open: `note_reading` notices the rest."""
     file = Path(os.path.abspath(path))
     for name, folder in FOLDERS.items():
         if file.is_relative_to(folder):
@@ -119,14 +125,16 @@ def read(path):
 
 
 def files(pattern):
-    """Those of art/ that the pattern names. The recipe is made again when one of them changes, comes or goes."""
+    """Returns the files of art/ that match the pattern.
+
+    The recipe counts as changed when one of them is changed, added or deleted."""
     _note(f"art/{pattern}")
     return sorted(ART.glob(pattern))
 
 
 def _overhear(event, details):
     if event == "open" and isinstance(details[0], (str, Path)) and details[1] == "r":
-        if not str(details[0]).endswith((".py", ".pyc", ".json")):  # scripts count by what they mean, records don't
+        if not str(details[0]).endswith((".py", ".pyc", ".json")):  # meaning.py compares scripts, records don't count
             read(details[0])
     elif event == "subprocess.Popen":
         for word in details[1]:
@@ -135,5 +143,5 @@ def _overhear(event, details):
 
 
 def note_reading():
-    """From now on each file that Python opens, or hands to another program, is noted by itself."""
+    """From now on, notes each file that Python opens or passes to another program."""
     sys.addaudithook(_overhear)

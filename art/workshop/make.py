@@ -1,4 +1,4 @@
-"""Makes the files of data/ from the recipes in art/: those that have changed, side by side."""
+"""Runs the recipes in art/ that have changed, several at the same time. They make the files in data/."""
 import argparse
 import contextlib
 import fcntl
@@ -18,9 +18,9 @@ from typing import NamedTuple
 from workshop import credits, job
 from workshop.recipe import ZONES, Recipe
 
-SIDE_BY_SIDE = 3  # recipes of one run
-SEATS = 4
-WANTS_PACKAGES = 3  # the status that art/make waits for
+SIDE_BY_SIDE = 3  # recipes that one run makes at the same time
+SEATS = 4  # sets that the machine makes at the same time
+WANTS_PACKAGES = 3  # the exit status if art/make must install packages
 RUNNER = Path(__file__).with_name("run.py")
 speaking, beginning, delivering, running = threading.Lock(), threading.Lock(), threading.Lock(), set()
 
@@ -40,7 +40,7 @@ def read_arguments():
     add("-f", "--force", action="store_true", help="also what hasn't changed")
     add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
     add("-l", "--list", action="store_true", help="only tell what has changed, and why; the status is 1 if anything has")
-    add("--asks-for-packages", action="store_true", help=argparse.SUPPRESS)  # art/make installs them
+    add("--asks-for-packages", action="store_true", help=argparse.SUPPRESS)  # only for art/make itself
     options = parser.parse_args()
     options.draft = options.draft or bool(options.view)
     options.asked = options.draft or options.force or bool(options.only)
@@ -61,7 +61,7 @@ def choose(names, recipes):
 def reads_now(recipe, options):
     """Returns {source: digest} for the files that the recipe reads, or None if its draft fails.
 
-    If it may read other files than before, only a draft can show which."""
+    If the recipe may now read other files than before, only a draft can show which."""
     if not recipe.may_read_others():
         return recipe.record["reads"]
     ran = run(recipe, options, "a draft, since it may read other files now")
@@ -85,12 +85,12 @@ def take_as_made(chosen, options):
 
 
 def made_by(recipe):
-    """Stands for data/ until all is well."""
+    """Returns the folder to which the recipe writes. Its files are copied to data/ once the run has succeeded."""
     return job.BUILD / recipe.name / "out"
 
 
 def stamp_of(recipe):
-    """Holds the digest of the run whose leavings in build/ later recipes can read."""
+    """Returns the file that says from which version of the scripts the recipe's files in build/ were made."""
     return job.BUILD / recipe.name / "ran"
 
 
@@ -99,12 +99,12 @@ def has_leavings(recipe):
 
 
 def comes_last(recipe):
-    """Whether it reads everybody's work, or what it reads isn't known yet."""
+    """Returns whether the recipe must wait for all others: it reads the credits, or it is new and may read any file."""
     return "data/credits.txt" in recipe.record["reads"] or not recipe.record["meant"] and not recipe.wants_blender()
 
 
 def in_order(chosen, recipes, options):
-    """{recipe: those of the others that come before it, since it reads their work}"""
+    """Returns {recipe: the recipes to make before it, because it reads their files}."""
     makers = {job.source_of(file): recipe for recipe in chosen for file in recipe.record["files"]}
     new_sets = [recipe for recipe in chosen if not recipe.record["meant"] and recipe.wants_blender()]
     ordered, seen = {}, set()
@@ -117,7 +117,8 @@ def in_order(chosen, recipes, options):
         if comes_last(recipe):
             earlier += [other for other in chosen if not comes_last(other)]
         elif not recipe.wants_blender() and any(other.wants_blender() for other in earlier):
-            earlier += new_sets  # what shows views may show theirs too
+            # A recipe that shows views may now show those of the new sets, too.
+            earlier += new_sets
         if options.asked or recipe.change():
             lacking = [recipes[name] for name in recipe.needs
                        if not has_leavings(recipes[name]) or recipes[name].change()]
@@ -135,9 +136,10 @@ def in_order(chosen, recipes, options):
 
 @contextlib.contextmanager
 def seat(recipe):
-    """One of the machine's few places for a set, over all checkouts and in the order of asking. Others need none.
+    """Waits until this machine may make another set. Recipes that aren't sets don't wait.
 
-    Without them every waiting set holds its memory, and all share the cores and end last."""
+    The machine makes at most SEATS sets at a time, counting all checkouts. If all of them ran at once, they would fill
+    the memory, share the processor, and all end late."""
     if not recipe.wants_blender():
         yield
         return
@@ -164,14 +166,14 @@ def seat(recipe):
 
 
 class Run(NamedTuple):
-    """Of a script that ended well: {source: digest} of what it read, whom it thanks, and how long it took."""
+    """The result of a successful run: {source: digest} of the files that were read, the credits, and the duration."""
     reads: dict
     thanks: list
     seconds: float
 
 
 def run(recipe, options, reason):
-    """Runs the script, which writes to `made_by(recipe)`; None when it failed."""
+    """Runs the script, which writes to `made_by(recipe)`. Returns None if it fails."""
     shutil.rmtree(made_by(recipe), ignore_errors=True)
     made_by(recipe).mkdir(parents=True)
     if reason != ZONES:
@@ -218,7 +220,9 @@ def _heard(recipe, options, only_zones):
 
 
 def take_over(files, recipe, recipes):
-    """A file that another recipe made has moved here, unless that one is as it was and so still makes it."""
+    """Removes these files from the records of the recipes that made them before.
+
+    Raises a Mistake if such a recipe hasn't changed, because it still makes the file."""
     for other in recipes.values():
         if other is not recipe and (shared := files & set(other.record["files"])):
             if not other.change():
@@ -231,9 +235,9 @@ def files_in(folder):
 
 
 def deliver(recipe, recipes, parts=None):
-    """Brings the files into data/, and takes away those that the recipe made before and makes no more.
+    """Copies the recipe's files to data/, deletes those that it no longer makes, and returns the names of all files.
 
-    `parts` are the beginnings of all that was made anew when the rest was left as it was."""
+    If only some parts were made, `parts` are the beginnings of their file names, and all other files are kept."""
     made = made_by(recipe)
     files = files_in(made)
     take_over(files, recipe, recipes)
@@ -242,7 +246,8 @@ def deliver(recipe, recipes, parts=None):
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
             target.parent.mkdir(parents=True, exist_ok=True)
             shutil.copyfile(made / file, target)
-    for file in set(Recipe(recipe.name).record["files"]) - files:  # another make may have taken some over meanwhile
+    # Read the record again: another run of art/make may have taken over some of the files.
+    for file in set(Recipe(recipe.name).record["files"]) - files:
         if parts is None or file.startswith(parts):
             job.place_of(file).unlink(missing_ok=True)
         else:
@@ -251,7 +256,7 @@ def deliver(recipe, recipes, parts=None):
 
 
 def make(recipe, options, recipes, earlier):
-    """True when it was made, False when it failed, None when there was nothing to do."""
+    """Returns True if the recipe was made, False if it failed, and None if there was nothing to do."""
     failed = [other.name for other, result in earlier.items() if result.result() is False]
     reason = "as asked" if options.asked else recipe.change() or recipe.is_wanted and "another lacks its light"
     if not reason or recipe.is_gone() and (options.draft or options.only):
@@ -291,18 +296,21 @@ def make(recipe, options, recipes, earlier):
 
 
 def others(recipe, reads):
-    """What it read, but for its own work of before."""
+    """Returns `reads` without the files that the recipe makes itself."""
     own = {job.source_of(file) for file in recipe.record["files"]}
     return {source: digest for source, digest in reads.items() if source not in own}
 
 
 def keep_result(recipe, ran, files, partly):
-    """Only a whole run tells that all is as the script says now, and whose work has gone into it."""
+    """Saves the result of a run in the recipe's record.
+
+    If the recipe was made only `partly`, its record keeps the old digests of the scripts, so that it still counts as
+    changed. The old credits also remain, because the other parts may need them."""
     thanks = {*ran.thanks, *(recipe.record["credits"] if partly else ())}
     recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(thanks),
                 **{} if partly else recipe.digests())
     reads = others(recipe, recipe.read_by_needs() | ran.reads)
-    # What has changed since it was read keeps the digest of then, and so counts as changed.
+    # If a file has changed since it was read, keep the old digest, so that the recipe counts as changed.
     reads |= recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
     recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
@@ -315,7 +323,7 @@ def main():
         runs = [recipe for recipe in chosen if not options.list and (not options.keep or recipe.may_read_others())]
         return WANTS_PACKAGES * any(recipe.wants_packages() and (options.asked or recipe.change()) for recipe in runs)
     if options.list:
-        signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # whoever reads it may have seen enough
+        signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # ends quietly in `art/make -l | head`
         changes = {recipe.name: recipe.change() for recipe in chosen}
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return int(any(changes.values()))
@@ -328,16 +336,16 @@ def main():
         for recipe, earlier in in_order(chosen, recipes, options).items():
             runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
         while wait(runs.values(), timeout=0.5).not_done:
-            pass  # a signal that another thread was given is heard between two waits
+            pass  # wake up regularly: Python can only handle a signal between two waits
         results = [result.result() for result in runs.values()]
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)
-        for lock in (beginning, delivering, speaking):  # what is being delivered comes to its end, and nothing begins
+        for lock in (beginning, delivering, speaking):  # wait until files are copied completely, and start nothing new
             lock.acquire()
         for process in tuple(running):
             with contextlib.suppress(ProcessLookupError):
                 os.killpg(process.pid, signal.SIGTERM)
-        os._exit(130)  # without waiting for those that are still in line
+        os._exit(130)  # don't wait for recipes that are still in the queue
     if not any(result is not None for result in results):
         tell("Nothing has changed.")
     return int(False in results)

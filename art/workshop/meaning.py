@@ -1,7 +1,7 @@
-"""What a script is made from: what it does, and whatever it uses of the modules that it brings in.
+"""Calculates digests of what a script does. A recipe counts as changed if they differ from those in its record.
 
-Functions, classes and CONSTANTS count where they are used; all else counts in every script that its module is part of,
-since it is done there."""
+A digest contains the script and everything that it imports from art/. Functions, classes and CONSTANTS only count if
+they are used. All other statements always count, because they run when their module is imported."""
 import ast
 import dis
 import functools
@@ -10,7 +10,9 @@ import hashlib
 import re
 import types
 
-gc.disable()  # a million small objects that stay: looking through them takes longer than reading the scripts
+# Switch off garbage collection: it would search a million objects that are all still needed, which takes longer than
+# reading the scripts.
+gc.disable()
 
 
 DEFINITIONS = ast.FunctionDef, ast.ClassDef
@@ -18,18 +20,19 @@ IMPORT = re.compile(r"^(?:from \S+ import \([^)]*\)|(?:from|import) .*)", re.MUL
 
 READS = re.compile(r"\b(?:read|read_text|read_bytes|imread|open|load|glob)\(")
 WORD = re.compile(r"""'[^'\n]*'|"[^"\n]*\"""")
-ZONE = re.compile(r"^ *\w+\.zone\((?!.*\w\().*\n?", re.MULTILINE)  # what is built for one shows
+# Lines that only make a zone, which is invisible in pictures. Lines that also build a thing don't match.
+ZONE = re.compile(r"^ *\w+\.zone\((?!.*\w\().*\n?", re.MULTILINE)
 
 
 def _parsed(text):
     try:
         return ast.parse(text).body
     except SyntaxError:
-        return []  # running it will name the line
+        return []  # the run will report the line
 
 
 class Statement:
-    """One of a module's outermost."""
+    """A top-level statement of a module."""
 
     def __init__(self, module, place, node):
         self.module, self.place, self.node = module, place, node
@@ -39,7 +42,7 @@ class Statement:
 
     @functools.cached_property
     def text(self):
-        """Without comments and docstrings."""
+        """The code without comments and most docstrings: see `__init__`."""
         return ast.unparse(self.node)
 
     @functools.cached_property
@@ -61,7 +64,7 @@ class Statement:
         return self._names[0]
 
     def takes(self):
-        """{(name, the attribute that is taken from it, or None)}"""
+        """Returns {(name, attribute)} for all global names that the statement reads. The attribute can be None."""
         return self._names[1]
 
     @functools.cached_property
@@ -70,7 +73,7 @@ class Statement:
 
     @functools.cached_property
     def uses(self):
-        """What it means by its names. A variable that was set before hides what has its name elsewhere."""
+        """The statements to which the names refer. A variable that was set before hides an imported name."""
         found = set()
         for name, asked in self.takes():
             own = self.module.setting.get(name)
@@ -87,7 +90,8 @@ class Module:
         self.imports = [each for found in IMPORT.findall(self.written) for each in self._brought_by(found)]
 
     def _brought_by(self, line):
-        """(its name here, the path of its module, its name in there or None for the module itself)"""
+        """Yields (name here, path of the module, name there) for each import. After a plain `import`, the last is
+        None."""
         (node, *_) = _parsed(line) or [None]
         for alias in getattr(node, "names", ()):
             if isinstance(node, ast.Import):
@@ -99,13 +103,13 @@ class Module:
 
     @functools.cached_property
     def brings(self):
-        """The paths of all that may be modules, with the packages above them."""
+        """The paths of all imports that may be modules, and of the packages that contain them."""
         paths = [f"{path}/{name}".split("/") for _, path, name in self.imports]
         return {"/".join(path[:length]) for path in paths for length in range(1, len(path) + 1)}
 
     @functools.cached_property
     def statements(self):
-        """But for imports and docstrings."""
+        """All top-level statements except imports and docstrings."""
         return [Statement(self, place, node) for place, node in enumerate(_parsed(self.written))
                 if not isinstance(node, (ast.Import, ast.ImportFrom))
                 and not (isinstance(node, ast.Expr) and isinstance(node.value, ast.Constant))]
@@ -121,7 +125,7 @@ class Module:
 
     @functools.cache
     def meanings(self, name):
-        """The statements and modules of art/ that a name can stand for here."""
+        """Returns the statements and modules of art/ to which a name can refer in this module."""
         found = [self] if name == "globals" else list(self.setting.get(name, ()))
         for here, path, there in self.imports:
             if here in (name, "*"):
@@ -137,7 +141,7 @@ class Module:
 
     @functools.cached_property
     def used(self):
-        """The texts of all definitions that what it does leads to."""
+        """The texts of all definitions that are used, directly or indirectly, when the module runs."""
         reached, waiting = set(), list(self.done)
         while waiting:
             new = waiting.pop().uses - reached
@@ -148,14 +152,16 @@ class Module:
 
 @functools.cache
 def module(art, path):
-    """None where art/ has no such module."""
+    """Returns None if art/ has no such module."""
     files = art / f"{path}.py", art / path / "__init__.py"
     return next((Module(file, art) for file in files if file.is_file()), None)
 
 
 @functools.cache
 def modules(art, path):
-    """All that the module brings in, by their paths; None for those of others."""
+    """Returns {path: module} of this module and of everything that it imports, also indirectly.
+
+    The value is None for modules from outside art/."""
     found, waiting = {}, {path}
     while waiting:
         path = waiting.pop()
@@ -171,7 +177,7 @@ def brings_in(art, path, *others):
 
 @functools.cache
 def written(art, *paths):
-    """Changes with every letter of the scripts. It is known at once, and while it stays, so does what they mean."""
+    """Returns a digest of the scripts' whole text. It is quick to calculate. If it is unchanged, so are the others."""
     bodies = {each for path in paths for each in modules(art, path).values() if each}
     return _digest(each.seal for each in bodies)
 
@@ -183,19 +189,19 @@ def meant(art, *paths):
 
 @functools.cache
 def drawn(art, *paths):
-    """Changes with what is meant, but for the zones: they draw nothing."""
+    """Returns a digest like `meant`, but without zones, because they are invisible in pictures."""
     return _digest(ZONE.sub("", text) for text in texts(art, *paths))
 
 
 @functools.cache
 def reading(art, *paths):
-    """Changes with all that opens files, and with each word that may name one."""
+    """Returns a digest of all code that opens files, and of all strings that may name one."""
     found = texts(art, *paths)
     return _digest([*filter(READS.search, found), *{word for text in found for word in WORD.findall(text)}])
 
 
 def texts(art, *paths):
-    """Where a definition stands doesn't matter; the order of what is done does."""
+    """Returns the texts to digest: each definition by itself, and each module's other statements, in their order."""
     bodies = {each for path in paths for each in modules(art, path).values() if each}
     return set().union(*(each.used for each in bodies),
                        ("\n".join(statement.text for statement in each.done) for each in bodies))

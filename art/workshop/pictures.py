@@ -1,19 +1,19 @@
-"""Pictures as arrays of rows, columns and red, green, blue from 0 to 1: reading, writing, and small tools."""
+"""Reads, writes and changes pictures: arrays of rows and columns, with red, green and blue from 0 to 1."""
 import os
 from pathlib import Path
 
-os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # counts only before OpenCV is loaded
+os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # must be set before OpenCV is imported
 
 import cv2  # noqa: E402
 import numpy as np  # noqa: E402
 
 from workshop import job  # noqa: E402
 
-GREY_SHARES = np.float32([0.3, 0.55, 0.15])  # how bright red, green and blue are to the eye
+GREY_SHARES = np.float32([0.3, 0.55, 0.15])  # how much red, green and blue add to the brightness
 
 
 def read(path):
-    """With a fourth channel where the file has transparency."""
+    """Returns the picture. It has a fourth channel if the file has transparency."""
     pixels = cv2.imread(str(job.read(path)), cv2.IMREAD_UNCHANGED)
     if pixels is None:
         raise FileNotFoundError(path)
@@ -23,10 +23,10 @@ def read(path):
 
 
 def save(path, picture, alpha=None, quality=90):
-    """A .jpg keeps its transparency in a .png of the same name, as the game wants it; a .png holds both."""
+    """Saves a picture. The transparency of a .jpg goes to a .png of the same name, where the game looks for it."""
     path = Path(path)
     path.parent.mkdir(parents=True, exist_ok=True)
-    dither = np.random.default_rng(1).uniform(0, 1, picture.shape)  # dark gradients would show bands
+    dither = np.random.default_rng(1).uniform(0, 1, picture.shape)  # otherwise, dark gradients would show bands
     pixels = np.clip(picture * 255 + dither, 0, 255).astype(np.uint8)[..., ::-1]
     mask = None if alpha is None else (np.clip(alpha, 0, 1) * 255 + 0.5).astype(np.uint8)
     tight = [cv2.IMWRITE_PNG_COMPRESSION, 9]
@@ -47,18 +47,18 @@ def grow(mask, radius):
 
 
 def without_specks(mask, fewest):
-    """But for those of its islands that have less pixels."""
+    """Returns the mask without islands of fewer than `fewest` pixels."""
     _, labels, figures, _ = cv2.connectedComponentsWithStats(mask.astype(np.uint8))
     return mask & (figures[labels, cv2.CC_STAT_AREA] >= fewest)
 
 
 def bounds(mask):
-    """x, y, width and height of what is set; all 0 for nothing."""
+    """Returns x, y, width and height of the area that contains all set pixels, or zeros if there are none."""
     return cv2.boundingRect(mask.astype(np.uint8))
 
 
 def shelved(sizes, width, height=None):
-    """Places for pictures of these (width, height) in rows, the tallest first: {number: (page, x, y)}."""
+    """Packs pictures of these sizes (width, height) into rows, the tallest first. Returns {number: (page, x, y)}."""
     places, page, x, y, shelf = {}, 0, 0, 0, 0
     for number, (across, down) in sorted(enumerate(sizes), key=lambda numbered: -numbered[1][1]):
         if x + across > width:

@@ -1,4 +1,4 @@
-"""A script that makes files of data/, and the record of what it made last and from what."""
+"""A recipe: a script that makes files of data/. Its record says what it made last, and from what."""
 import ast
 import functools
 import json
@@ -8,24 +8,24 @@ import sys
 from workshop import job, meaning
 
 LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
-# What a record holds. The first four are digests of the scripts: see meaning.py. What was read and what was made
-# stands there with its digest.
+# An empty record. The first four values are digests of the scripts: see meaning.py. `reads` and `files` hold a digest
+# of each file that was read or made.
 NOTHING = {"written": "", "meant": "", "drawn": "", "reading": "", "reads": {}, "files": {}, "credits": []}
 
 ZONES = "its zones have changed, and nothing else"
 
 
 class Recipe:
-    """art/FOLDER/NAME.py. It may set NEEDS: recipes whose leavings in build/ it reads."""
+    """The script art/FOLDER/NAME.py. It may set NEEDS, a list of recipes whose files in build/ it reads."""
 
     def __init__(self, name):
         self.name, self.script, self.record_file = name, job.ART / f"{name}.py", job.MADE / f"{name}.json"
-        self.is_wanted = False  # by another recipe, which reads what it leaves in build/
+        self.is_wanted = False  # True if another recipe lacks the files that this one leaves in build/
         self.record = NOTHING | (json.loads(self.record_file.read_text("utf-8")) if self.record_file.exists() else {})
 
     @staticmethod
     def all():
-        """By their names; also those of which only the record is left."""
+        """Returns all recipes, sorted by name. A deleted script is included as long as its record exists."""
         files = [*job.ART.glob("*/*.py"), *job.MADE.glob("*/*.json")]
         names = {f"{file.parent.name}/{file.stem}" for file in files
                  if file.parent.name not in LIBRARIES and not file.name.startswith("_")}
@@ -34,24 +34,24 @@ class Recipe:
     @functools.cached_property
     def needs(self):
         module = meaning.module(job.ART, self.name)
-        if not module or "NEEDS" not in module.written:  # which is told much faster than what it sets
+        if not module or "NEEDS" not in module.written:  # searching the text is much faster than parsing it
             return []
         return [name for statement in module.setting.get("NEEDS", ())
                 for name in ast.literal_eval(statement.node.value)]
 
     def read_by_needs(self):
-        """{source: digest} of what the leavings in build/ were made from."""
+        """Returns {source: digest} of all files from which the needed files in build/ were made."""
         return {source: digest for name in self.needs for source, digest in Recipe(name).record["reads"].items()}
 
     def is_sample(self):
-        """What it makes stays in build/."""
+        """Returns whether the recipe's results stay in build/."""
         return self.name.startswith("samples/")
 
     def is_gone(self):
         return not self.script.exists()
 
     def wants_packages(self):
-        """Whether it takes more than Python alone: somebody else's module, or another program."""
+        """Returns whether the recipe needs more than Python: a third-party module or another program."""
         used = {path.split("/")[0] for path in meaning.modules(job.ART, self.name)} - LIBRARIES - sys.stdlib_module_names
         return meaning.brings_in(job.ART, self.name, "subprocess") or any(not (job.ART / name).is_dir() for name in used)
 
@@ -59,7 +59,7 @@ class Recipe:
         return meaning.brings_in(job.ART, self.name, "bpy", "kit")
 
     def digests(self):
-        """What a record says of the scripts, as they are now."""
+        """Returns the digests of the scripts as they are now, for the record."""
         return {part: getattr(meaning, part)(job.ART, self.name, *self.needs)
                 for part in ("written", "meant", "drawn", "reading")}
 
@@ -67,11 +67,11 @@ class Recipe:
         return self.record[part] == getattr(meaning, part)(job.ART, self.name, *self.needs)
 
     def may_read_others(self):
-        """Than its record names. Older records don't tell."""
+        """Returns whether the recipe may now read other files than before. False if its record is too old to say."""
         return self.record["reading"] != "" and not self.has_kept("reading")
 
     def change(self):
-        """Why it must be made, in words; None when all is as it was."""
+        """Returns in words why the recipe has to be made again, or None if nothing has changed."""
         if self.is_gone():
             return "its script is gone"
         if not self.record["meant"]:
@@ -88,7 +88,9 @@ class Recipe:
         return None if is_same else ZONES
 
     def contents(self, sources):
-        """{source: digest}. Of the game's texts only those count that the recipe's documents show, if they show any."""
+        """Returns {source: digest} for the present files.
+
+        If the recipe's documents show texts of the game, only those texts count, and not the rest of their files."""
         digests = {source: job.content(source) for source in sources}
         texts = [source for source in sources if source.startswith("art/texts/") and digests[source]]
         documents = [job.place_of(file) for file in self.record["files"] if texts and file.endswith(".xml")]
@@ -100,7 +102,7 @@ class Recipe:
         return digests
 
     def keep(self, **changes):
-        """Writes these parts of the record anew."""
+        """Replaces these parts of the record, and saves it."""
         self.record = {key: changes.get(key, value) for key, value in self.record.items() if key in NOTHING}
         self.record_file.parent.mkdir(parents=True, exist_ok=True)
         unfinished = self.record_file.with_suffix(".new")

@@ -1,4 +1,4 @@
-"""Runs one recipe, in Python or in Blender, and tells what went wrong in one line."""
+"""Runs one recipe, in Python or in Blender, and reports an error in one line."""
 import os
 import runpy
 import sys
@@ -8,11 +8,11 @@ from pathlib import Path
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(Path(__file__).resolve().parent.parent))
 
-from workshop import job  # noqa: E402 (Blender takes no notice of PYTHONPATH)
+from workshop import job  # noqa: E402 (Blender ignores PYTHONPATH)
 
 
 def blame(error, script):
-    """The last line of the recipe's own folder on the way to the error."""
+    """Returns the file and line that caused the error: the last one in the recipe's own folder."""
     frames = [(frame.filename, frame.lineno) for frame in traceback.extract_tb(error.__traceback__)]
     if isinstance(error, SyntaxError):
         frames.append((error.filename, error.lineno))
@@ -44,4 +44,4 @@ def main():
 status = main()
 sys.stdout.flush()
 sys.stderr.flush()
-os._exit(status)  # Blender may crash while it tidies up
+os._exit(status)  # skip the clean-up, in which Blender may crash

@@ -1,5 +1,5 @@
-"""What a set leaves for others, in art/made/stills/: the depth of each view, the pictures of its stills, of which part
-of the screen each is, and people."""
+"""Files that recipes leave for others in art/made/stills/: the depth of each view, the pictures of stills and the part
+of the screen that each of them shows, and photographed people."""
 import functools
 from typing import NamedTuple
 
@@ -24,7 +24,7 @@ def keep(picture, view, state=None):
 
 
 def keep_part(part, view):
-    """Of a still that was shot from nearer: where its corner lies on the screen, and how much larger it is."""
+    """Saves which part of the screen an enlarged still shows: its left and top edge, and the enlargement."""
     job.out(f"stills/{view}.txt").write_text("{:g} {:g} {:g}\n".format(*part))
 
 
@@ -34,7 +34,7 @@ def part(view):
 
 
 def nearness_of(metres):
-    """What a moving camera shows of a depth: 0 is the sky, and 255 what is nearest."""
+    """Converts depth to nearness, by which a moving camera shifts a pixel: 0 is the sky, 255 the nearest thing."""
     nearness = cv2.resize(np.float32(1 / np.maximum(metres, 0.01)), DEPTH_SIZE, interpolation=cv2.INTER_AREA)
     return np.uint8(255 * np.clip(nearness / np.percentile(nearness, 99), 0, 1))
 
@@ -44,26 +44,28 @@ def keep_depth(view, metres):
 
 
 def nearness(view):
-    """None where the view has left no depth."""
+    """Returns None if the view has no saved depth."""
     file = job.MADE / f"stills/{view}.png"
     return pictures.read(file) if file.exists() else None
 
 
-# --- People, without what is behind them ---
+# --- People, without their background ---
 
 class Portrait(NamedTuple):
-    """Somebody who does something, as `portray` has photographed him. `pictures` have seven layers: colours, cover, and
-    how each pixel faces, to the right, up and to the camera."""
+    """An action of a person, as photographed by `portray`.
+
+    Each of `pictures` has seven layers: red, green, blue, the cover, and how far the surface faces to the right, up and
+    towards the camera."""
     pictures: list
-    numbers: dict  # which of them is seen when, or after which part of the `round`
-    round: float   # the way of two steps, in parts of his height; 0 for who doesn't go
-    origin: tuple  # the pixel that a film places: between his feet, or between the eyes of one who `is_near`
-    unit: float    # pixels of his height, or of that of his head
+    numbers: dict  # {seconds: number of the picture}, or with a `round` {distance: number of the picture}
+    round: float   # the distance of two steps, as a multiple of the person's height; 0 if there are no steps
+    origin: tuple  # the pixel that a film places: between the feet, or between the eyes if `is_near`
+    unit: float    # pixels: the height of the person, or of the head if `is_near`
     is_near: bool
 
 
 def keep_portrait(name, portrait):
-    """All its pictures lie side by side."""
+    """Saves a portrait, with all its pictures side by side."""
     whole, file = np.hstack(portrait.pictures), job.out(_path(f"People-{name}"))
     cover = whole[..., 3]
     pictures.save(file, whole[..., :3], cover, quality=88)

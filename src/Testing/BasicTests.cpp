@@ -6,8 +6,8 @@
 #include "core/RunSettings.h"
 
 namespace {
-// Reports of many runs are compared by their texts: place and number stay as they are, wherever the code
-// moves.
+// The source file and lines that failures report. Reports of different runs are compared as text, so don't
+// change these values when the code moves.
 constexpr const char* PLACE = ".\\Testing\\BasicTests";
 constexpr int CHECK_POINT_LINE = 127;
 constexpr int COMMAND_LINE = 118;

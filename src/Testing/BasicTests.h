@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// One thing that an automatic run has to show, with what went wrong.
+// A test in an automatic run of the game, and its result.
 class tmBasicTest
 {
 public:
@@ -11,28 +11,30 @@ public:
 
     void SetName(const std::string& name, const std::string& group);
     const std::string& GetName() const { return m_name; }
-    // The "suite" of the report.
+    // The attribute "suite" in the report.
     const std::string& GetGroup() const { return m_group; }
 
     // --- Running ---
 
-    // Brings the game to where the test, and the recording of its input, begins.
+    // Brings the game into the state in which the test starts. The recording of its input also starts in this
+    // state.
     virtual void Start() {}
     virtual void Run() = 0;
 
-    // Its input files are numbered from 1, "GROUP_NAME_1.mouse". They are recorded into the folder "mouse" of
-    // the player's data, and played from the one beside the program.
+    // Starts to record the next input file of the test. The files are named "GROUP_NAME_1.mouse",
+    // "GROUP_NAME_2.mouse" and so on. They are recorded in the folder "mouse" of the player's data, but
+    // played from the folder "mouse" next to the program.
     virtual void PrepareMouseFolder();
-    // Returns when the file has been played; one that is missing is a failure.
+    // Plays the next input file, and returns at its end. Adds a failure if the file can't be played.
     virtual void PlayNextMouseFile();
     virtual void StopMouse();
 
     // --- The outcome ---
 
-    // The place is left out without a line above 0 and a file.
+    // Adds the file and line to the message, unless the line is 0 or the file is null.
     void AddFailure(const std::string& message, int line, const char* file);
     void SetPassed(bool passed) { m_result.passed = passed; } // nothing calls it
-    // Adds the failure of what should have happened by the end of the run and didn't.
+    // Called when the report is written. Adds a failure if the run hasn't done what this test requires.
     virtual void Check() {}
 
     virtual void SetReported(bool) {}
@@ -54,7 +56,7 @@ private:
     tmTestResult m_result;
 };
 
-// Base of the game's own tests: such a test stands in the report once it has been run.
+// Base class of the game's own tests. They are only included in the report if they were run.
 class tmTest : public tmBasicTest
 {
 public:
@@ -65,7 +67,7 @@ private:
     bool m_reported = false;
 };
 
-// A point of the story that the run must come past.
+// A point of the story that the run must reach.
 class tmCheckPoint final : public tmBasicTest
 {
 public:
@@ -78,7 +80,7 @@ private:
     bool m_passed = false;
 };
 
-// A test asked for on the command line, as "-Switch Value".
+// A test that the command line requests by "-Switch Value".
 class tmCMDTest final : public tmBasicTest
 {
 public:

@@ -13,7 +13,8 @@ WinMouse* GetMouse()
     return Mouse::IsAlive() ? static_cast<WinMouse*>(&Mouse::Instance()) : nullptr;
 }
 
-// A recording and its playback begin alike, though a click has asked for one of them.
+// Resets the mouse buttons, so that a recording and its playback start in the same state. One of them may
+// have been started by a click.
 void ForgetButtons()
 {
     if (WinMouse* mouse = GetMouse())

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Records the player's input into a file, and plays it again. There is one record for the whole program:
-// whatever starts ends what went on before.
+// Records the player's input in a file, and plays it back. The whole program can only have one recording or
+// playback at a time. Starting another one ends it.
 class MouseRecorder
 {
 public:
@@ -12,8 +12,8 @@ public:
     bool StartRecording(const std::string& path);
     bool IsRecording() const;
 
-    // Runs frames until the file has been played; the real mouse doesn't count meanwhile. False when the file
-    // can't be opened, or the program leaves.
+    // Runs frames until the file has been played. The real mouse is ignored during that time. False if the
+    // file can't be opened, or if the program quits.
     bool Play(const std::string& path);
     bool IsPlaying() const;
 

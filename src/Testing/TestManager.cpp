@@ -16,7 +16,8 @@ bool IsInGroup(const tmBasicTest& test, std::string_view group)
     return group.empty() || group == "ALL" || test.GetGroup() == group;
 }
 
-// The root of the earlier runs' report; of a new one when there is none that can be read.
+// Reads the report of the earlier runs, and returns its root element. If there is no readable report, creates
+// a new one.
 TiXmlElement& OpenReport(TiXmlDocument& document, const std::string& path)
 {
     if (!document.LoadFile(path.c_str()) || !document.RootElement()) {
@@ -68,7 +69,7 @@ bool TestManager::ParseCommandLine(const std::string& commandLine)
         if (pieces[i].starts_with('-')) {
             const std::string& testSwitch = pieces[i];
             const std::string& value = pieces[++i];
-            // Of a pair that is given twice only the first would ever be finished.
+            // Ignore a repeated pair: FinishTest would only complete the first of the two tests.
             if (!HasTest(testSwitch, value))
                 m_commandTests.push_back(
                     AddTest(value, testSwitch, std::make_unique<tmCMDTest>(testSwitch, value)));
@@ -140,7 +141,7 @@ tmBasicTest* TestManager::FindTest(std::string_view name, std::string_view group
 
 void TestManager::RunSuite(std::string_view suite)
 {
-    // By index: a test may add others.
+    // Use an index, because a test may add others.
     for (std::size_t i = 0; i < m_tests.size(); ++i) {
         tmBasicTest& test = *m_tests[i];
         if (!IsInGroup(test, suite))

@@ -9,17 +9,19 @@
 #include <string_view>
 #include <vector>
 
-// The switch of the automatic play-through, and the group of its checkpoints.
+// The switch that starts the automatic play-through, and the group of its checkpoints.
 inline constexpr const char* AUTOMATIC_TEST = "-testAUTO";
 
-// The automatic tests of the program: what the command line asks for, the points that a run must pass, the
-// tests that play recorded input, and the report. The group "ALL", or an empty one, stands for every group.
+// Manages the automatic tests of the program: the tests that the command line requests, the checkpoints that
+// a run must reach, the tests that play recorded input, and the report. The group "ALL", or an empty one,
+// includes all groups.
 class TestManager : public Singleton<TestManager>
 {
 public:
-    // --- The tests of the command line. An unknown one is passed over ---
+    // --- The tests of the command line. These functions ignore unknown tests ---
 
-    // Every switch with a value behind it is a test: "-Without Graphics". True when there is any.
+    // Adds a test for each switch that is followed by a value, such as "-Without Graphics". True if there are
+    // any tests.
     bool ParseCommandLine(const std::string& commandLine);
     bool IsTestMode() const { return !m_commandTests.empty(); }
 
@@ -29,12 +31,12 @@ public:
     void FailTest(std::string_view testSwitch, std::string_view value, const std::string& message, int line,
                   const char* file);
     void FinishTest(std::string_view testSwitch, std::string_view value);
-    // The program then ends.
+    // If this is true, the program ends.
     bool AreAllTestsFinished() const;
 
     // --- Checkpoints ---
 
-    // Only while the test of this switch and value runs, else null.
+    // Adds the checkpoint only while the test with this switch and value is running. Otherwise returns null.
     tmCheckPoint* AddCheckPoint(const std::string& name, const std::string& group,
                                 std::string_view testSwitch, std::string_view value);
     void PassCheckPoint(std::string_view name, std::string_view group);
@@ -47,16 +49,16 @@ public:
         test->SetName(name, group);
         return static_cast<Test*>(m_tests.emplace_back(std::move(test)).get());
     }
-    // The first of that name, or null.
+    // Returns the first test with this name, or null.
     tmBasicTest* FindTest(std::string_view name, std::string_view group) const;
-    // One after the other, each on an empty screen.
+    // Runs the tests one after another, and closes all panels after each of them.
     void RunSuite(std::string_view suite);
 
     // --- Recorded input ---
 
-    // Opens the panel "SelectTest"; while a test is being recorded it ends that instead.
+    // Opens the panel "SelectTest". If a test is being recorded, ends the recording instead.
     void ShowSelectTest();
-    // Starts the test and records its next input file.
+    // Starts the test, and records its next input file.
     void RecordTest(std::string_view name, std::string_view group);
     bool IsRecordingTest() const { return m_currentTest && m_recorder.IsRecording(); }
     void StopCurrentTest();
@@ -67,15 +69,17 @@ public:
 
     // --- The end ---
 
-    // Adds the tests of this run to the report, which counts all runs. False when it can't be written.
+    // Adds the tests of this run to the report file, which contains all runs. False if the file can't be
+    // written.
     bool WriteReport(const std::string& path);
-    // What the first test that failed has found; empty when all have passed. Known once the report is written.
+    // Returns the first failure of this run, or an empty text if all tests have passed. Call WriteReport
+    // first, because it checks the tests.
     std::string GetFirstFailure() const;
 
 private:
     std::vector<std::unique_ptr<tmBasicTest>> m_tests;
     std::vector<tmCMDTest*> m_commandTests;
     MouseRecorder m_recorder;
-    // The one whose input is being recorded.
+    // The test whose input is being recorded.
     tmBasicTest* m_currentTest = nullptr;
 };

@@ -5,8 +5,9 @@
 #include "loading/FileBuffer.h"
 #include "platform/System.h"
 
-// The file: the number of entries, then for each its name, its type and its value. Name and value stand
-// behind their size, and a text ends with a zero byte. All numbers have 32 bits, the lowest byte first.
+// The format of the file: the number of entries, then the name, type and value of each entry. The size of
+// each name and value is stored in front of it, and texts end with a zero byte. All numbers have 32 bits,
+// with the lowest byte first.
 
 namespace {
 using Bytes = std::span<const std::uint8_t>;
@@ -17,7 +18,7 @@ Bytes ReadField(ByteReader& reader)
     return reader.Take(reader.ReadLittle32());
 }
 
-// Null when the bytes don't end like a text.
+// Null if the bytes don't end with a zero byte.
 const char* AsText(Bytes bytes)
 {
     return !bytes.empty() && bytes.back() == 0 ? reinterpret_cast<const char*>(bytes.data()) : nullptr;

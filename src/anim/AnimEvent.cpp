@@ -19,7 +19,7 @@ void AnimEvent::LoadKey(float time, IElementLoad& point)
 void AnimEvent::EndLoad(bool frames)
 {
     CurveAnimation::EndLoad(frames);
-    // A lone frame number says "at once", not "at the end".
+    // A single key fires at the start, whatever its frame number. Normalize has moved it to the end.
     if (frames && m_curve.GetKeys().size() == 1)
         m_curve.GetKeys().front().t = 0.0f;
 }
@@ -35,7 +35,7 @@ void AnimEvent::ApplyOne(float progress, TransformNode* node)
     if (!state)
         return;
     if (progress < state->progress && IsLoop()) {
-        // The clock was wound back: what lay between the last frame and the end is due now.
+        // The clock has returned to the start: first fire the keys between the last frame and the end.
         const ref<State> alive(state);
         FireUntil(1.0f, true, node);
         if (!alive)
@@ -48,7 +48,8 @@ void AnimEvent::ApplyOne(float progress, TransformNode* node)
 
 void AnimEvent::ResetOne(TransformNode* node)
 {
-    // Only the first time: another animation that joins in flight must not make these keys come again.
+    // Only at the first reset: Animator::Add also resets animations that are already playing, and their keys
+    // must not fire again.
     const auto* state = static_cast<const State*>(node->FindAnimState(this));
     if (state && state->last < 0)
         FireUntil(0.0f, false, node);
@@ -63,8 +64,7 @@ void AnimEvent::FireUntil(float progress, bool beforeEnd, TransformNode* node)
     const int end = m_curve.FindKey(progress);
     state->last = end;
 
-    // Whoever hears of a key may end this animation, start it anew, or end the node: the state dies with
-    // each.
+    // A listener may end or restart this animation, or destroy the node. Each of these destroys the state.
     const AnimationPtr<Animation> hold = HoldAnimation<Animation>(this);
     const ref<State> alive(state);
     for (int i = first; i <= end && alive; ++i) {
@@ -89,7 +89,7 @@ void AnimSound::LoadKey(float time, IElementLoad& point)
 
 void AnimSound::InitTarget(TransformNode* node)
 {
-    // The run before ends here, if it is still on its way out.
+    // Stop the sounds of an earlier run that hasn't released this node yet.
     ReleaseTarget(node, true);
     auto state = std::make_unique<SoundState>();
     state->instances.assign(m_names.size(), -1);
@@ -107,7 +107,7 @@ void AnimSound::ApplyOne(float progress, TransformNode* node)
         state->last = -1;
     }
     state->progress = progress;
-    // The end is left to ReleaseTarget, which knows whether it was reached.
+    // At the end, ReleaseTarget plays the remaining sounds, unless the animation was cut short.
     if (progress < 1.0f)
         FireUntil(progress, true, node);
 }

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Emits a number when the progress passes a key, each key once; in a loop at every round, but for keys at the
-// very start.
+// Emits an event when the progress passes a key. In a loop, most keys fire again in every round. Keys at the
+// very start fire only in the first round, and keys at the very end only when the loop is cut short.
 class AnimEvent : public CurveAnimation<int>
 {
 public:
@@ -19,12 +19,12 @@ public:
     void ResetOne(TransformNode* node) override;
 
 protected:
-    // How far the keys have come on a node.
+    // The last key that has fired on one node, and the progress at the last update.
     struct State : AnimState {
         int last = -1;
         float progress = 0.0f;
     };
-    // Fires the keys up to this progress that haven't been fired; with beforeEnd, only those before time 1.
+    // Fires the keys up to this progress that haven't fired yet. With beforeEnd, keys at time 1 don't fire.
     void FireUntil(float progress, bool beforeEnd, TransformNode* node);
     virtual void Fire(int value, TransformNode* node);
 
@@ -32,7 +32,7 @@ private:
     void SetValue(int, TransformNode*) override {}
 };
 
-// Plays a sound when the progress passes a key, at every round of a loop.
+// Plays a sound when the progress passes a key, in every round of a loop. Keys at the very end play nothing.
 class AnimSound : public AnimEvent
 {
 public:
@@ -41,7 +41,7 @@ public:
     void InitTarget(TransformNode* node) override;
     void ApplyOne(float progress, TransformNode* node) override;
     void ResetOne(TransformNode*) override {}
-    // Looped sounds end here; when the animation was cut short, all do.
+    // Stops looped sounds. If the animation was cut short, stops all its sounds.
     void ReleaseTarget(TransformNode* node, bool cut) override;
 
 protected:
@@ -54,7 +54,7 @@ private:
         std::vector<int> instances;
     };
 
-    // One of each for every key; playing uses the volume of the sound itself.
+    // One entry for each key. The volumes are only stored: a sound plays at its own volume.
     std::vector<std::string> m_names;
     std::vector<float> m_volumes;
 };

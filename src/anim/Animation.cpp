@@ -5,7 +5,7 @@
 
 Animation::~Animation()
 {
-    // One after the other: a long chain must not take one call inside the other.
+    // In a loop: freed recursively, a long chain could overflow the stack.
     while (m_next)
         m_next = std::move(m_next->m_next);
 }
@@ -48,7 +48,7 @@ void Animation::Save(IFileMapperSaver& saver)
     saver.WriteObject(m_next.get());
 }
 
-// The kind id, which led to this object, is read already.
+// The caller has already read the type id, to create an object of that kind.
 void Animation::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     SetLoop(loader.ReadBool());
@@ -79,7 +79,7 @@ private:
 
 Animation& Animation::Empty()
 {
-    // Its own reference is never given back.
+    // Never deleted: the first reference isn't released.
     static AnimEmpty animation;
     return animation;
 }

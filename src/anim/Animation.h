@@ -13,31 +13,31 @@ enum Interpolation {
     INTERPOLATION_BEZIER = 2, // jumps from key to key, as STEP does
 };
 
-// An animation out of a document: one property of one node, driven by a curve. All animations of a group
-// hang in a chain behind the first one, whose name is the name of the group.
+// An animation from a document. It changes one property of one node along a curve. The animations of a group
+// form a chain, and all have the group's name. AnimationManager registers the first of them.
 class Animation : public IAnimation, public IFileMapperObject
 {
 public:
-    // Born with one reference, that of its creator.
+    // Starts with one reference, which belongs to the creator.
     Animation() { AddRef(); }
     ~Animation() override;
 
     // --- Loading ---
 
-    // Takes one key from its element.
+    // Adds the key that an element describes.
     virtual void LoadKey(float time, IElementLoad& point) = 0;
-    // After the last key; the times may have been frame numbers.
+    // Called after the last key. `frames` is true if the keys' times are frame numbers.
     virtual void EndLoad(bool frames) = 0;
     virtual std::uint32_t GetTypeId() const = 0;
 
     // --- Playing ---
 
-    // These two drive the whole chain from here on, all on the one node.
+    // Apply this animation and all that follow in the chain to the same node.
     void Apply(float progress, TransformNode* node) final;
     void Reset(TransformNode* node) final;
 
-    // An Animator gives each animation of the chain a node of its own. InitTarget comes before the first call
-    // with a node, ReleaseTarget after the last; cut tells that the animation did not come to its end.
+    // An Animator calls these functions instead, because the animations of a chain can have different nodes.
+    // It calls InitTarget first and ReleaseTarget last. `cut` is true if the animation was cut short.
     virtual void InitTarget(TransformNode*) {}
     virtual void ApplyOne(float progress, TransformNode* node) = 0;
     virtual void ResetOne(TransformNode* node) { ApplyOne(0.0f, node); }
@@ -47,13 +47,14 @@ public:
 
     const std::string& GetName() const { return m_name; }
     void SetName(const std::string& name) { m_name = name; }
-    // For the log: its name and, when it was read from one, its document.
+    // For the log: the name and, if known, the document.
     std::string GetWhere() const { return m_source.empty() ? m_name : m_name + " in " + m_source; }
     void SetSource(const std::string& path) { m_source = path; }
-    // The node that it drives, below the one that it is played on; empty: that node itself.
+    // Name of the node that this animation changes. This is the node on which the group is played, or a node
+    // below it. An empty name means the group's node.
     const std::string& GetTargetName() const { return m_targetName; }
     void SetTargetName(const std::string& name) { m_targetName = name; }
-    // The number of the target among those of the group.
+    // Index of the target among the different targets of the group.
     void SetTargetIndex(int index) { m_targetIndex = index; }
     // Seconds.
     float GetDuration() const { return m_duration; }
@@ -62,7 +63,7 @@ public:
     void SetInterpolation(int interpolation) { m_interpolation = interpolation; }
 
     Animation* GetNext() const { return m_next.get(); }
-    // The other animation becomes the next one, the old next follows it.
+    // Inserts an animation into the chain, right after this one.
     void InsertAfter(AnimationPtr<Animation> animation);
 
     // --- Data cache ---
@@ -70,7 +71,8 @@ public:
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
 
-    // The animation that stands for none: it does nothing, but the clock runs and its end is announced.
+    // Returns an animation that changes nothing, but takes its time and ends like any other. It stands in for
+    // missing animations.
     static Animation& Empty();
 
 protected:

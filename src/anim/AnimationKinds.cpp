@@ -21,7 +21,8 @@ int ReadInterpolation(IElementLoad& element)
 
 int ReadColorPart(IElementLoad& element)
 {
-    // Data caches hold this number, which is neither of the two parts.
+    // This sum isn't a ColorPart, but SetColor takes it as both parts. Keep it, because data caches contain
+    // it.
     constexpr int both = TransformNode::OnlyColor | TransformNode::OnlyAlpha;
     const std::string word = Attribute("clrtype", element).GetText();
     return word.starts_with("alpha")   ? TransformNode::OnlyAlpha
@@ -29,7 +30,7 @@ int ReadColorPart(IElementLoad& element)
                                        : both;
 }
 
-// A kind without settings of its own.
+// For kinds without settings.
 template <class Kind>
 AnimationPtr<Animation> Create(IElementLoad*)
 {
@@ -154,7 +155,7 @@ void LoadKeys(IFileMapperLoader& loader, math::animCurve<T>& curve)
     }
 }
 
-// --- Shaped ways: beyond their ends for shapes that overshoot ---
+// --- Values between two keys, along a shape that may overshoot them ---
 
 template <class T>
 T Shape(T from, T to, float part)
@@ -331,7 +332,8 @@ void AnimAlphaRef::SetValue(int value, TransformNode* node)
 
 void AnimShow::SetValue(int value, TransformNode* node)
 {
-    // The node's own flag, whatever its parents do: it must not turn up later together with them.
+    // Check the node's own flag, not IsVisible: a node below a hidden parent must be hidden too, so that it
+    // doesn't appear when the parent does.
     const bool visible = node->HasFlags(TransformNode::Visible);
     if (value == 0 && visible)
         node->SetVisible(false);
@@ -352,7 +354,7 @@ void AnimShow::SetValue(int value, TransformNode* node)
         restart(model);
 }
 
-// --- Kinds that remember on each node what they did last ---
+// --- Kinds that store their last value on each node ---
 
 namespace {
 struct ParticleState : AnimState {
@@ -400,7 +402,7 @@ void AnimSort::SetValue(int value, TransformNode* node)
 
 void AnimMorph::SetVertexCount(int count)
 {
-    // As many as a grid of 255 x 255 cells has.
+    // A grid of 255 x 255 cells has 65536 vertices.
     m_vertices.assign(static_cast<size_t>(std::clamp(count, 0, 65536)), {});
 }
 

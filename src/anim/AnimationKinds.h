@@ -3,12 +3,12 @@
 #include "anim/Animation.h"
 #include "anim/animCurve.h"
 
-// Makes an animation of a kind, by the word that documents use or by the number in data caches; null for an
-// unknown one. With an element, the kind reads its own settings from it.
+// Creates an animation by the name of its kind in documents, or by the kind's id in data caches. Null for an
+// unknown kind. If an element is given, the settings of the kind are read from it.
 AnimationPtr<Animation> CreateAnimationKind(const char* typeName, IElementLoad* element);
 AnimationPtr<Animation> CreateAnimationKind(std::uint32_t id);
 
-// An animation whose keys form one curve; without keys it leaves its node alone.
+// An animation whose keys form one curve. Without keys, it doesn't change its node.
 template <class T>
 class CurveAnimation : public Animation
 {
@@ -33,7 +33,8 @@ protected:
     void SaveCurve(IFileMapperSaver& saver) override;
     void LoadCurve(IFileMapperLoader& loader) override;
 
-    // Adds a key; the way to it follows the shape that the element names, if any.
+    // Adds a key. If the element names a rotation animation as its shape, the value follows that animation's
+    // curve from the previous key to this one.
     void AddShapedKey(float time, T value, IElementLoad& point);
 
     math::animCurve<T> m_curve;
@@ -49,7 +50,7 @@ protected:
     void SetValue(math::vector2 value, TransformNode* node) override;
 };
 
-// Bends the way of a node that a Mover moves.
+// Bends the path of a node that a Mover moves.
 class AnimModulatePosition : public CurveAnimation<math::vector2>
 {
 public:
@@ -83,7 +84,7 @@ protected:
 class AnimColor : public CurveAnimation<std::uint32_t>
 {
 public:
-    // As TransformNode::SetColor takes it.
+    // A TransformNode::ColorPart. Any other number means both parts.
     void SetColorType(int part) { m_colorPart = part; }
 
     std::uint32_t GetTypeId() const override { return FourCC("CLR_"); }
@@ -108,21 +109,22 @@ protected:
     void SetValue(std::uint32_t value, TransformNode* node) override;
 };
 
-// Whole numbers.
+// An animation whose keys are integers.
 class IntAnimation : public CurveAnimation<int>
 {
 public:
     void LoadKey(float time, IElementLoad& point) override;
 };
 
-// Whole numbers that jump, whatever the document says.
+// Jumps from key to key, whatever interpolation the document sets.
 class StepAnimation : public IntAnimation
 {
 public:
     void ApplyOne(float progress, TransformNode* node) override;
 };
 
-// Below zero it stops the emitter that its state on the node holds.
+// A value below 0 stops the emitter in the node's ParticleState. Nothing sets that emitter, so this kind has
+// no effect.
 class AnimParticle : public StepAnimation
 {
 public:
@@ -143,7 +145,7 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// How much of a picture with the blend ALPHAREF is drawn.
+// Reveals the sprites with the blend ALPHAREF: only pixels whose alpha is at most this value are drawn.
 class AnimAlphaRef : public IntAnimation
 {
 public:
@@ -153,7 +155,7 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// 0 hides the node, 1 shows it and starts its frame animations anew.
+// 0 hides the node. 1 shows it again, and restarts the sprite animations in it.
 class AnimShow : public IntAnimation
 {
 public:
@@ -163,12 +165,12 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// Bends a morph sprite: one curve for each of its vertices, always linear.
+// Deforms a morph sprite. Each vertex has its own curve, always with linear interpolation.
 class AnimMorph : public Animation
 {
 public:
     void SetVertexCount(int count);
-    // An index outside is ignored.
+    // Ignores an index out of range.
     void AddVertexKey(int vertex, float time, math::vector2 position);
 
     std::uint32_t GetTypeId() const override { return FourCC("MRPH"); }
@@ -184,11 +186,11 @@ private:
     std::vector<math::animCurve<math::vector2>> m_vertices;
 };
 
-// Hands a number to the sprites of the node. The data cache doesn't carry its curve.
+// Passes a number to Sprite::Hook, which no sprite implements. The data cache doesn't store the curve.
 class AnimSpecial : public Animation
 {
 public:
-    // Only type 1 has a curve.
+    // Only type 1 has a curve. The others do nothing.
     void SetSpecialType(int type) { m_specialType = type; }
 
     std::uint32_t GetTypeId() const override { return FourCC("SPCL"); }

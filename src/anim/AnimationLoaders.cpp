@@ -69,7 +69,7 @@ public:
             parent->AddChild(this);
     }
 
-    // A key is at a frame, or else at a part of the whole.
+    // The time of a key is a frame number (f) or, if there is none, a fraction of the duration (t).
     void LoadKey(IElementLoad& point)
     {
         if (!m_animation) {
@@ -141,7 +141,7 @@ void SplinesLoad::EndLoad(ILoadable*)
     }
     if (m_animations.empty())
         return;
-    // The last one first: each goes right behind the head.
+    // Insert from last to first, because each animation is inserted right after the first one.
     for (; m_animations.size() > 1; m_animations.pop_back())
         m_animations.front()->InsertAfter(std::move(m_animations.back()));
     AnimationManager::Instance().AddAnimation(std::move(m_animations.front()));

@@ -57,7 +57,7 @@ Animation* AnimationManager::GetAnimation(int index)
     Slot& slot = m_slots[static_cast<size_t>(index)];
     if (!slot.animation && !slot.damaged)
         LoadFromCache(slot);
-    // The clock must run and the end must come, whatever became of the picture.
+    // An animation that can't be loaded must still take its time and end, because code may wait for its end.
     return slot.animation ? slot.animation.get() : &Animation::Empty();
 }
 
@@ -80,14 +80,15 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
 {
     const ref<TransformNode> alive(node);
     RemoveAnimator(node);
-    // Its last state may have told somebody who did away with the node.
+    // The old Animator applied its last state, and a listener may have destroyed the node.
     if (!alive)
         return nullptr;
     std::unique_ptr<Animator> animator(new Animator(node));
     const ref<Animator> result(animator.get());
     m_animators.emplace_back(animator.get());
     m_byNode[node].swap(animator);
-    // One that was started meanwhile is cut short too, and tells of its last state as well.
+    // If a listener has started another Animator on the node, end that one too. Its last state may in turn
+    // destroy the new Animator.
     animator.reset();
     return result.Get();
 }
@@ -95,14 +96,15 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
 Animator* AnimationManager::FindAnimator(const TransformNode* node) const
 {
     const auto entry = m_byNode.find(node);
-    // The Animator of a dead node may still stand here, under an address that another node has now.
+    // The entry may belong to a destroyed node that had the same address.
     const bool found = entry != m_byNode.end() && entry->second->GetTarget() == node;
     return found ? entry->second.get() : nullptr;
 }
 
 void AnimationManager::RemoveAnimator(TransformNode* node, bool)
 {
-    // Out of the table first: the last state that it applies may lead back here.
+    // Take the Animator out of the table before it is destroyed. It applies its last state then, which may
+    // lead to another call of this function.
     const auto animator = m_byNode.extract(node);
 }
 
@@ -116,7 +118,8 @@ void AnimationManager::Update()
     for (const ref<Animator>& animator : m_animators)
         animator->AdvanceClock();
 
-    // Those that are made meanwhile are added behind the end, and none leaves the list before the next frame.
+    // Animators that are created in this loop are appended, and wait until the next frame. No entry is erased
+    // before then.
     const size_t count = m_animators.size();
     for (size_t i = 0; i < count; ++i) {
         Animator* animator = m_animators[i].Get();
@@ -136,7 +139,8 @@ void AnimationManager::RemoveLeftOvers()
     const auto isLeftOver = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
     if (std::none_of(m_animators.begin(), m_animators.end(), isLeftOver))
         return;
-    // Their last states may lead back here, so they die when the table is in order again.
+    // Destroy these Animators when the table is complete again: they apply their last states, which may lead
+    // to calls of this class.
     std::vector<std::unique_ptr<Animator>> leftOvers;
     for (auto entry = m_byNode.begin(); entry != m_byNode.end();) {
         if (entry->second->GetTarget()) {

@@ -11,7 +11,7 @@
 #include <unordered_map>
 #include <vector>
 
-// Owns the animations of all documents, by name and by index, and everything that plays.
+// Owns the animations of all documents, and the Animators that play them.
 class AnimationManager final : public Singleton<AnimationManager>, public IFileMapper
 {
 public:
@@ -19,7 +19,8 @@ public:
 
     // --- The animations ---
 
-    // An animation that is not loaded yet stands at the offset of a cache file.
+    // If the animation isn't loaded yet, `file` and `offset` are its place in a data cache. An empty `file`
+    // means the main cache.
     struct Slot {
         AnimationPtr<Animation> animation;
         std::string name;
@@ -28,26 +29,26 @@ public:
         bool damaged = false;
     };
 
-    // Registers the group that this one heads, and gives its index. A later group of the same name takes the
-    // place of the earlier one, which lives on until nobody plays it any more.
+    // Registers the group that starts with this animation, and returns its index. Replaces an earlier group
+    // of the same name, but nodes that play the earlier one continue.
     int AddAnimation(AnimationPtr<Animation> animation);
     // -1 for an unknown name.
     int FindAnimation(const char* name) const;
-    // Null for an unknown name; good until the next animation is added.
+    // Null for an unknown name. Valid until the next animation is added.
     const Slot* FindAnimationEntry(const char* name) const; // nothing calls it
-    // -1 gives the empty animation, an index past the last one null.
+    // Returns the empty animation for -1, and null for any other index out of range.
     Animation* GetAnimation(int index);
     Animation* GetAnimationByName(const char* name);
     const char* GetAnimationName(int index) const; // nothing calls it
 
     // --- Playing ---
 
-    // Replaces the node's Animator. Null when cutting the old one short did away with the node.
+    // Replaces the node's Animator. Null if cutting the old one short destroyed the node.
     Animator* CreateAnimator(TransformNode* node);
     Animator* FindAnimator(const TransformNode* node) const;
     void RemoveAnimator(TransformNode* node, bool = true);
-    // A new Animator that plays the animation on the clock as it stands (see
-    // TransformNode::PrepareAnimation).
+    // Plays an animation with a new Animator, and calls the function at its end. Doesn't reset the node's
+    // clock or duration: call TransformNode::PrepareAnimation first.
     template <class T>
     Animator* PlayWithCallback(const char* name, TransformNode* node, void (T::*function)(TransformNode*),
                                T* owner)
@@ -60,11 +61,12 @@ public:
         return animator.Get();
     }
 
-    // Once a frame.
+    // Call it once a frame.
     void Update();
 
-    // For dragging a node along its path: the time at which its first animation comes nearest to the point,
-    // and the place that it has then. The node stays where it is.
+    // Returns the progress at which the node's first animation brings it closest to the point, and sets `out`
+    // to the node's position at that progress. The node itself doesn't move. For dragging a node along its
+    // path.
     float FindAnimationTimeNear(TransformNode* node, float x, float y, math::vector2& out);
 
     // --- Events ---
@@ -73,7 +75,7 @@ public:
         const char* name;
         int id;
     };
-    // The table is not copied; a null name ends it.
+    // The table isn't copied. Its last entry has a null name.
     void SetEventTable(const Event* table) { m_eventTable = table; }
     int GetEventId(const char* name, const char* file) const;
     static void EmitEvent(int id);
@@ -94,13 +96,13 @@ private:
 
     int TakeIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
-    // Ends the Animators of nodes that have died: the last state of a dying node may have started one more on
-    // it.
+    // Destroys the Animators of nodes that no longer exist. A node's last animation state, applied while the
+    // node is being destroyed, may have started another animation on it.
     void RemoveLeftOvers();
 
     std::vector<Slot> m_slots;
     std::map<std::string, int, std::less<>> m_names;
-    // In the order of their creation.
+    // In order of creation.
     std::vector<ref<Animator>> m_animators;
     std::unordered_map<const TransformNode*, std::unique_ptr<Animator>> m_byNode;
     const Event* m_eventTable = nullptr;

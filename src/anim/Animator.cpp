@@ -11,7 +11,7 @@ Animator::Animator(TransformNode* node) : m_target(node) {}
 
 Animator::~Animator()
 {
-    // What is cut short jumps to its end, but not while the program leaves.
+    // Animations that are cut short jump to their end, except while the program quits.
     const bool apply = AnimationManager::IsAlive() && !App::IsQuitting();
     for (size_t i = 0; i < m_entries.size(); ++i) {
         if (apply)
@@ -65,7 +65,7 @@ std::vector<Animator::Target> Animator::BindTargets(Animation* chain, TransformN
 template <class Visit>
 void Animator::VisitTargets(size_t index, Visit visit)
 {
-    // The listeners of an event, or of a node that is hidden, may do away with this Animator.
+    // A listener to an event or to a change of visibility may destroy this Animator.
     const ref<Animator> alive(this);
     const AnimationPtr<IAnimation> hold = HoldAnimation(m_entries[index].animation.get());
     Animation* animation = m_entries[index].chain;
@@ -103,7 +103,7 @@ void Animator::ResetAll()
 void Animator::Start(float time)
 {
     m_started = true;
-    // A node whose clock was set to a later time, or whose Animator is paused, stays where it is.
+    // Don't reset a node whose clock was set to a later time, or whose Animator is paused.
     const TransformNode* node = m_target.Get();
     if (node && !m_paused && node->GetTime() <= time)
         ResetAll();
@@ -128,7 +128,7 @@ bool Animator::Update()
     const float progress = m_target->GetProgress();
     if (progress >= 1.0f)
         return Finish(progress);
-    // Below 0 the start is delayed.
+    // A progress below 0 means that the start is delayed.
     const ref<Animator> alive(this);
     if (progress >= 0.0f) {
         for (size_t i = 0; alive && i < m_entries.size(); ++i)
@@ -153,7 +153,7 @@ bool Animator::Finish(float progress)
     }
 
     bool ended = false;
-    // Callbacks may still ask the node for its mover.
+    // Keep movers until the callbacks have run: a callback may call the node's GetMover.
     std::vector<AnimationPtr<IAnimation>> movers;
     for (size_t i = 0; i < m_entries.size();) {
         if (!m_entries[i].animation || m_entries[i].animation->IsLoop()) {

@@ -9,44 +9,50 @@ class Animation;
 class TransformNode;
 struct AnimState;
 
-// Plays animations on one node: reads the node's clock as a progress and applies each of them. At the end it
-// applies their last state, announces it and calls back (the functions added to the Callback base).
-// A node has at most one Animator, made by AnimationManager; cut short, it jumps to the last state.
+// Plays animations on one node. In every frame, it applies them with the progress of the node's clock. At the
+// end, it applies their last state, emits SIGNAL_ANIMATION_COMPLETE and calls the functions that were added
+// to its base class Callback.
+//
+// AnimationManager creates Animators, at most one for each node. If an Animator is destroyed early, it
+// applies the last state of its animations.
 class Animator : public Callback, public ref_object
 {
 public:
     ~Animator() override;
 
     using Callback::Add;
-    // Shows progress 0 at once. Null: an entry that plays nothing and never ends.
+    // Adds an animation, and resets all animations of this Animator to their start. Null adds an entry that
+    // plays nothing and never ends.
     void Add(IAnimation* animation);
     void AddByIndex(int index);
     // An unknown name plays the empty animation.
     void AddByName(const char* name);
 
-    // Once a frame, after the clock was advanced. False when nothing is left to play, or when this object was
-    // deleted by one of those it told.
+    // Call it once a frame, after AdvanceClock. False if nothing is left to play, or if a callback or event
+    // destroyed this Animator.
     bool Update();
     void AdvanceClock();
     void ResetAll();
 
-    // At the end of the frame in which it was made; time is what a frame adds to a clock.
+    // Called at the end of the frame that created the Animator. `time` is the length of that frame, in
+    // seconds.
     void Start(float time);
     bool IsStarted() const { return m_started; }
     void SetPaused(bool paused) { m_paused = paused; }
     bool IsPaused() const { return m_paused; }
 
     TransformNode* GetTarget() const { return m_target.Get(); }
-    // Appends them in the order in which they were added.
+    // Appends the animations in the order in which they were added.
     void GetAnimations(std::vector<IAnimation*>& out) const;
 
 private:
     friend class AnimationManager;
     explicit Animator(TransformNode* node);
 
-    // The node that one animation of a chain drives.
+    // The node that one animation of a chain changes.
     struct Target {
-        // Null too when a later run of the animation has put its own state in the place of this one's.
+        // Null if the node was destroyed, or if the animation was started on it again. The new run has then
+        // replaced the state.
         TransformNode* Get() const { return keepsState && !state ? nullptr : node.Get(); }
 
         ref<TransformNode> node;
@@ -55,7 +61,7 @@ private:
     };
     struct Entry {
         AnimationPtr<IAnimation> animation;
-        // The same object when it came out of a document, and the node of each animation of its chain.
+        // Only for an animation from a document: the same object, and the nodes that its chain changes.
         Animation* chain = nullptr;
         std::vector<Target> targets;
     };

@@ -5,8 +5,8 @@
 class Animator;
 class TransformNode;
 
-// What an Animator plays: puts a node into the state that belongs to a progress, as a rule from 0 to 1.
-// Counted: whoever plays or keeps it holds a reference, and the last one to let go deletes it.
+// Base of everything that an Animator plays. Sets a node to the state for a given progress, usually from 0 to
+// 1. Reference-counted: the last Release deletes the object.
 class IAnimation
 {
 public:
@@ -18,15 +18,16 @@ public:
     virtual void Apply(float progress, TransformNode* node) = 0;
     virtual void Reset(TransformNode* node) { Apply(0.0f, node); }
 
-    // A looping animation winds the node's clock back at the end.
+    // At the end of a looping animation, the node's clock returns to the start.
     void SetLoop(bool loop) { m_loop = loop; }
     bool IsLoop() const { return m_loop; }
 
-    // Both give the new count.
+    // AddRef and Release return the new count.
     int AddRef() { return ++m_references; }
     int Release();
 
-    // The Animator that plays it; only for animations that serve a single node.
+    // The Animator that plays this animation. Null for animations from documents, because several nodes can
+    // play them at once.
     void SetOwner(Animator* owner) { m_owner = owner; }
     Animator* GetOwner() const { return m_owner; }
 

@@ -11,7 +11,7 @@ Mover::Mover(TransformNode* node) : m_node(node)
 
 Mover::~Mover()
 {
-    // A newer mover of the node drives its clock now.
+    // If the node has a newer mover, that one drives the clock now.
     if (m_node && (!m_node->GetMover() || m_node->GetMover().Get() == this))
         m_node->SetClock("time");
 }
@@ -25,7 +25,7 @@ float Mover::SetBySpeed(math::vector2 start, math::vector2 target, float speed)
 float Mover::SetByTime(math::vector2 start, math::vector2 target, float time)
 {
     time = Begin(start, target, time);
-    // A way of no length has no speed that a later move could take over.
+    // A move of length 0 has no speed: keep the previous one for Retarget.
     if (const float length = (target - start).Length(); length > 0.0f)
         m_speed = length / time;
     return m_speed;
@@ -34,7 +34,7 @@ float Mover::SetByTime(math::vector2 start, math::vector2 target, float time)
 float Mover::Begin(math::vector2 start, math::vector2 target, float time)
 {
     constexpr float shortest = 0.001f;
-    // A speed of 0 gives a time that would never end, or none at all.
+    // With a speed of 0, the time is infinite or NaN.
     if (!(time >= shortest) || std::isinf(time))
         time = shortest;
     m_start = start;
@@ -101,6 +101,6 @@ void Mover::PreUpdate(float time)
         }
     }
     const float now = m_node->GetTime() + time * m_timeScale;
-    // On the way back it stops at the start; below 0 lies the delay of a move that is still to begin.
+    // A node that moves back stops at the start. Other times below 0 are the delay before a move.
     m_node->SetTime(m_timeScale < 0.0f && now < 0.0f ? 0.0f : now);
 }

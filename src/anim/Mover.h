@@ -7,37 +7,40 @@
 
 class TransformNode;
 
-// Moves one node in a straight line, which a "mod_position" animation may bend. While it lives it drives the
-// node's clock, so that the move can slow down and speed up.
+// Moves one node in a straight line. An animation of the kind "mod_position" can bend the path. While a Mover
+// exists, it drives the node's clock, so that the move can slow down and speed up.
 class Mover : public ref_object, public IAnimation, public IUpdate
 {
 public:
     explicit Mover(TransformNode* node);
     ~Mover() override;
 
-    // Starts the move; each gives the time or the speed that follows.
+    // Start the move. SetBySpeed returns its duration, and SetByTime its speed.
     float SetBySpeed(math::vector2 start, math::vector2 target, float speed);
     float SetByTime(math::vector2 start, math::vector2 target, float time);
-    // With the speed as it is.
+    // Starts another move at the same speed.
     void Retarget(math::vector2 start, math::vector2 target) { SetBySpeed(start, target, m_speed); }
     // Nothing calls it.
     void SetStartAndSpeed(math::vector2 start, float speed) { SetBySpeed(start, m_targetPoint, speed); }
-    // For a node that got another parent on its way: it still comes from the same place on the screen.
+    // Call it if the node gets another parent during the move, so that the path still starts at the same
+    // place on the screen.
     void ShiftStart(math::vector2 offset) { m_start += offset; }
 
     float GetSpeed() const { return m_speed; } // nothing calls it
     math::vector2 GetPosition() const { return m_position; }
     math::vector2 GetTarget() const { return m_targetPoint; }
-    // Beyond the target, as long as the clock runs on.
+    // Lets the last step overshoot the target.
     void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; } // nothing calls it
 
-    // The factor on the time, below 0 for the way back, and its change a second.
+    // `scale` is how fast the move's time runs: 1 is normal, and below 0 the node moves back. `rate` is the
+    // change of `scale` per second.
     void SetTimeScale(float scale, float rate);
     void GetTimeScale(float& scale, float& rate) const; // nothing calls it
     void RampDown(float seconds);
     void RampUp(float seconds);
 
-    // Places the node in the frame of the move: (1, 0) is the target, y leads sideways.
+    // Places the node relative to its path: (0, 0) is the start, (1, 0) the target, and y an offset to the
+    // side.
     void Modulate(math::vector2 offset);
 
     void Apply(float progress, TransformNode* node) override;

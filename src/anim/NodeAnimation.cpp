@@ -4,7 +4,7 @@
 #include "scene/TransformNode.h"
 
 namespace {
-// Serves nodes from the animation manager.
+// Gives nodes access to the animation manager.
 class NodeAnimation final : public INodeAnimation
 {
 public:
@@ -26,7 +26,7 @@ public:
 
     Animator* Start(TransformNode* node, IAnimation* animation, float duration, NodeCallback done) override
     {
-        // As a rule it was just made, and nobody else holds it.
+        // Hold a reference: usually the animation was just created, and has no other owner yet.
         const AnimationPtr<IAnimation> hold = HoldAnimation(animation);
         if (!node->PrepareTimeline(animation, duration))
             return nullptr;
@@ -72,8 +72,8 @@ public:
     }
 
 private:
-    // The animation begins at once, and its first state may tell somebody who puts another one in its place:
-    // then there is no Animator to give back.
+    // Null if the Animator was replaced at once: the animation's first state is applied here, and a listener
+    // to it may start another animation.
     Animator* PlayOnNewAnimator(TransformNode* node, IAnimation* animation, NodeCallback done)
     {
         const ref<Animator> animator(CreateAnimator(node, std::move(done)));

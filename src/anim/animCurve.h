@@ -20,7 +20,8 @@ inline vector2 Interpolate(vector2 a, vector2 b, float f)
 int Interpolate(int a, int b, float f);
 std::uint32_t Interpolate(std::uint32_t a, std::uint32_t b, float f);
 
-// Values at times, in ascending order of time; once loaded, the times lie between 0 and 1.
+// A curve: keys with a time and a value. After loading, the keys are sorted, and their times are between 0
+// and 1.
 template <class T>
 class animCurve
 {
@@ -31,12 +32,12 @@ public:
     };
 
     void AddKey(float t, T value) { m_keys.push_back({std::isfinite(t) ? t : 0.0f, value}); }
-    // Keys of the same time keep their order, so that two of them make a jump.
+    // Keys with the same time keep their order, so that two of them make the value jump.
     void Sort()
     {
         std::stable_sort(m_keys.begin(), m_keys.end(), [](const Key& a, const Key& b) { return a.t < b.t; });
     }
-    // From frame numbers to parts of the whole.
+    // Converts frame numbers to times between 0 and 1.
     void Normalize()
     {
         const float last = m_keys.empty() ? 0.0f : m_keys.back().t;
@@ -48,10 +49,10 @@ public:
     std::vector<Key>& GetKeys() { return m_keys; }
     const std::vector<Key>& GetKeys() const { return m_keys; }
 
-    // The last key at or before this time, -1 when there is none.
+    // Returns the index of the last key at or before this time, or -1.
     int FindKey(float t) const { return static_cast<int>(FirstAfter(t) - m_keys.begin()) - 1; }
 
-    // Both need a key at least.
+    // GetStep and GetLinear need at least one key.
     T GetStep(float t) const
     {
         return t > 1.0f ? m_keys.back().value : m_keys[static_cast<size_t>(std::max(FindKey(t), 0))].value;

@@ -34,8 +34,8 @@ bool Application::Tick()
 {
     const LoaderLock lock;
 
-    // While documents are read on other threads, the loading screen moves and the game waits. The threads
-    // need the lock for every element, so each frame gives them a moment with it.
+    // While loader threads are reading documents, don't update the game: only the loading screen moves. The
+    // threads need the lock for each element, so release it for a moment in every frame.
     if (GetLoaderThreadCount() > 0) {
         const LoaderRelease release;
         SkipUpdate();
@@ -130,7 +130,8 @@ bool Application::Initialize()
     Log("\nApplication::Initialize Singletons");
     InitializeSingletons();
 
-    // Loader threads already parse, but their elements act only when all that they may name is registered.
+    // Loader threads can already read files. But they need this lock to create objects, so they wait until
+    // everything that the documents can refer to is registered.
     const LoaderLock lock;
     Log("\nApplication::Initialize LoadPackages");
     LoadPackages();
@@ -147,7 +148,7 @@ bool Application::Initialize()
 
 void Application::CreateEngineServices()
 {
-    // Loader threads find them all there: none is created beside the main thread.
+    // Create all services on the main thread, so that no loader thread creates one.
     UpdateList::Instance();
     Keyboard::Instance();
     Mouse::Instance();
@@ -196,7 +197,7 @@ void Application::Quit()
         return;
     App::SetQuitting();
     OnQuit();
-    // Only hidden: the frame under way still draws into it.
+    // Only hide the window: the current frame still draws into it.
     if (Window* window = Gfx::IsAlive() ? Gfx::GetWindowHandle() : nullptr; window && window->Exists()) {
         Log("DestroyWindow");
         window->Hide();
@@ -213,8 +214,8 @@ void Application::OnActivate(bool active)
     Log("\nApplication::OnActivate %i", active ? 1 : 0);
     if (!active && !App::IsPaused() && m_automaticPause)
         ShowPausePanel();
-    // Whoever comes back by a click closes the pause panel with it. Where there is none, he would press what
-    // lies there.
+    // A click that brings the window back closes the pause panel. If there is no pause panel, ignore the
+    // click, so that it doesn't press anything in the game.
     if (active && Mouse::IsAlive() && !PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
         Mouse::Instance().DropPressThatFollows();
 
@@ -343,7 +344,7 @@ void Application::GetViewport(const math::rect& screen, int& width, int& height,
     viewWidth = width;
     viewHeight = height;
 
-    // As much more in one direction as the screen is wider or higher than the picture.
+    // If the screen is wider or higher than the picture, enlarge the view in that direction.
     const float picture = static_cast<float>(width) / static_cast<float>(height);
     const float target = screen.GetWidth() / screen.GetHeight();
     if (picture < target)
@@ -385,14 +386,14 @@ void Application::SkipUpdate()
         Mouse::Instance().EndFrame();
         return;
     }
-    // How many such frames there are differs from run to run, so they must leave no trace.
+    // The number of these frames differs from run to run, so they must not affect the game.
     Timer::Instance().SetDeltaTime(0);
     Timer::Instance().SetRawDeltaTime(0);
 }
 
 void Application::RecordInputFrame()
 {
-    // First: the game may set both times itself when it is asked for them.
+    // Call this first, because the game's own GetDeltaTime may change both times.
     const float time = GetDeltaTime();
     const Mouse& mouse = Mouse::Instance();
     InputRecord::Write({Timer::Instance().GetUnclampedRawDeltaTime(), time, mouse.GetRawPosition(),

@@ -22,8 +22,11 @@ class PanelControlProgress;
 class TransformNode;
 class ref_object;
 
-// The application: knows the order of the start and of a frame, and what the start-up documents set.
-// The game derives its own. What lower rooms need lives down there; such operations only hand on.
+// The application: runs the start-up and each frame, and stores the settings of the start-up documents. Each
+// game derives its own class.
+//
+// The lower folders of src/, such as scene/ and ui/, can't use this class. Code that they also need is in
+// those folders, and this class only forwards to it.
 class Application : public IApplication
 {
 public:
@@ -32,7 +35,7 @@ public:
     Application(const Application&) = delete;
     Application& operator=(const Application&) = delete;
 
-    // The one application, null before and after its life.
+    // Null before the application is created, and after it is destroyed.
     static Application* Current() { return static_cast<Application*>(IApplication::Current()); }
 
     // --- Start, run, end ---
@@ -43,32 +46,34 @@ public:
     virtual void Run();
     virtual void Shutdown();
 
-    // A game creates its own services first, so that they outlive those of the engine.
+    // Creates the services. A game creates its own services first, so that they are destroyed after those of
+    // the engine.
     virtual void InitializeSingletons() {}
     virtual bool LoadPackages();
     virtual void InitializeProfile() {}
     virtual bool OnInitialize() { return true; }
     virtual void OnProfileError(int) {}
-    // Further channels and event names, for a game that wants them.
+    // Adds the signal channels and the names of animation events that a game needs.
     virtual void ConfigureManagers() {} // nothing calls it
     virtual const char* GetBuildNumber() = 0;
     virtual const char* GetVersion() = 0;
 
     // --- A frame ---
 
-    // False once the program is leaving.
+    // Runs one frame. False once the program is quitting.
     virtual bool Tick();
     virtual bool Update();
     virtual float GetDeltaTime();
-    // Near the end of each update: for services that wait for a thread of theirs.
+    // Called near the end of each update, for services that wait for the results of a thread.
     virtual void Poll() {}
-    // An automatic run has done all that it was started for; the program ends as soon as its start has.
+    // True if an automatic run has finished its tests. The program then ends as soon as the start-up is
+    // complete.
     virtual bool IsRunOver() { return false; }
 
     void AddUpdate(IUpdate* object); // nothing calls it
     void RemoveUpdate(IUpdate* object);
 
-    // In a box of the desktop, which waits for an answer.
+    // Shows the text in a message box of the desktop, and waits until the player closes it.
     void TellPlayer(const std::string& text);
 
     // --- Leaving ---
@@ -80,10 +85,10 @@ public:
 
     void SetError(const std::string& text) { m_error = text; }
     const std::string& GetError() const { return m_error; }
-    // Opens a panel without which the player would sit before a black screen: when it can't, the program
-    // ends.
+    // Opens a panel that the game can't do without. If this fails, ends the program, because the player would
+    // only see a black screen.
     void OpenVitalPanel(const std::string& name);
-    // Initialize failed, or a vital panel did; the error says why.
+    // True if Initialize or OpenVitalPanel has failed. GetError returns the reason.
     bool HasFailed() const { return !m_initialized || m_vitalPanelFailed; }
 
     // --- Documents and their threads: loading/Documents.h, core/LoaderLock.h ---
@@ -140,11 +145,11 @@ public:
     virtual void OnLoadingFinished();
     virtual PanelControlProgress* FindProgressControl(PaneObject* panel);
     void SetPausePanelName(const std::string& name) { m_pausePanel = name; } // nothing calls it
-    // Whether it opens by itself when the window loses the focus.
+    // Sets whether the pause panel opens automatically when the window loses the focus.
     void SetAutomaticPause(bool automatic) { m_automaticPause = automatic; }
     void ShowPausePanel() final;
     void HidePausePanel() final;
-    // Completion callbacks for nodes.
+    // Pass these functions to an animation, to release or hide the node at the end.
     static void ReleaseNode(TransformNode* node);
     static void HideNode(TransformNode* node);
 
@@ -159,7 +164,7 @@ public:
     float GetTouchThreshold() const;
     bool QueryPlatformFlag() const;   // nothing calls it
     float QueryPlatformScale() const; // nothing calls it
-    // Seconds that this machine takes for a fixed piece of arithmetic; measured once.
+    // Returns the seconds that this machine needs for a fixed calculation. Measured only once.
     float MeasurePerformance();
 
     // --- What the start-up documents set ---
@@ -192,27 +197,30 @@ public:
     void AddLogo(const Logo& logo) { m_logos.push_back(logo); }
 
     void RegisterFontResolution(IElementLoad& element);
-    // The folder of the fonts that suit this size of the picture.
+    // Returns the folder with the fonts for a picture that is larger by this factor.
     std::string GetFontPath(float factor);
     bool LoadFonts();
 
     void SetVersionNumbers(int major, int minor);
     void SetOnline(bool online) { m_online = online; }
 
-    // --- What the steps of the start ask of the upper rooms (ApplicationStartup.cpp) ---
+    // --- Functions of other folders that the start-up steps need (ApplicationStartup.cpp) ---
 
     virtual bool HasPanelDescription(const std::string& name) const;
-    // Closes all other panels; null for an unknown one.
+    // Opens a panel and closes all others. Null if there is no such panel.
     virtual ref_object* OpenPanel(const std::string& name);
-    // Opens a panel in place of an open one of that name. Its progress bar starts at the offset, and shows
-    // how the textures of these groups are loaded: at once with preload, else with the next preload.
+    // Opens a loading screen, and replaces an open panel with the same name. Its progress bar starts at
+    // `offset`, and shows how many of the groups' textures have been loaded. If `preload` is true, loads the
+    // textures now. Otherwise, the bar shows the progress of the next preload.
     virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
-    // How far the loader threads are fills the first half of its progress bar.
+    // Shows the progress of the loader threads in the first half of the panel's progress bar.
     virtual void ShowLoadProgress(ref_object* panel);
-    // The same half for documents that are read one by one: another was, and so many are left.
+    // Does the same for documents that are read one after another. Call it after each document, with the
+    // number of documents left.
     void ShowDocumentRead(ref_object* panel, int documentsLeft);
-    // Over the next frames; the panel, which may be null or die, shows the progress. Its bar goes on behind
-    // what the documents have filled, and begins anew after another preload.
+    // Loads the textures of these groups over the next frames. The panel's progress bar shows the progress,
+    // from the part that the documents have filled to the end. If an earlier preload has already filled more,
+    // the bar starts at 0 again. The panel may be null, and may close at any time.
     virtual void PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished);
     virtual bool IsPreloadingTextures() const;
     virtual void LoadTexts(const std::string& path);
@@ -234,8 +242,8 @@ public:
     void SetWindowed(bool windowed) { GetRunSettings().windowed = windowed; }
 
 protected:
-    // For InitializeSingletons; they are destroyed in the reverse order. Without them panels open outside the
-    // tree, where nobody finds them.
+    // Creates the services of the engine. InitializeSingletons must call this. Without the Stage, for
+    // example, panels would open outside the scene tree, where no code finds them.
     static void CreateEngineServices();
 
     int m_screenWidth = 800;

@@ -12,7 +12,7 @@
 #include <algorithm>
 
 namespace {
-// Nothing reads them.
+// Nothing reads these numbers.
 int versionMajor = 0;
 int versionMinor = 1;
 } // namespace
@@ -91,7 +91,7 @@ void Application::AddLogoPanel(const std::string& name, bool skipable, float sca
 
 bool Application::OpenFrontLogo()
 {
-    // A logo that can't be shown must not hold up the start.
+    // Skip logos that can't be shown, so that the start-up continues.
     for (; !m_logos.empty(); m_logos.pop_front()) {
         const Logo& logo = m_logos.front();
         if (PanelManager::Instance().AddLogo(logo.name, logo.time, logo.hold, logo.rotate, logo.scale,

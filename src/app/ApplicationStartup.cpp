@@ -12,11 +12,11 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
-// The part of the progress bar that the documents fill. A preload of textures begins behind it, or anew when
-// an earlier one has filled more.
+// The part of the progress bar that shows the reading of documents. Loading textures fills the rest.
 constexpr float DOCUMENTS_SHARE = 0.5f;
 
-// What is done already keeps its share of the bar. A panel may close before its textures are there.
+// Returns a function that shows the progress of a preload in the part of the bar that isn't filled yet. It
+// does nothing if the panel has closed.
 std::function<void(float)> ShowProgress(PanelControlProgress* control, float done = 0)
 {
     if (!control)
@@ -74,7 +74,7 @@ void Application::ShowLoadingScreen(const std::string& name, int groups, float o
         gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
     } else if (groups) {
         gfx.SetPreloadProgress(ShowProgress(control));
-        // On the screen before the next documents are read.
+        // Show the panel now, before the next documents are read.
         gfx.Render();
     }
 }

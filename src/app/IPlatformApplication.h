@@ -2,38 +2,41 @@
 
 #include <string>
 
-// What the application asks of the machine's desktop.
+// The functions of the player's system that the application uses.
 class IPlatformApplication
 {
 public:
     virtual ~IPlatformApplication() = default;
 
-    // The player's folder and the log; false when another instance runs.
+    // Finds the player's folder, and opens the log. False if another instance is running.
     virtual bool PreInitialize() = 0;
     virtual bool Initialize() = 0;
     virtual void Run() = 0;
     virtual void Shutdown() = 0;
     virtual void OnFrame() = 0;
-    // One pass of the main loop: what the desktop has told the window, then a frame. False when the program
-    // leaves.
+    // Runs one pass of the main loop: handles the window's events, and then runs a frame. False once the
+    // program is quitting.
     virtual bool RunPass() = 0;
 
-    // Opens a file or address with the program that the player chose for it.
+    // Opens a file or an address with the player's default program.
     virtual void ShellOpen(const std::string& target) = 0;
-    // Opens the address in "link.txt".
+    // Opens the address in the file "link.txt".
     virtual void OpenLink();
 
-    // Zeros when it isn't known.
+    // Returns zeros if the size is unknown.
     virtual void GetDesktopSize(int& width, int& height) = 0;
-    // The cursors of the game have the numbers 110 to 130; 0 when there is none.
+    // Loads one of the game's cursors, numbered from 110 to 130. Returns its number for Window::SetCursor, or
+    // 0 if there is no such cursor.
     virtual int LoadCursor(int id) = 0;
     virtual bool QueryFlag() = 0;
     virtual float QueryScale() = 0;
-    // 1 documents, 2 application data, 3 music, 4 pictures, with a slash at the end; else empty.
+    // Returns the path of a folder, with a slash at the end: 1 documents, 2 application data, 3 music, 4
+    // pictures. Empty for any other number.
     virtual std::string SpecialFolder(int kind) = 0;
     virtual void SetWallpaper(const std::string& imagePath) = 0; // nothing calls it
     virtual bool DirectoryExists(const std::string& path) = 0;
     virtual bool CreateDirectory(const std::string& path) = 0;
-    // Kind 0 has OK and Cancel, kind 1 OK alone. 1 for OK, 2 for Cancel, -1 for any other kind.
+    // Shows a message box. Kind 0 has the buttons OK and Cancel, and kind 1 has only OK. Returns 1 for OK, 2
+    // for Cancel, and -1 if the kind is unknown.
     virtual int MessageBox(const std::string& caption, const std::string& text, int kind) = 0;
 };

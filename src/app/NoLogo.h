@@ -2,7 +2,7 @@
 
 #include "loading/IData.h"
 
-// A document that is read for this object doesn't queue its logos.
+// If a document is loaded with this object as its parent, its <Logo> elements are ignored.
 class NoLogo : public IData
 {
 };

@@ -21,7 +21,7 @@
 #include <filesystem>
 
 namespace {
-// The picture that is drawn, whatever the size of the window.
+// The size of the game's picture, which doesn't depend on the size of the window.
 constexpr int PICTURE_WIDTH = 1280;
 constexpr int PICTURE_HEIGHT = 720;
 
@@ -72,11 +72,13 @@ bool PCApplication::InitializeAppDataPath()
     const std::string& name = m_product.title;
     const std::string folder = GetAppDataFolder(m_product.publisher, name);
     Application* application = Application::Current();
-    // Before the log is emptied or a profile read: both belong to the program that runs already.
+    // Take the lock before the log is emptied or a profile is read. If another instance is running, these
+    // files belong to it.
     if (int unended = 0; !System::LockInstance(folder + "/lock", &unended)) {
         Log("ERROR! Window already created. Terminating application.");
         application->SetError(FormatString("%s is started", name.c_str()));
-        // The window of the last run has gone, and can't come to the front in place of this one.
+        // The window of the previous run is already closed, so a message must tell the player why the game
+        // doesn't start.
         if (unended != 0) {
             application->SetError(FormatString(
                 "The last run of the game hasn't ended yet. Wait a while, or end its process, %i.", unended));
@@ -161,7 +163,8 @@ void PCApplication::Run()
 {
     while (RunPass()) {
     }
-    // The window has gone. Whoever starts the game again must not be told that it runs.
+    // The window is closed. From now on, a new instance waits for the end of this one, instead of asking it
+    // to show its window.
     System::AnnounceEnd();
     App::SetQuitting();
     MusicManager::Instance().Disable();
@@ -171,7 +174,8 @@ void PCApplication::Run()
 bool PCApplication::RunPass()
 {
     HandleEvents();
-    // A press in a frame that isn't recorded would be played as a click that never was.
+    // Frames with running loader threads aren't recorded. Leave the mouse events of such frames in the queue,
+    // because the playback would miss them.
     if (!InputRecord::IsRecording() || Application::Current()->GetLoaderThreadCount() == 0)
         GetMouse().ApplyQueuedEvent();
     Timer::Instance().Step();
@@ -180,26 +184,27 @@ bool PCApplication::RunPass()
     return goesOn;
 }
 
-// Where vertical sync works, the frame has waited already. Many drivers refuse it, and some only say that
-// they don't: a menu at rest would keep the machine hot.
+// Limits the frames per second to those of the display. With vertical sync, the frame has already waited for
+// the display. But many drivers ignore vertical sync, and some don't report that. Without this function, even
+// an idle menu would then keep the machine hot.
 void PCApplication::WaitForDisplay()
 {
     const Application* application = Application::Current();
     if (App::IsTestMode() || InputRecord::IsPlaying())
         return;
-    // Ten frames a second are enough for a picture that stands still behind other windows. What is being
-    // loaded there goes on with the frames.
+    // While the window is in the background, ten frames a second are enough. Don't slow down while something
+    // is being loaded, because that takes a certain number of frames.
     if (!application->IsActive() && StartupQueue::Instance().IsFinished() &&
         application->GetLoaderThreadCount() == 0 && !application->IsPreloadingTextures())
         WaitForEvent(100);
-    // A minimized window never waits for the screen, so it needs a limit of its own.
+    // A minimized window never waits for the screen, so it needs a fixed limit.
     const bool minimized = GetRunSettings().minimized;
     if (!minimized && !application->IsVerticalSync())
         return;
     constexpr std::int64_t second = 1'000'000'000;
     constexpr std::int64_t millisecond = 1'000'000;
     const std::int64_t now = System::GetCounter();
-    // The rate is a whole number, rounded down: one more, or a display of 59.94 would miss a frame each
+    // GetRefreshRate rounds down. Add 1, because a display with 59.94 Hz would otherwise miss a frame each
     // second.
     const int rate = minimized ? 100 : m_window.GetRefreshRate() + 1;
     m_nextFrame = std::max(m_nextFrame + second / rate, now);
@@ -208,7 +213,8 @@ void PCApplication::WaitForDisplay()
 
 void PCApplication::HandleEvents()
 {
-    // Keys press buttons and an uncovered window draws a frame: both touch what loader threads fill.
+    // Take the lock: a key can press a button, and an uncovered window draws a frame. Both use data that
+    // loader threads may be changing.
     const LoaderLock lock;
     for (Event event; NextEvent(event);)
         HandleEvent(event);
@@ -284,7 +290,7 @@ void PCApplication::HandleKey(const Event& event)
         m_fullScreenLatch = down;
         return;
     }
-    // What is pressed together with Alt is meant for the desktop.
+    // Keys pressed together with Alt are meant for the desktop.
     if (event.alt || event.key == KEY_ALT)
         return;
     if (down)
@@ -310,7 +316,7 @@ void PCApplication::OnSizeChanged()
     int width = 0;
     int height = 0;
     m_window.GetDrawableSize(width, height);
-    // The first sizes are told while the renderer is still being set up.
+    // Ignore sizes that are reported while the renderer is still being set up.
     if (m_drawableWidth == 0 || (width == m_drawableWidth && height == m_drawableHeight))
         return;
     m_drawableWidth = width;
@@ -328,7 +334,7 @@ void PCApplication::ShellOpen(const std::string& target)
 void PCApplication::TellUnopened(const std::string& target)
 {
     Log("Can't open:%s", target.c_str());
-    // Or else the click would seem to have done nothing.
+    // Tell the player. Otherwise, the click would seem to have had no effect.
     std::error_code error;
     const bool isFile = std::filesystem::exists(target, error);
     const std::string place = isFile ? std::filesystem::absolute(target, error).string() : target;
@@ -395,7 +401,7 @@ int PCApplication::MessageBox(const std::string& caption, const std::string& tex
     constexpr int answerCancel = 2;
     if (kind != withCancel && kind != okAlone)
         return -1;
-    // Nobody is there to click it away.
+    // Don't show a message box that nobody can close.
     if (App::IsTestMode() || !App::HasGraphics())
         return answerOk;
 

@@ -7,21 +7,21 @@
 
 struct Event;
 
-// The program on a desktop: one window, its events, the main loop, and the player's desktop around it.
+// The program on a desktop computer: creates the window, handles its events, runs the main loop, and gives
+// access to the player's desktop.
 class PCApplication : public IPlatformApplication
 {
 public:
-    // What the machine knows the game by.
+    // The names of the game.
     struct Product {
-        // Names the player's folder and the log.
+        // Used for the player's folder and the log.
         std::string title;
         std::string windowTitle;
-        // The publisher's folder holds the folders of all its games.
+        // The name of the folder that contains the folders of all the publisher's games.
         std::string publisher;
     };
 
-    // The game opens its files by paths relative to the program, so the program's folder becomes the current
-    // one.
+    // Makes the program's folder the current folder, because the game opens its files by relative paths.
     explicit PCApplication(const Product& product);
 
     bool PreInitialize() override;
@@ -32,7 +32,6 @@ public:
 
     void HandleEvents();
     void HandleEvent(const Event& event);
-    // One pass of the main loop: the waiting events, then a frame. False once the program is leaving.
     bool RunPass() override;
     Window& GetWindow() { return m_window; }
 
@@ -60,11 +59,11 @@ private:
 
     const Product m_product;
     Window m_window;
-    // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
-    // release of that Enter is not the game's.
+    // Set while Enter is held after Alt+Enter. Full screen is then toggled only once, however long the keys
+    // are held, and the game doesn't get the release of Enter.
     bool m_fullScreenLatch = false;
     int m_drawableWidth = 0;
     int m_drawableHeight = 0;
-    // When the next frame is due, by System::GetCounter.
+    // The time at which the next frame is due, as in System::GetCounter.
     std::int64_t m_nextFrame = 0;
 };

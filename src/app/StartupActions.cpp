@@ -1,4 +1,4 @@
-// The elements of the start-up documents that queue a step of the start.
+// The elements of the start-up documents that add a step to the StartupQueue.
 
 #include "app/Application.h"
 #include "app/StartupQueue.h"
@@ -11,13 +11,14 @@
 #include <utility>
 
 namespace {
-// What an element wants done when its turn has come.
+// The step that an element adds to the queue.
 struct Step {
-    // False: the queue waits until it is released.
+    // If this returns false, the queue stops until StartupQueue::Continue is called.
     std::function<bool(Application&)> run;
-    // The panel that it opens; a loader thread may still be reading its description.
+    // The panel that the step opens. The step waits for its description, which a loader thread may still be
+    // reading.
     std::string panel = {};
-    // The step needs what all documents say, also those that loader threads are still reading.
+    // Whether the step waits until the loader threads have read all documents.
     bool needsDocuments = false;
 };
 

@@ -23,7 +23,7 @@ void StartupQueue::Update()
     if (application && application->GetLoaderThreadCount() > 0)
         application->ShowLoadProgress(m_loadingPanel.Get());
     if (m_actions.empty()) {
-        // The first panel may still be in a document that a loader thread reads.
+        // Wait: the first panel may be in a document that a loader thread is still reading.
         if (application && (application->GetLoaderThreadCount() > 0 || application->IsPreloadingTextures()))
             return;
         m_continue = false;
@@ -35,7 +35,7 @@ void StartupQueue::Update()
     if (!m_actions.front()->IsReady())
         return;
 
-    // What the action waits for may come before it returns, so its result must not undo that.
+    // Execute may call Continue, and then return false. So clear the flag before the call, and not after it.
     const std::unique_ptr<LoadingAction> action = std::move(m_actions.front());
     m_actions.pop_front();
     m_continue = false;

@@ -7,18 +7,19 @@
 #include <deque>
 #include <memory>
 
-// One step of the start, queued by the start-up documents.
+// One step of the start-up, which an element of the start-up documents adds to the queue.
 class LoadingAction
 {
 public:
     virtual ~LoadingAction() = default;
-    // False: the queue asks again in the next frame.
+    // If this returns false, the queue tries again in the next frame.
     virtual bool IsReady() = 0;
-    // False: the queue waits until a signal or a callback releases it.
+    // If this returns false, the queue stops until Continue is called.
     virtual bool Execute() = 0;
 };
 
-// Runs the steps of the start, at most one a frame, and tells the application when none is left.
+// Runs the steps of the start-up, at most one in each frame. Notifies the application when all steps are
+// done.
 class StartupQueue : public Singleton<StartupQueue>
 {
 public:
@@ -28,11 +29,10 @@ public:
     void Update();
     void Continue();
     void OnSignal(SignalArgument argument);
-    // The application was told that nothing is left.
+    // True once all steps are done and the application has been notified.
     bool IsFinished() const { return m_finished; }
 
-    // The panel whose progress bar shows how documents are read and textures loaded; it may close at any
-    // time.
+    // The panel with the progress bar for reading documents and loading textures. It may close at any time.
     void SetLoadingPanel(ref_object* panel) { m_loadingPanel = panel; }
     ref_object* GetLoadingPanel() const { return m_loadingPanel.Get(); }
 

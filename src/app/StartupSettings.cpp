@@ -1,4 +1,4 @@
-// The elements of the start-up documents that act as soon as they are read.
+// The elements of the start-up documents that take effect as soon as they are read.
 
 #include "app/Application.h"
 #include "app/NoLogo.h"
@@ -10,7 +10,7 @@
 #include "loading/NodeRegistrator.h"
 
 namespace {
-// A loader that only tells the application something.
+// Loads an element by calling the function SET.
 template <void (*SET)(Application&, IElementLoad&)>
 class SettingLoad : public ILoadable
 {
@@ -44,7 +44,7 @@ void LogoLoad(Application& application, IElementLoad& element)
             AnimationNameData name(file);
             application.LoadDataInto(file, &name);
         }
-        // Without times it is a panel.
+        // Negative times mean that the logo is a panel.
         logo.name = panel;
         logo.time = logo.hold = -1;
     } else {
@@ -64,7 +64,7 @@ void DataLoad(Application& application, IElementLoad& element)
         application.LoadData(Attribute("name", element).GetText());
 }
 
-// Without a name it only holds others, which are read by themselves.
+// Without a name, the element only contains other elements, which have their own loaders.
 void AnimationsLoad(Application& application, IElementLoad& element)
 {
     if (Attribute("name", element).AsString())
@@ -120,7 +120,7 @@ void FontResolutionLoad(Application& application, IElementLoad& element)
     application.RegisterFontResolution(element);
 }
 
-// Known to older documents; nothing depends on it any more.
+// Older documents use this element. It has no effect any more.
 void LocalizationLoad(Application&, IElementLoad& element)
 {
     element.LeaveOut();

@@ -26,7 +26,7 @@ bool AudioStream::Open(const std::string& fileName, bool looped)
     m_looped = looped;
     m_atEnd = false;
     m_playedBefore = 0;
-    // One part is enough to begin with; the others follow while it plays.
+    // Read only one part now. The others are added while it plays.
     if (m_voice > 0 && QueueNextPart())
         return true;
     Close();
@@ -85,10 +85,10 @@ std::int64_t AudioStream::GetPlayedTime() const
     return m_playedBefore + (m_playing ? GetRunningTime() - m_startTime : 0);
 }
 
-// False when the file has nothing more.
+// False at the end of the file.
 bool AudioStream::QueueNextPart()
 {
-    // A damaged file is closed while it is read.
+    // Get the format first: the reader closes a damaged file while reading it.
     const AudioFormat format = m_reader.GetFormat();
     std::size_t size = 0;
     bool justRewound = false;
@@ -97,7 +97,7 @@ bool AudioStream::QueueNextPart()
         size += count;
         if (size == m_part.size())
             break;
-        // A short loop is read several times for one part; one without any sound ends here.
+        // Repeat a short loop until the part is full. Stop if the file contains no sound at all.
         m_atEnd = !m_looped || (justRewound && count == 0) || !m_reader.Seek(0);
         justRewound = true;
     }
@@ -110,11 +110,12 @@ bool AudioStream::Refill()
 {
     if (!m_playing)
         return true;
-    // One part at a time: whoever waits for the lock of the streams doesn't wait long.
+    // Read only one part in each call, so that other threads don't have to wait long for the lock.
     int queued = m_device->GetQueuedParts(m_voice);
     if (queued < PARTS_AHEAD && QueueNextPart())
         ++queued;
-    // The stream has ended when its last part was played. One that only ran dry goes on.
+    // The stream ends once its last part has been played. If the device has only run out of parts, start it
+    // again.
     m_playing = queued > 0;
     if (m_playing)
         m_device->Play(m_voice);

@@ -5,21 +5,22 @@
 #include <cstdint>
 #include <vector>
 
-// Plays a long file while it is read: a voice that has four parts of the sound ahead of it, never the whole.
+// Streams a long sound file, with at most four parts queued at a time.
 class AudioStream
 {
 public:
-    // The size of a part in bytes.
+    // `partSize` is in bytes.
     AudioStream(AudioDevice& device, std::size_t partSize);
     ~AudioStream();
     AudioStream(const AudioStream&) = delete;
     AudioStream& operator=(const AudioStream&) = delete;
 
-    // Takes the place of what was played before. False, and silent, when the file can't be read or all voices
-    // are taken.
+    // Replaces the previous file. If the file can't be read or all voices are in use, returns false and plays
+    // nothing.
     bool Open(const std::string& fileName, bool looped);
     void Close();
-    // Goes on there where it would be by now: what the old device had ahead is lost with it.
+    // Continues on another device, at the position that the sound would have reached by now. The old device's
+    // queue is lost.
     void MoveTo(AudioDevice& device);
     void SetLooped(bool looped);
 
@@ -28,8 +29,8 @@ public:
     void SetGain(float gain);
     bool IsPlaying() const { return m_playing; }
 
-    // Reads on when a part is missing; to be called more often than parts end. False once the last one has
-    // been played.
+    // Reads the next part if the queue isn't full. Call this more than once during each part. False once the
+    // last part has been played.
     bool Refill();
 
 private:
@@ -43,7 +44,8 @@ private:
     bool m_looped = false;
     bool m_playing = false;
     bool m_atEnd = true;
-    // By GetRunningTime: how long it had played when it was last started, and when that was.
+    // How long the file had played when it was last started, and the time of that start, both measured with
+    // GetRunningTime.
     std::int64_t m_playedBefore = 0;
     std::int64_t m_startTime = 0;
 };

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// What the sound and music services ask the sender of a slider signal: a slider whose name begins with "snd"
-// or "mus" sets their volume.
+// The part of a slider that the sound and music services use. If the slider's name begins with "snd", it sets
+// the volume of the sounds. If the name begins with "mus", it sets the volume of the music.
 class IVolumeSlider
 {
 public:

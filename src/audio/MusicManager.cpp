@@ -15,9 +15,9 @@
 namespace {
 constexpr std::size_t PART_SIZE = 44100;
 constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
-// For a new device: every three seconds.
+// While there is no device, look for one every three seconds.
 constexpr int PASSES_BETWEEN_TRIES = 150;
-// So long does a part of a streamed sound last, in stereo.
+// The duration of one part of a streamed stereo sound, in passes of the streaming thread.
 constexpr int PASSES_OF_A_PART = 14;
 } // namespace
 
@@ -28,7 +28,7 @@ MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& m
 
 MusicManager::MusicManager()
 {
-    // The sounds hold the device, so they must outlive the music.
+    // Create the SoundManager first. It owns the device, so it must be destroyed after the music.
     SoundManager::Instance();
     m_sliderSlot.Connect(SIGNAL_SLIDER_MOVED, this, &MusicManager::OnSlider);
 }
@@ -71,8 +71,8 @@ void MusicManager::RunStreamingThread()
     int silentPasses = 0;
     std::int64_t standstill = GetStandstill();
     while (!m_stopThread) {
-        // After such a time a sound server wants all at once that it has missed, and plays nothing of it. A
-        // new connection begins where the sound was.
+        // After the program was suspended, a sound server requests all the sound that it has missed, and
+        // plays nothing of it. Connect to the server again, so that the sound continues where it was.
         const std::int64_t before = std::exchange(standstill, GetStandstill());
         if (standstill != before && SoundManager::Instance().GetDevice())
             FindNewDevice();
@@ -86,8 +86,9 @@ void MusicManager::RunStreamingThread()
                 Log("The sound device has gone: the game is silent until there is one again");
             if (silentPasses % PASSES_BETWEEN_TRIES == 0 && FindNewDevice())
                 Log("There is a sound device again");
-            // Sounds run on unheard, or the next device would play all of them at once. One that has gone
-            // takes a part whenever it is asked.
+            // Keep the sounds running silently. Otherwise, the next device would play all of them at once. A
+            // disconnected device accepts a new part at any time, so add parts only as fast as they would be
+            // played.
             if (silentPasses++ % PASSES_OF_A_PART == 0)
                 SoundManager::Instance().UpdateStreams();
         }
@@ -97,7 +98,7 @@ void MusicManager::RunStreamingThread()
 
 bool MusicManager::FindNewDevice()
 {
-    // Without any lock: a sound server may keep its callers waiting.
+    // Don't hold a lock during this call: a sound server may take long to answer.
     std::unique_ptr<AudioDevice> device = AudioDevice::Open();
     if (!device)
         return false;
@@ -124,8 +125,8 @@ int MusicManager::Play(const std::string& name, bool onePass)
 
     const MusicEntry& music = entry->second;
     const bool looped = music.looped && !onePass;
-    // A song never plays over itself: one that still fades away comes back from the level that it has
-    // reached.
+    // A track never plays twice at the same time. If it is still fading out, fade it in again from its
+    // current level.
     const auto fading = std::ranges::find(m_tracks, &music, [](const Track& track) { return &track.music; });
     if (fading != m_tracks.end()) {
         m_tracks.splice(m_tracks.end(), m_tracks, fading);
@@ -207,7 +208,7 @@ void MusicManager::Disable()
     if (!m_enabled.exchange(false))
         return;
     Pause();
-    // At once, since nothing may be left to be heard when the program ends.
+    // Don't fade out: the music must have stopped when the program ends.
     const std::lock_guard guard(m_lock);
     for (Track& track : m_tracks)
         track.level = 0;
@@ -288,7 +289,7 @@ void MusicManager::StepFades(float seconds)
         m_duckFactor = 1.0f;
 }
 
-// In a pause the current track waits where it is; those that were fading away are over.
+// During a pause, the current track keeps its position. Tracks that were fading out are deleted.
 void MusicManager::DropSilentTracks()
 {
     m_tracks.remove_if([this](const Track& track) { return track.level == 0 && !IsCurrent(track); });
@@ -304,7 +305,7 @@ void MusicManager::RefillTracks()
             ++track;
             continue;
         }
-        // Only the end of the current track counts, not that of one which was fading away.
+        // Ignore the end of a track that was fading out.
         if (IsCurrent(*track)) {
             m_currentName.clear();
             m_trackEnded = true;

@@ -12,37 +12,42 @@
 #include <string>
 #include <thread>
 
-// What the data says of a track.
+// The settings of a track in the data.
 struct MusicEntry {
     std::string fileName;
     float volume = 0;
     bool looped = true;
 };
 
-// Plays the music: one track at a time, which fades over into the next one. Its callbacks are called when a
-// track has played to its end. It also owns the thread that keeps the streams of music and sounds filled.
+// Plays the music, one track at a time, with a crossfade between tracks. The callbacks of this class are
+// called when a track has played to its end. The class also owns the streaming thread, which reads music and
+// long sounds from their files while they play.
 class MusicManager : public Singleton<MusicManager>, public Callback
 {
 public:
     MusicManager();
     virtual ~MusicManager();
 
-    // False when the track is there already.
+    // False if there is already a track with this name.
     bool AddMusic(const std::string& name, const MusicEntry& entry);
     bool HasMusic(const std::string& name);
-    // False without a sound card, and while the music is switched off.
+    // False if there is no sound card or the music is switched off.
     bool CanPlay() const;
-    // Opens the sound card and starts the streaming thread, once. When the sound card has gone, that thread
-    // looks for another one. Until then music and sounds run on unheard.
+    // Opens the sound card and starts the streaming thread, unless this has already been done. If the sound
+    // card is disconnected, the thread looks for another one. Until it finds one, music and sounds continue
+    // silently.
     void Start();
-    // Music and sounds go on there.
+    // Continues all music and sounds on another device.
     void MoveTo(std::unique_ptr<AudioDevice> device);
 
-    // The old track fades away while the new one appears. The stream that plays it, or -1 when nothing was
-    // started: no such track, a file that can't be read, the track that plays already, music switched off, or
-    // no sound card.
+    // Starts a track, and fades out the current one. If `onePass` is true, a looped track also plays only
+    // once.
+    //
+    // Returns the number of the stream, or -1 if nothing was started. This happens if the track is unknown,
+    // can't be read or is already playing, if the music is switched off, or if there is no sound card.
     int Play(const std::string& name, bool onePass);
-    // The owner's function is called when the track ends, unless another one asks for that meanwhile.
+    // Plays the track once, and calls the owner's function at its end. A later call of PlayWithCallback
+    // replaces that function.
     template <class T>
     int PlayWithCallback(const std::string& name, void (T::*function)(TransformNode*), T* owner)
     {
@@ -51,35 +56,36 @@ public:
         return Play(name, true);
     }
     int PlayWithCallback(const std::string& name, NodeCallback function); // nothing calls it
-    // The track may be played again afterwards.
+    // Stops the stream without a fade. Its track can then be played again.
     void Stop(int stream);
     void StopAll();
 
-    // Counted; the music fades away and comes back where it was.
+    // Each call of Pause needs a call of Resume. During a pause, the music fades out and waits. Then it
+    // continues from the same position.
     void Pause();
     void Resume();
     void Enable(); // nothing calls it
     void Disable();
     bool IsEnabled() const { return m_enabled; }
 
-    // Sets the volume of the sounds that count as music too.
+    // Also sets the volume of the sounds that count as music (SoundEntry::isMusic).
     void SetVolume(float volume);
     float GetVolume();
     void SetFadeTime(float seconds);
-    // Lowers the music while a sound is to be heard.
+    // Multiplies the volume of the music by this factor for some seconds, so that a sound can be heard.
     void Duck(float seconds, float factor);
 
-    // The track that plays, empty for none.
+    // The name of the current track, or empty if there is none.
     std::string GetCurrentName();
-    // True once after a track has played to its end: it is time for Callback::Invoke.
+    // True once after a track has played to its end. The caller must then call Callback::Invoke.
     bool TakeTrackEnded();
 
-    // One step of the streaming thread.
+    // Called by the streaming thread in each pass. Updates the fades, and reads the next parts of the tracks.
     void Update(float seconds);
 
 private:
-    // A track with its own level, which rises while it is the current one, and falls in a pause and when
-    // another has come.
+    // A track that is playing. Its level rises while it is the current track. The level falls during a pause,
+    // and after another track was started.
     struct Track {
         Track(int number_, AudioDevice& device, const MusicEntry& music_);
         int number;
@@ -91,17 +97,17 @@ private:
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
     bool FindNewDevice();
-    // Whoever calls these holds m_lock.
+    // The caller must hold m_lock.
     bool IsCurrent(const Track& track) const;
     void DropSilentTracks();
     void StepFades(float seconds);
     void RefillTracks();
     void ApplyLevels();
 
-    // Taken before the lock of the sounds.
+    // Take this lock before the lock of the SoundManager.
     std::mutex m_lock;
     std::map<std::string, MusicEntry> m_entries;
-    // The current track comes last, those before it fade away.
+    // The last track is the current one. The others are fading out.
     std::list<Track> m_tracks;
     std::string m_currentName;
     int m_lastNumber = 0;

@@ -7,7 +7,7 @@
 #include <algorithm>
 
 namespace {
-// What a theme remembers begins with its name.
+// The keys of the numbers that a theme stores. The name of the theme is put in front.
 constexpr const char* FIRST_SONG_PLAYED = "_FixedFirstSong";
 constexpr const char* CURRENT_SONG = "_CurrentSong";
 } // namespace
@@ -53,7 +53,7 @@ int MusicTheme::ChooseNext() const
 
 void MusicTheme::Begin()
 {
-    // A theme that keeps its order, and doesn't continue where it was left, begins with its first song.
+    // An ordered theme that isn't continued starts with its first track.
     if (!m_random && !m_continue)
         m_currentSong = -1;
     PlayNext();
@@ -76,7 +76,7 @@ void MusicTheme::PlayNext()
     if (count == 0)
         return;
     const int next = ChooseNext();
-    // One bad file must not silence the theme for good.
+    // If a file can't be played, try the next one: otherwise, the theme would stay silent.
     for (int i = 0; i < count; ++i) {
         if (PlaySong((next + i) % count))
             return;
@@ -98,7 +98,7 @@ bool MusicTheme::PlaySong(int index)
     return false;
 }
 
-// The song may have been taken over by another theme.
+// Another theme may have taken over the track, so let the current theme choose the next one.
 void MusicTheme::OnSongEnded(TransformNode*)
 {
     if (MusicTheme* current = MusicThemePlayer::Instance().GetCurrentTheme())
@@ -110,7 +110,7 @@ void MusicTheme::OnSongEnded(TransformNode*)
 MusicTheme& MusicThemePlayer::DeclareTheme(const std::string& name)
 {
     std::unique_ptr<MusicTheme>& theme = m_themes[name];
-    // The theme may be playing, and its end awaited.
+    // Keep the object: the theme may be playing, and is notified when its track ends.
     if (theme)
         theme->Clear();
     else

@@ -11,7 +11,7 @@
 
 class TransformNode;
 
-// A list of tracks that are played one after another, in their order or by chance.
+// A list of tracks that are played one after another, in this order or at random.
 class MusicTheme : public ref_object
 {
 public:
@@ -22,12 +22,13 @@ public:
     void AddSong(const std::string& name) { m_songs.push_back(name); }
     bool HasSong(const std::string& name) const { return FindSong(name) >= 0; }
 
-    // Starts the theme where it was left, or from its first track.
+    // Starts the theme. An ordered theme starts with its first track or, if it is a continued one, with the
+    // track after the last one played.
     void Begin();
-    // Starts the track whose turn it is; when that one can't be played, one of the others.
+    // Starts the next track. If it can't be played, starts another one.
     void PlayNext();
     bool PlaySong(int index);
-    // The track that plays already belongs to this theme from now on.
+    // Continues the theme from this track, which is already playing.
     void TakeOver(const std::string& song);
 
 private:
@@ -38,29 +39,31 @@ private:
 
     std::string m_name;
     std::vector<std::string> m_songs;
-    // The first track is played once before all others.
+    // Whether the first track is played once before all others.
     bool m_fixedFirstSong = false;
     bool m_random = true;
     bool m_continue = true;
     int m_currentSong = -1;
 };
 
-// Plays the music that a panel or a scene names: a theme, or a single track, which is a theme of its own.
+// Plays the music that a panel or a scene names. This is either a theme or a single track, for which there is
+// a theme with the same name.
 class MusicThemePlayer : public Singleton<MusicThemePlayer>
 {
 public:
-    // The theme of this name, emptied; created when there is none.
+    // Creates an empty theme with this name. If the theme already exists, removes its tracks.
     MusicTheme& DeclareTheme(const std::string& name);
 
     bool HasTheme(const std::string& name) const { return m_themes.contains(name); }
-    // A track that the new theme holds too plays on.
+    // Switches to another theme. If the current track is also part of the new theme, it continues.
     void PlayTheme(const std::string& name);
     MusicTheme* GetCurrentTheme() const { return m_current; }
-    // The theme's first track is due again.
+    // Makes the theme start with its fixed first track again.
     void ResetFirstSong(const std::string& name); // nothing calls it
 
-    // Where the themes keep their place between two runs: the numbers of the player's profile, -1 for one
-    // that isn't there. Until a profile is set they last as long as the program.
+    // Sets the functions that store the positions of the themes between two runs, as numbers in the player's
+    // profile. ReadNumber returns -1 for a missing number. Until SetMemory is called, the numbers are only
+    // kept until the program ends.
     using ReadNumber = std::function<int(const std::string& key)>;
     using WriteNumber = std::function<void(const std::string& key, int value)>;
     void SetMemory(ReadNumber read, WriteNumber write);

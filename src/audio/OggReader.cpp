@@ -79,19 +79,21 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
         int link = 0;
         const long count = ov_read(&m_state->vorbis, static_cast<char*>(destination) + done,
                                    static_cast<int>(std::min(size - done, MOST_AT_ONCE)), 0, 2, 1, &link);
-        // A hole in the data is skipped; what comes after it is sound again.
+        // Skip missing data. The sound continues after it.
         if (count == OV_HOLE)
             continue;
         if (count < 0) {
-            // The library must not be asked again: it would use what it failed to set up.
+            // Close the file. After this error, the library must not read it again, because it would use data
+            // that it has failed to set up.
             Log("Sound file is damaged and ends early:%s", m_state->fileName.c_str());
             m_state = nullptr;
             break;
         }
-        // To the library a cut is an ordinary end, but it hasn't seen the page that closes the stream.
+        // The library treats a truncated file like a complete one. But then it hasn't read the page that
+        // closes the stream.
         if (count == 0 && !ogg_stream_eos(&m_state->vorbis.os))
             LogOnce(m_state->fileName, "Sound file is cut short:%s", m_state->fileName.c_str());
-        // A file may go on in another format, which nobody here expects.
+        // Stop if the file continues in another format, because the callers don't expect that.
         if (count == 0 || GetLinkFormat(m_state->vorbis) != m_state->format)
             break;
         done += static_cast<std::size_t>(count);

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-// Decodes an Ogg Vorbis file of the data, from its start to its end.
+// Decodes an Ogg Vorbis file.
 class OggReader
 {
 public:
@@ -14,15 +14,16 @@ public:
     OggReader(OggReader&&) noexcept;
     OggReader& operator=(OggReader&&) noexcept;
 
-    // False when the file isn't there or holds no Vorbis sound.
+    // False if the file doesn't exist, isn't a Vorbis file or has more than two channels.
     bool Open(const std::string& fileName);
     AudioFormat GetFormat() const;
 
-    // Fills the destination with samples; the size that came, less than asked for at the end of the file.
+    // Fills the destination with samples. Returns the number of bytes, which is less than `size` only if the
+    // sound has ended.
     std::size_t Read(void* destination, std::size_t size);
     // In seconds.
     double GetLength() const;
-    // Reads on from that second. False when the sound has ended by then.
+    // Continues reading at this time. False if the sound is shorter.
     bool Seek(double seconds);
 
 private:

@@ -14,7 +14,7 @@ bool IsTag(std::span<const std::uint8_t> bytes, const char* tag)
     return bytes.size() == 4 && std::memcmp(bytes.data(), tag, 4) == 0;
 }
 
-// Samples of 8 bits are stored without a sign.
+// Converts samples from unsigned 8 bits to signed 16 bits.
 std::vector<char> Widen(std::span<const std::uint8_t> samples)
 {
     std::vector<char> wide(samples.size() * 2);
@@ -46,7 +46,7 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
                 Log("Sound file is cut short:%s", fileName.c_str());
             if (bits != 8 && bits != 16)
                 return false;
-            // The device refuses a whole sound that ends between the left and the right of a sample.
+            // Cut off an incomplete sample at the end: the device would reject the whole sound.
             const auto step = static_cast<std::size_t>(std::max(sound.format.channels * bits / 8, 1));
             const auto samples = reader.Take(std::min(size, reader.GetLeft()) / step * step);
             if (bits == 8)
@@ -55,7 +55,7 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
                 sound.samples.assign(samples.begin(), samples.end());
             return !samples.empty();
         }
-        // A chunk of odd size is followed by a byte that belongs to none.
+        // A chunk with an odd size is followed by a padding byte.
         const auto data = reader.Take(size + (size & 1));
         if (IsTag(tag, "fmt ")) {
             ByteReader format(data);
@@ -72,7 +72,7 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
 
 bool ReadOggFile(const std::string& fileName, SoundData& sound)
 {
-    // Longer sounds are streamed; a few damaged bytes must not fill the memory.
+    // Limit the size, so that a few damaged bytes can't fill the memory. Longer sounds must be streamed.
     constexpr std::size_t PART = 1 << 18;
     constexpr std::size_t MOST = 1 << 28;
     OggReader reader;

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-// A whole sound in memory.
+// A complete sound in memory.
 struct SoundData {
     AudioFormat format;
     std::vector<char> samples;
 };
 
-// False when the file isn't there, is of another kind, or holds nothing.
+// Both functions return false if the file doesn't exist, has another format or contains no samples.
 bool ReadWavFile(const std::string& fileName, SoundData& sound);
 bool ReadOggFile(const std::string& fileName, SoundData& sound);

@@ -30,7 +30,7 @@ public:
     {
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<SoundsLoad*>(parent)) {
-            // Outside its list it names a document that holds such a list.
+            // Outside a <Sounds> list, the element names a document that contains such a list.
             Documents::Load(name);
             return;
         }
@@ -40,7 +40,7 @@ public:
             element.LeaveOut();
         } else {
             const SoundEntry entry = ReadEntry(element);
-            // Decoding takes long, and frames are drawn meanwhile.
+            // Release the lock: decoding takes long, and the main thread must still draw frames.
             std::optional<LoaderRelease> release;
             if (element.IsThreaded())
                 release.emplace();
@@ -83,11 +83,11 @@ public:
     {
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<MusicsLoad*>(parent)) {
-            // Outside its list it names a document that holds such a list.
+            // Outside a <Musics> list, the element names a document that contains such a list.
             Documents::Load(name);
             return;
         }
-        // A panel can name a single track in place of a theme.
+        // Create a theme for the track, because a panel can name a single track instead of a theme.
         MusicThemePlayer::Instance().DeclareTheme(name).AddSong(name);
 
         const MusicEntry entry = {Attribute("val", element).GetText(), Attribute("volume", element).AsFloat(),

@@ -15,9 +15,10 @@
 
 namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
-// More than a device can play.
+// More than a device can play at once.
 constexpr int MOST_INSTANCES = 256;
-// Of the streaming thread; the device needs one or two to fall silent.
+// The number of passes of the streaming thread between the start of a pause and the stop of the sounds. The
+// device needs one or two passes until it is silent.
 constexpr int PASSES_UNTIL_STILL = 3;
 } // namespace
 
@@ -59,7 +60,7 @@ void SoundManager::SetDevice(std::unique_ptr<AudioDevice> device)
     const std::lock_guard guard(m_lock);
     device->Activate();
     m_device = std::move(device);
-    // The old one has taken all buffers and voices with it.
+    // The buffers and voices of the old device no longer exist.
     for (const auto& [name, sound] : m_sounds)
         sound->awaitsDecoding = std::exchange(sound->buffer, 0) > 0 || sound->awaitsDecoding;
     for (SoundInstance& instance : m_instances) {
@@ -97,7 +98,7 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
         return false;
     }
 
-    // Decoding takes long, and other sounds go on meanwhile.
+    // Decode without holding the lock: it takes long, and other sounds must continue.
     auto sound = std::make_unique<Sound>();
     sound->entry = entry;
     sound->entry.instanceCount = std::clamp(entry.instanceCount, 1, MOST_INSTANCES);
@@ -212,7 +213,7 @@ int SoundManager::Play(const std::string& name, float volume)
         duckTime = sound->entry.musicTime;
         duckLevel = sound->entry.musicVolume;
     }
-    // The lock of the music comes before that of the sounds.
+    // Do this after releasing m_lock, because the lock of the music must be taken first.
     if (instance > 0 && duckTime > 0 && MusicManager::IsAlive())
         MusicManager::Instance().Duck(duckTime, duckLevel);
     return instance;
@@ -248,7 +249,7 @@ int SoundManager::StartSound(Sound& sound, float volume)
     for (int i = 0; i < sound.entry.instanceCount; ++i) {
         const int number = sound.firstInstance + i;
         SoundInstance& instance = *FindInstance(number);
-        // A stream that is played again starts over.
+        // A streamed sound always uses its first instance. If that is playing, it starts again.
         if (!sound.entry.streamed && IsHeard(instance))
             continue;
         instance.volume = volume < 0 ? sound.entry.volume : volume;
@@ -271,7 +272,7 @@ bool SoundManager::StartInstance(SoundInstance& instance)
     return true;
 }
 
-// Gives the instance what it needs to play from the start.
+// Creates the voice or stream of the instance, ready to play from the start.
 bool SoundManager::PrepareInstance(SoundInstance& instance)
 {
     const Sound& sound = instance.sound;
@@ -321,7 +322,7 @@ bool SoundManager::IsHeard(const SoundInstance& instance) const
 void SoundManager::ReleaseEnded()
 {
     for (SoundInstance& instance : m_instances) {
-        // A loop never ends by itself; it only stands still.
+        // A looped sound never ends by itself. If it isn't playing, it is paused.
         if (instance.voice > 0 && !instance.sound.entry.looped && !IsHeard(instance))
             ReleaseInstance(instance);
     }
@@ -358,7 +359,7 @@ void SoundManager::Restart(int instance)
         m_device->Rewind(found->voice);
         m_device->Play(found->voice);
     } else if (Decode(found->sound)) {
-        // The sound had ended and given its voice back: it begins anew.
+        // The sound has ended, and its voice was released. Start it again.
         StartInstance(*found);
     }
 }
@@ -477,7 +478,8 @@ void SoundManager::Resume()
 void SoundManager::ApplyPause()
 {
     ApplyVolumes();
-    // Stopped where they are loud, sounds would click: the streaming thread does it once they are silent.
+    // Loud sounds that are stopped at once end with a click. So make them silent first, and let the streaming
+    // thread stop them afterwards.
     m_passesUntilStill = m_pauseCount > 0 ? PASSES_UNTIL_STILL : 0;
     if (m_pauseCount == 0)
         SetWaiting(false);

@@ -15,67 +15,69 @@
 
 struct SoundData;
 
-// What the data says of a sound.
+// The settings of a sound in the data.
 struct SoundEntry {
     float volume = 1.0f;
     bool looped = false;
-    // While the sound plays, the music drops to this level for so many seconds; 0 seconds: it doesn't.
+    // The volume of the music is multiplied by musicVolume for musicTime seconds when the sound starts. If
+    // musicTime is 0, the music doesn't change.
     float musicVolume = -1.0f;
     float musicTime = 0;
     char key = 0;
-    // How often the sound may play at once.
+    // How many times the sound can play at once.
     int instanceCount = 1;
-    // The part of its speed by which it varies from one time to the next.
+    // The speed varies at random by up to this fraction each time the sound is played.
     float pitch = 0;
-    // Read from its file while it plays; for long sounds.
+    // For long sounds: the file is read while the sound plays.
     bool streamed = false;
-    // Follows the volume of the music instead of that of the sounds.
+    // The sound uses the volume of the music, not that of the sounds.
     bool isMusic = false;
 };
 
-// Plays the game's sounds by name. A sound that is played is known by the number of its instance, from 1, the
-// same at every play; 0 and -1 name nothing. Without a sound card everything here is silent and keeps its
-// settings.
+// Plays the game's sounds by name. Each sound has one or more instances, which can play at the same time. The
+// number of an instance never changes; 0 and -1 are not valid numbers. Without a sound card, all functions
+// still work, but nothing is heard.
 class SoundManager : public Singleton<SoundManager>
 {
 public:
     SoundManager();
     ~SoundManager();
 
-    // Opens the sound card when that hasn't been done. Any thread may ask.
+    // Opens the sound card, unless this has already been done. False if there is none. Works on any thread.
     bool Initialize();
-    // Takes the place of the old device. Loops begin anew, streams go on, short sounds are over.
+    // Replaces the old device. Looped sounds start again, streamed sounds continue, and all other sounds end.
     void SetDevice(std::unique_ptr<AudioDevice> device);
-    // Null without a sound card.
+    // Null if there is no sound card.
     AudioDevice* GetDevice();
-    // For the main thread: true once, after it has turned out that there is no sound card.
+    // True once after Initialize has found no sound card. Main thread only.
     bool TakeDeviceMissing();
 
-    // Names don't distinguish upper and lower case. The first sound of a name stays.
+    // Names are case-insensitive. If there is already a sound with this name, it isn't replaced.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
-    // While this is on, sounds are loaded without being decoded: they take neither time nor memory until they
-    // are first played.
+    // While this is on, LoadSound doesn't decode the sounds. They need neither time nor memory until they are
+    // first played.
     void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
-    // Decodes the whole sound now, even one that would be streamed: playing it then reads nothing.
+    // Decodes the whole sound now, even if it is a streamed one. Playing it then reads nothing from the disk.
     void Prepare(const std::string& name);
-    // Sounds that are decoded on demand give their memory back, unless they play now, and are decoded anew
-    // when they are next played.
+    // Frees the memory of the sounds that were loaded with SetDecodeOnDemand, except for those that are
+    // playing. They are decoded again when they are next played.
     void ForgetDecoded();
 
     bool HasSound(const std::string& name);
-    // Takes the rate at which the sound's first instance plays for its own, from which its pitch counts.
+    // Takes the current speed of the sound's first instance as the sound's normal speed. The pitch is applied
+    // to this normal speed.
     void RefreshFrequency(const std::string& name); // nothing calls it
 
-    // The instance, or -1 when there is no such sound or all its instances play. A negative volume stands for
-    // the sound's own.
+    // Returns the number of the instance, or -1 if the sound is unknown or all its instances are playing. If
+    // the volume is negative, uses the sound's own volume.
     int Play(const std::string& name, float volume = -1.0f);
-    // Plays a file that no document declared.
+    // Plays a sound file that no document declares.
     int PlayFile(const std::string& fileName, bool looped, float volume);
-    // Every sound with this key.
+    // Plays all sounds with this key.
     void PlayByKey(char key); // nothing calls it
 
     void Stop(int instance);
-    // From the start, unless it is streamed.
+    // Plays the instance again from its start. Does nothing if the sound is streamed.
     void Restart(int instance);
     void SetInstanceVolume(int instance, float volume);
     void SetPitch(int instance, float factor); // nothing calls it
@@ -88,33 +90,35 @@ public:
     float GetSoundVolume() const { return m_soundVolume; }
     void SetMusicSoundVolume(float volume);
 
-    // Counted. Loops and streams stand still, short sounds run on unheard.
+    // Each call of Pause needs a call of Resume. During a pause, looped and streamed sounds stop, and all
+    // other sounds play on silently.
     void Pause();
     void Resume();
-    // The streams that play now stand still until they are let go; all other sounds go on.
+    // Pauses or resumes the streamed sounds that are playing now. All other sounds continue.
     void HoldStreams(bool hold);
     void Disable();
     void Enable(); // nothing calls it
     bool IsEnabled() const { return m_enabled; }
 
-    // Keeps the streams filled and gives back the voices of what has ended; called by the streaming thread.
+    // Called by the streaming thread. Reads the next parts of streamed sounds, and releases the voices of
+    // sounds that have ended.
     void UpdateStreams();
 
 private:
-    // A sound with its samples, which all its instances share; streamed ones have none.
+    // A sound with its decoded samples, which all instances share. Streamed sounds have no samples here.
     struct Sound {
         SoundEntry entry;
         std::string fileName;
         int buffer = 0;
         int rate = 0;
-        // What the rate is multiplied by before any pitch.
+        // The normal speed, which is multiplied by the pitch.
         float baseSpeed = 1.0f;
         bool hasPitch = false;
         int firstInstance = 0;
         bool onDemand = false;
         bool awaitsDecoding = false;
     };
-    // One of the times that a sound can play at once. It has a voice or a stream only while it does.
+    // One of the simultaneous playbacks of a sound. It has a voice or a stream only while it is playing.
     struct SoundInstance {
         Sound& sound;
         int voice = 0;
@@ -128,14 +132,14 @@ private:
     };
 
     void OnSlider(SignalArgument slider);
-    // Streamed sounds have no data here, but their file must be one.
+    // Reads and decodes the file. If the sound is streamed, only checks that the file is valid.
     static bool ReadSamples(const std::string& fileName, Sound& sound, SoundData& data);
 
-    // Whoever calls one of these holds m_lock.
+    // The caller must hold m_lock.
     Sound* FindSound(const std::string& name);
     SoundInstance* FindInstance(int number);
     bool CreateBuffer(Sound& sound, const SoundData& data);
-    // False when its file can't be read.
+    // Decodes the sound if this hasn't been done yet. False if the file can't be read.
     bool Decode(Sound& sound);
     int StartSound(Sound& sound, float volume);
     bool StartInstance(SoundInstance& instance);
@@ -147,9 +151,9 @@ private:
     void ApplyVolume(SoundInstance& instance);
     void ApplyVolumes();
     void ApplyPause();
-    // Loops and streams stand still, or go on.
+    // Pauses or resumes all looped and streamed sounds.
     void SetWaiting(bool wait);
-    // Loops and streams wait during a pause.
+    // True if the sound stops during a pause. Other sounds play on silently.
     static bool CanWait(const SoundInstance& instance)
     {
         return instance.sound.entry.looped || instance.sound.entry.streamed;

@@ -10,7 +10,7 @@ constexpr double SLOPE = static_cast<double>(3333.3f);
 
 int VolumeToAttenuation(float volume)
 {
-    // This way round, what is no number is silent too.
+    // Written in this way, the condition is also true for NaN.
     if (!(volume > 0.00001f))
         return SILENT;
     return static_cast<int>(

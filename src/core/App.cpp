@@ -11,13 +11,13 @@
 
 namespace {
 int pauseCount = 0;
-// The first pause brings the flag in line with the count.
+// True until the first call of SetPause, although the count is 0.
 bool paused = true;
 std::atomic<bool> quitting = false;
 bool testMode = false;
 bool graphics = true;
 
-// The log and dying services ask for these values to the last, so they are no members of a service.
+// These values aren't members of a service, because the log and the destructors of services still use them.
 const ResetAfterServices reset([] {
     pauseCount = 0;
     paused = true;
@@ -32,12 +32,14 @@ void SetPause(bool pause)
 {
     pauseCount += pause ? 1 : -1;
     Log("\tApp::SetPause(%s); ref = %i\n", pause ? "true" : "false", pauseCount);
-    // While the program leaves, panels that close must not open others.
+    // Stop here while the program quits: closing panels end their pauses, and this must not open the pause
+    // panel.
     if (quitting)
         return;
 
-    // A window in the background shows the pause panel exactly while nothing else pauses the game. That panel
-    // pauses it too, so it comes before anybody hears that the game goes on.
+    // While the window is in the background, the pause panel must be open whenever nothing else pauses the
+    // game. Open it before the signals are sent. The panel pauses the game again, so no signal reports that
+    // the game continues.
     IApplication* application = IApplication::Current();
     if (application && !GetRunSettings().active) {
         if (pauseCount > 1)

@@ -1,18 +1,20 @@
 #pragma once
 
-// What every room may ask of the running program.
+// State of the running program that all code may use.
 namespace App {
-// Counted: the game stands still while more pauses were begun than ended. It starts paused.
+// Begins or ends a pause. Pauses can be nested: the game continues when all of them have ended. Before the
+// first call, the game is paused.
 void SetPause(bool pause);
 bool IsPaused();
 
-// The program is leaving: no new windows, panels or sounds.
+// True once the program has started to quit. Don't open windows or panels, or start sounds, from then on.
 bool IsQuitting();
 void SetQuitting();
-// An automatic run: nothing may wait for a click.
+// True in an automatic run: nothing may wait for a click.
 bool IsTestMode();
 void SetTestMode(bool testMode);
-// False under "-Without Graphics": no window, no sound, and changes of focus don't count.
+// False if the program was started with "-Without Graphics". It then has no window and no sound, and ignores
+// the loss of the focus.
 bool HasGraphics();
 void SetGraphics(bool graphics);
 } // namespace App

@@ -7,8 +7,8 @@
 #include <span>
 #include <type_traits>
 
-// Walks over bytes that came from outside. A read beyond their end gives zeros and is remembered, so that a
-// record can be read as a whole and checked once.
+// Reads numbers and bytes from data that may be damaged. A read beyond the end returns zeros and sets
+// HasFailed, so you can read a whole record and check once.
 class ByteReader
 {
 public:
@@ -29,14 +29,14 @@ public:
     }
 
     bool HasFailed() const { return m_failed; }
-    // For a reader who finds that the bytes make no sense.
+    // Call it if the data makes no sense. All later reads then fail too.
     void Fail()
     {
         m_failed = true;
         m_pos = m_bytes.size();
     }
 
-    // The next bytes; none when there are fewer than asked for.
+    // Returns the next `count` bytes, or none if fewer are left.
     std::span<const std::uint8_t> Take(std::size_t count)
     {
         if (count > GetLeft()) {
@@ -49,7 +49,7 @@ public:
     }
     void Skip(std::size_t count) { Take(count); }
 
-    // A number as it stands in memory: the first byte is the lowest.
+    // Reads a little-endian number.
     template <class T>
     T Read()
     {

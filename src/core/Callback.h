@@ -7,16 +7,17 @@
 
 class TransformNode;
 
-// What is called when something ends: with the node that it was about, or null.
+// A function to call when something ends. Its argument is the node concerned, or null.
 using NodeCallback = std::function<void(TransformNode*)>;
 
-// Base of what takes time (a move, a song, a text that appears) and then calls back whoever asked,
-// each exactly once.
+// Base class of things that take time, such as animations, films and text effects. At the end, each added
+// function is called once.
 class Callback
 {
 public:
     void AddFunction(NodeCallback function);
-    // The owner is only looked on: when it has died before the call, its callback is skipped.
+    // Holds only a weak reference to the owner. If the owner is destroyed before the end, its function isn't
+    // called.
     template <class T, class Base>
     void Add(T* owner, void (Base::*function)(TransformNode*))
     {
@@ -24,17 +25,17 @@ public:
                              ref<ref_object>(owner), true});
     }
 
-    // Calls and forgets all entries; those added meanwhile wait for the next call. False when there were
-    // none.
+    // Calls and removes all functions. Functions that are added during these calls wait for the next Invoke.
+    // False if there were none.
     bool Invoke() { return Invoke(nullptr, nullptr); }
-    // Once a callback has destroyed the node, the later ones get null.
+    // If a function destroys the node, the functions after it get null.
     template <class Node>
     bool Invoke(Node* node)
     {
         return Invoke(node, node);
     }
 
-    // Whoever waits is not called any more.
+    // Removes all functions without calling them.
     void Clear() { m_entries.clear(); }
 
 private:

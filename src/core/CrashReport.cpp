@@ -14,7 +14,7 @@
 #include <string_view>
 
 namespace {
-// The sanitizers have handlers of their own, which say more.
+// Leave crashes to the handlers of the sanitizers: their reports say more.
 #ifdef SANITIZED_BUILD
 constexpr bool HANDLES_CRASHES = false;
 #else
@@ -28,7 +28,7 @@ constexpr std::string_view PACK_MAGIC = "KPDM";
 CrashReport::Settings settings;
 std::string crashName;
 
-// All that the handler needs lies ready: it can't ask for memory, nor trust what else is in it.
+// Prepared in advance for the crash handler, which can't allocate memory or rely on other data.
 constexpr std::size_t LONGEST_PATH = 4096;
 char dumpPath[LONGEST_PATH];
 char logPath[LONGEST_PATH];
@@ -64,7 +64,7 @@ std::string_view Take(ByteReader& reader, std::size_t size)
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-// Both stand behind their length.
+// Both functions read a length, and then that many bytes.
 std::string_view ReadBytes(ByteReader& reader)
 {
     return Take(reader, reader.ReadLittle32());
@@ -84,7 +84,7 @@ void OnException(const Crash& crash)
     crash.WriteDump(dumpPath);
     if (settings.sendAtOnce)
         Crash::Restart(SEND_SWITCH);
-    // Another process tells the player: this one can't be trusted with a window any more.
+    // Start another process to tell the player: this one may be too damaged to open a window.
     if (!App::IsQuitting() && !App::IsTestMode() && App::HasGraphics())
         Crash::Restart(MESSAGE_SWITCH);
 }
@@ -106,14 +106,15 @@ std::string ToHex(const MappedFile& file)
     return text;
 }
 
-// No log is open in a program that only sends a report.
+// Prints to standard error, because no log is open when the program only sends a report.
 void TellNotSent(const std::string& reason)
 {
     std::fprintf(stderr, "The crash report was not sent: %s. Its files stay in %s\n", reason.c_str(),
                  settings.folder.c_str());
 }
 
-// A pack comes from outside: its names must not lead out of the folder.
+// Returns the file name without its folders. A pack may come from an untrusted source, and must not write
+// outside its own folder.
 std::string LastPart(const std::string& path)
 {
     const std::string name = path.substr(path.find_last_of("/\\") + 1);
@@ -158,7 +159,7 @@ void SetProfileFiles(const std::string& common, const std::string& player)
     std::string bytes;
     AppendText(bytes, common);
     AppendText(bytes, player);
-    // The one that a crash would write now stays whole while the other is filled.
+    // Fill the note that isn't in use: the crash handler can still write the other one at any moment.
     ProfileNote& note = profileNotes[profileNote == &profileNotes[0] ? 1 : 0];
     note.size = bytes.copy(note.data.data(), note.data.size());
     profileNote = &note;

@@ -5,48 +5,52 @@
 #include <string>
 #include <vector>
 
-// Leaves behind what a developer needs after a crash, and sends it when the program is started with
+// Writes the files that a developer needs after a crash. Sends them if the program is started with
 // "-senddump".
 namespace CrashReport {
 struct Settings {
-    // Begins the names of all files, with underscores for blanks and all else that is no plain letter.
+    // All report files begin with this name. Blanks and characters outside ASCII become underscores.
     std::string applicationName;
     std::string version = "undefined_version";
-    // The host that takes the reports; empty: the one that the program was built with.
+    // The server that receives the reports. Empty for the server set in the build.
     std::string server;
     std::string uploadPath = "registrator/dump/dump.php";
-    // What the player is told; empty: where the report lies.
+    // The text that the player sees after a crash. Empty for a text that names the report's folder.
     std::string message;
-    // Where the files stand.
+    // The folder of the report files.
     std::string folder;
     bool sendAtOnce = false;
 };
 
 enum class Start {
-    Play,   // the program goes on
-    Done,   // it was only started to send the report of the last crash, or to tell the player about it
-    Failed, // and could not
+    Play,   // continue with the normal start
+    Done,   // quit: the last report was sent, or the player has read the crash message
+    Failed, // quit: the report or the message failed
 };
 Start Install(const Settings& settings, const std::string& commandLine);
 
-// The text of the box after a crash.
+// Returns the text of the message box that appears after a crash.
 std::string GetMessage();
 
-// The files that hold the player's progress; the report takes them along. Empty without a player.
+// Sets the files of the player's progress, which are added to a crash report. `player` is empty if there is
+// no player.
 void SetProfileFiles(const std::string& common, const std::string& player);
 
-// True when the server took the report.
+// Sends the report of the last crash. True if the server accepted it.
 bool Upload();
 
-// A pack holds "KPDM", the number of files, and for each its path and its content behind their lengths.
-// PackFiles leaves out what can't be read. It and UnpackFiles are true exactly when every file came through.
+// Writes the files into one pack. It contains "KPDM", the number of files, and then the path and the content
+// of each file, both with their length in front. Skips files that can't be read. True only if the pack
+// contains every file.
 bool PackFiles(const std::vector<std::string>& files, const std::string& packPath);
-// The argument begins with the path of a pack, in double quotes when it has blanks. The files come into a
-// folder beside it that has its name.
+// Unpacks the files of a pack. The argument must start with the pack's path, in double quotes if it contains
+// blanks. The files go into a folder next to the pack, named like the pack without its extension. True only
+// if every file was unpacked.
 bool UnpackFiles(const std::string& argument);
 
 void AddFile(std::vector<std::string>& files, const std::string& path);
-// What stands between separators, empty pieces included; text in double quotes is never cut.
+// Splits the text at the separators, and keeps empty pieces. Text in double quotes isn't split, and loses its
+// quotes.
 void SplitText(const std::string& text, char separator, std::vector<std::string>& pieces);
 std::int64_t GetFileSize(std::FILE* file); // nothing calls it
 } // namespace CrashReport

@@ -5,14 +5,15 @@
 class Gfx;
 class TransformNode;
 
-// All that the engine's rooms ask of the application on top of them.
+// The functions of the application that the engine calls.
 class IApplication
 {
 public:
-    // Null before and after the application's life.
+    // Null before the application is created, and after it is destroyed.
     static IApplication* Current() { return s_current; }
 
-    // Asks the program to end: the frame under way is finished, the window goes after the loop.
+    // Ends the program after the current frame. The window is hidden at once, and destroyed after the main
+    // loop.
     virtual void Quit() = 0;
     virtual void ShowPausePanel() = 0;
     virtual void HidePausePanel() = 0;
@@ -31,14 +32,15 @@ public:
 
     // --- The pointer ---
 
-    // A finger that is only near to the button lies there on a thing of the picture, which answers first.
+    // Called if a touch is close to the button, but not on it. Returns true if the point lies on a zone of
+    // the scene, which then gets the touch instead.
     virtual bool HasThingBeside(const TransformNode& /*button*/, math::vector2 /*point*/) { return false; }
 
-    // --- In each pass of the renderer ---
+    // --- Called in each pass of the renderer ---
 
-    // The scene has queued its drawables; more may be added.
+    // Called after the scene has queued its drawables. You can queue more.
     virtual void OnDraw(Gfx&) {}
-    // All quads are made, and none is drawn yet.
+    // Called after all quads of the pass have been created, and before they are drawn.
     virtual void OnBeginScene() {}
 
 protected:

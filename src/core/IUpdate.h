@@ -1,7 +1,7 @@
 #pragma once
 
-// An object that takes part in every frame. Constructed, it joins the UpdateList; it leaves the list when it
-// dies.
+// An object that is updated in every frame. The constructor adds it to the UpdateList, unless `join` is
+// false. The destructor removes it.
 class IUpdate
 {
 public:
@@ -10,13 +10,14 @@ public:
     IUpdate(const IUpdate&) : IUpdate() {}
     IUpdate& operator=(const IUpdate&) { return *this; }
 
-    // Seconds since the last frame. False: the object is taken from the list and deleted.
+    // `time` is the length of the last frame in seconds. If Update returns false, the object is removed from
+    // the list and deleted.
     virtual bool Update(float time) = 0;
     virtual ~IUpdate();
-    // Comes before the panels see the input of the frame.
+    // Called before the panels process the input of the frame.
     virtual void PreUpdate(float) {}
 
-    // Back into the list, or out of it, while the object lives.
+    // Adds the object to the list again, or removes it without deleting it.
     void Register();
     void Unregister();
 };

@@ -15,7 +15,8 @@
 #include <memory>
 
 namespace {
-// Little-endian: raw time, smoothed time, pointer x and y as floats, right and left button, two unused bytes.
+// A record, little-endian: raw time, smoothed time, pointer x and pointer y as floats, right button and left
+// button as bytes, two unused bytes.
 constexpr std::size_t RECORD_SIZE = 20;
 using Record = std::array<std::uint8_t, RECORD_SIZE>;
 
@@ -117,7 +118,8 @@ bool Read(Frame& frame)
         Stop();
         return false;
     }
-    // Far beyond any screen and any frame: larger numbers would only do harm in what is computed from them.
+    // No real pointer or frame exceeds these limits. Larger numbers from a damaged file could upset later
+    // calculations.
     constexpr float farthest = 100'000;
     constexpr float longestFrame = 1;
     frame.pointer = {std::clamp(frame.pointer.x, -farthest, farthest),

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// The input of a run, one record a frame, written to a file or played from one. A replay sees the same input
-// at the same times, and the same random numbers.
+// Records the input of a run in a file, one record per frame, and plays it back. The playback has the same
+// input, the same frame times and the same random numbers as the recording.
 namespace InputRecord {
 struct Frame {
     float rawTime = 0;
@@ -15,7 +15,7 @@ struct Frame {
     bool rightDown = false;
 };
 
-// Each ends what went on before; false when the file can't be opened.
+// Both functions first stop the previous recording or playback. False if the file can't be opened.
 bool StartRecording(const std::string& path);
 bool StartPlaying(const std::string& path);
 void Stop();
@@ -23,6 +23,7 @@ bool IsRecording();
 bool IsPlaying();
 
 void Write(const Frame& frame);
-// False at the end of the file, or where it is damaged: the playback is over then.
+// Reads the next frame. At the end of the file, or if the record is damaged, returns false and stops the
+// playback.
 bool Read(Frame& frame);
 } // namespace InputRecord

@@ -8,7 +8,8 @@
 #include <utility>
 
 namespace {
-// Plain, with the depth counted beside it: a recursive one could not be given up wholly.
+// Not a recursive mutex, because LoaderRelease must release all levels at once. loaderDepth counts the
+// levels.
 std::mutex loaderMutex;
 thread_local int loaderDepth = 0;
 std::atomic<int> runningThreads = 0;
@@ -45,7 +46,7 @@ LoaderRelease::LoaderRelease() : m_depth(std::exchange(loaderDepth, 0))
 
 LoaderRelease::~LoaderRelease()
 {
-    // Taken back at once, the lock would hardly ever come to a thread that waits for it.
+    // Wait a moment before taking the lock back. Otherwise a waiting loader thread would hardly ever get it.
     if (runningThreads > 0)
         System::Sleep(1);
     if (m_depth > 0)

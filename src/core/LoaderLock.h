@@ -1,7 +1,9 @@
 #pragma once
 
-// Holds the loader lock for a scope. The engine's tables are touched only under it, and a thread may take it
-// again. Order of locks: loader, music, sound, pack.
+// Protects the engine's data, which the main thread shares with the threads that load documents. Holds the
+// lock until the end of the scope. A thread that holds the lock can take it again.
+//
+// If you need several locks, take them in this order: loader, music, sound, pack.
 class LoaderLock
 {
 public:
@@ -13,13 +15,13 @@ public:
     static void Lock();
     static void Unlock();
 
-    // The loader threads that run. Changed under the lock; it can be read without.
+    // The number of running loader threads. Change it only under the lock. Reading it needs no lock.
     static int GetThreadCount();
     static void SetThreadCount(int count);
 };
 
-// Gives the loader lock up for a scope, however often this thread holds it: the loader threads work while the
-// main thread waits for the screen.
+// Releases the loader lock until the end of the scope, even if this thread has taken it several times. The
+// main thread does so while it waits for the screen, so that the loader threads can work.
 class LoaderRelease
 {
 public:

@@ -18,16 +18,17 @@ namespace {
 constexpr std::size_t LINE_SIZE = 512;
 constexpr std::size_t WIDE_SIZE = 1024;
 
-// Never closed: the last lines come from services that die at the very end of the program.
+// Not closed at exit: services still log while they are destroyed.
 std::atomic<std::FILE*> logFile = nullptr;
-// Of a log that could not be opened. Whoever takes the flag away may touch the path.
+// True if the log file couldn't be opened. awaitedPath then contains its path. Only the thread that clears
+// the flag may use this path.
 std::atomic<bool> isAwaited = false;
 std::string& awaitedPath = *new std::string;
 
-// Exists from the start, so that it is destroyed after all who write to it.
+// Created at the start, so that it is destroyed after all services that write to it.
 [[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
 
-// By the counter of the machine; 0 before there is one.
+// The time of the first log line, from System::GetCounter. 0 before that line.
 std::atomic<std::int64_t> firstLine = 0;
 
 double SecondsSinceFirstLine()
@@ -35,11 +36,12 @@ double SecondsSinceFirstLine()
     const std::int64_t now = System::GetCounter();
     std::int64_t first = 0;
     const bool isFirst = firstLine.compare_exchange_strong(first, now);
-    // Two threads may write the first line at once, and the one that looked at the clock later be the first.
+    // If two threads log the first line at the same time, `first` may be the later of the two times. Don't
+    // return a negative number.
     return isFirst || now < first ? 0 : static_cast<double>(now - first) * 1e-9;
 }
 
-// What LogOnce has written.
+// The lines that LogOnce has already written.
 struct Told {
     std::mutex lock;
     std::set<std::string> lines;
@@ -47,7 +49,7 @@ struct Told {
 
 Told& GetTold()
 {
-    // Never destroyed, like the file.
+    // Never destroyed: services still log at the end of the program.
     static Told& told = *new Told;
     return told;
 }
@@ -57,14 +59,14 @@ const ResetAfterServices reset([] {
     GetTold().lines.clear();
 });
 
-// Unbuffered files pass a text on with a single write, so lines of several threads never mix, and every line
-// is on disk when the program dies.
+// The file must be unbuffered. The text is then written in one go, so lines of different threads never mix,
+// and no line is lost if the program crashes.
 void WriteWhole(std::FILE* file, const char* text, std::size_t length)
 {
     std::fwrite(text, 1, length, file);
 }
 
-// On a disk that was full at the start there may be room by now.
+// If the log file couldn't be opened at the start, tries again: a full disk may have free space by now.
 std::FILE* FindLogFile()
 {
     if (isAwaited.exchange(false))
@@ -72,7 +74,8 @@ std::FILE* FindLogFile()
     return logFile;
 }
 
-// A player's terminal stays empty, so that the one line that matters there is seen.
+// Prints nothing when a player runs the game. The terminal then stays empty, so that an error message is
+// noticed.
 void WriteDebugOutput(const char* text, std::size_t length)
 {
     static const bool debugged = System::IsDebuggerAttached();
@@ -80,7 +83,7 @@ void WriteDebugOutput(const char* text, std::size_t length)
         WriteWhole(stderr, text, length);
 }
 
-// The arguments may point into the buffer, so the text is finished before it goes there.
+// Formats the text in a separate buffer first, because the arguments may point into the target.
 template <std::size_t SIZE>
 const char* FormatInto(char (&buffer)[SIZE], const char* format, va_list arguments)
 {
@@ -93,7 +96,7 @@ const char* FormatInto(char (&buffer)[SIZE], const char* format, va_list argumen
     return buffer;
 }
 
-// Collects units up to the size of the buffers, and drops the rest.
+// Builds a UTF-16 text. Drops characters that don't fit into the buffers.
 class WideText
 {
 public:
@@ -102,7 +105,7 @@ public:
         for (; count > 0 && m_length < WIDE_SIZE - 1; --count)
             m_units[m_length++] = unit;
     }
-    // Like printf's %s: filled up to the width, cut to the precision when there is one.
+    // Works like %s of printf: pads the text to the width, and cuts it to the precision unless that is -1.
     template <class Char>
     void AddText(const Char* text, std::size_t width, int precision, bool left)
     {
@@ -128,16 +131,16 @@ private:
     std::size_t m_length = 0;
 };
 
-// One conversion of a wide format: %[flags][width][.precision][size]type.
+// One conversion in a wide format: %[flags][width][.precision][size]type.
 struct Conversion {
-    std::string narrow = "%"; // the same for the narrow printf
+    std::string narrow = "%"; // the same conversion for the 8-bit printf
     bool left = false;
     int width = 0;
     int precision = -1;
     std::string size;
     char16_t type = 0;
 
-    // Reads what stands behind the '%', and leaves p behind the type.
+    // Reads the conversion after the '%', and moves p behind its type.
     explicit Conversion(const char16_t*& p)
     {
         const auto isOneOf = [&](std::u16string_view units) {
@@ -233,8 +236,8 @@ const char* FormatString2(const char* format, ...)
     return text;
 }
 
-// The library's own wide printf works on wchar_t, which has another size than the texts; so the texts are
-// taken apart here, and each number is left to the narrow printf.
+// The standard library's wide printf needs wchar_t, whose size differs from char16_t. So this function reads
+// the format itself, and uses the 8-bit printf only for numbers.
 const char16_t* FormatStringW(const char16_t* format, ...)
 {
     thread_local char16_t buffer[WIDE_SIZE];

@@ -8,26 +8,29 @@
 
 #define PRINTF_LIKE(text, first) __attribute__((__format__(__printf__, text, first)))
 
-// Empties the log file at this path; until then lines only reach the debugger output.
+// Starts an empty log file at this path. Before this call, lines only go to the debugger output.
 void OpenLog(const std::string& path);
 
 // Writes one line, "seconds since the first line # message", to the log file and the debugger output.
 void Log(const char* format, ...) PRINTF_LIKE(1, 2);
 
-// For a mistake that many run into: of the lines of one format, only the first about each subject is written.
+// Like Log, but writes each format only once for the same subject. Use it for mistakes that would otherwise
+// fill the log.
 void LogOnce(std::string_view subject, const char* format, ...) PRINTF_LIKE(2, 3);
 
-// Messages for developers that don't belong into the log; written as they stand. The debugger output is
-// standard error, in a test run or when the program was started under a debugger; else it goes nowhere.
+// Writes a message for developers to the debugger output, but not to the log. The text is written unchanged.
+//
+// The debugger output is standard error in a test run, or if the program was started under a debugger.
+// Otherwise the text is discarded.
 void DebugOutput(const char* text);
 
-// printf into a buffer that lasts until the same thread's next call of the same function.
+// Formats a text like printf. The result is valid until the same thread calls the same function again.
 const char* FormatString(const char* format, ...) PRINTF_LIKE(1, 2);
 const char* FormatString2(const char* format, ...) PRINTF_LIKE(1, 2);
-// %s and %ls take UTF-16 texts, %hs 8-bit ones.
+// Here %s and %ls take UTF-16 texts, and %hs takes 8-bit texts.
 const char16_t* FormatStringW(const char16_t* format, ...);
 
-// Collects lines while time is short, and appends them to the log file in one go.
+// Collects lines during time-critical work. Save then appends them to the log file in one go.
 class DelayedLog : public Singleton<DelayedLog>
 {
 public:

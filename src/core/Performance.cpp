@@ -18,7 +18,7 @@ float RunSpeedTest()
             result = k % 2 ? result / values[k] : result * values[k];
         values[j] = result;
     }
-    // The result is of no interest, but the work must not be left out.
+    // Use the result, so that the compiler can't remove the calculation.
     [[maybe_unused]] volatile float used = values.front();
     return static_cast<float>(watch.GetElapsed());
 }

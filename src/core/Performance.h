@@ -1,4 +1,4 @@
 #pragma once
 
-// Seconds that this machine takes for a fixed piece of arithmetic; measured once.
+// Returns the seconds that this machine needs for a fixed calculation. Measured only once.
 float MeasurePerformance();

@@ -4,7 +4,8 @@
 
 constexpr std::size_t CACHE_LINE = 64;
 
-// Asks the processor to bring these bytes near, for a walk over more objects than its caches hold.
+// Asks the processor to load these bytes into its cache. Useful in a loop over more objects than the cache
+// can hold.
 inline void Prefetch(const void* begin, std::size_t size)
 {
     const char* const bytes = static_cast<const char*>(begin);

@@ -17,7 +17,7 @@ bool RunSettings::IsMobile() const
 
 RunSettings& GetRunSettings()
 {
-    // Never freed: services that die at the very end of the program still ask.
+    // Never freed: services still read the settings while they are destroyed.
     static auto* const settings = new RunSettings;
     return *settings;
 }

@@ -2,32 +2,33 @@
 
 #include <string>
 
-// What every room may need to know about this run. The application and the start-up documents set it.
+// Settings of this run, which all code may read. The application and the start-up documents set them.
 struct RunSettings {
-    // Two letters; set through Application::SetLanguage, which also tells the files.
+    // Two letters. Change it with Application::SetLanguage, which also passes it to the file functions.
     std::string language = "en";
-    // Opened when the start has ended.
+    // The panel to open after the start-up.
     std::string firstPanel;
-    // Before the name of a film: its variant for slow machines.
+    // Put in front of a film's path on slow machines, to play a smaller version of the film.
     std::string filePrefix;
 
     std::string appName;
-    // The player's folder, and the program's.
+    // appDataPath is the folder of the player's files, and path is the folder of the program.
     std::string appDataPath;
     std::string path;
     std::string logFile;
 
     bool windowed = false;
-    // The window has the focus.
+    // True while the window has the focus.
     bool active = true;
     bool minimized = false;
 
     // -1 not set, 0 no, 1 yes.
     int touchScreen = -1;
     int mobile = -1;
-    // The device that the data was made for.
+    // The number of the platform that the data was made for.
     int platformCode = 2;
-    // A press becomes a drag after these seconds, or after this way; a finger needs more room than a mouse.
+    // A press becomes a drag after this time in seconds, or after this distance. On a mobile device, the
+    // distance is multiplied by mobileDragFactor, because a finger is less exact than a mouse.
     float dragTime = 0.4f;
     float dragDistance = 20.0f;
     float mobileDragFactor = 2.5f;

@@ -2,7 +2,10 @@
 
 #include <cstdint>
 
-// Nanoseconds in which the program stood still as a whole, as in a machine that is paused, and those in which
-// it has run. Whoever asks shows that it runs: after a second in which no thread has asked, it didn't.
+// GetStandstill returns the nanoseconds for which the whole program was suspended, for example together with
+// a virtual machine. GetRunningTime returns System::GetCounter without that time.
+//
+// If no thread calls either function for more than a second, the program counts as suspended for that time.
+// So call one of them regularly.
 std::int64_t GetStandstill();
 std::int64_t GetRunningTime();

@@ -63,7 +63,7 @@ Signal* SignalManager::GetSignal(unsigned index)
 
 bool SignalManager::Grow(unsigned count)
 {
-    // The channels themselves stay, since one of them may be emitting.
+    // Keep the existing channels: one of them may be emitting a signal.
     for (const auto& signal : m_signals)
         signal->DisconnectAll();
     for (; count > 0; --count)
@@ -73,7 +73,7 @@ bool SignalManager::Grow(unsigned count)
 
 void EmitSignal(int channel, SignalArgument argument)
 {
-    // What dies after the channels has nobody left to tell.
+    // Before the channels are created, and after they are destroyed, there are no listeners.
     if (!SignalManager::IsAlive())
         return;
     if (Signal* signal = SignalManager::Instance().GetSignal(static_cast<unsigned>(channel)))

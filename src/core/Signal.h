@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-// The numbered broadcast channels, with the argument that each carries.
+// The broadcast channels. The comments name the argument of each signal.
 enum SignalChannel {
     SIGNAL_PANEL_CREATED = 0,      // PaneObject
     SIGNAL_PANEL_SET_UP = 1,       // PaneObject
@@ -18,25 +18,25 @@ enum SignalChannel {
     SIGNAL_BUTTON_NORMAL = 5,      // PanelControl
     SIGNAL_SLIDER_COMMITTED = 6,   // PanelControlSliderHor
     SIGNAL_SLIDER_MOVED = 7,       // PanelControlSliderHor
-    SIGNAL_ANIMATION_COMPLETE = 8, // TransformNode, null when it died during the emit
+    SIGNAL_ANIMATION_COMPLETE = 8, // TransformNode, null if a handler has destroyed it
     SIGNAL_PROGRESS_CHANGED = 9,   // PanelControlProgress
     SIGNAL_ANIMATION_EVENT = 10,   // event number
     SIGNAL_PAUSE = 11,             // 1 paused, 0 running
     SIGNAL_ACTIVATION = 12,        // 1 the window is active, 0 it isn't
     SIGNAL_FADE_SCREEN = 13,       // 1 dim, 0 undim
-    SIGNAL_TUTORIAL_EVENT = 14,    // column of the tutorial's table
+    SIGNAL_TUTORIAL_EVENT = 14,    // column of the event in the tutorial's table
     SIGNAL_TUTORIAL_STEP_TAKEN = 15,
     SIGNAL_TUTORIAL_STEP_SHOWN = 16,
     SIGNAL_EMITTER_FINISHED = 17, // ParticleEmitter
     SIGNAL_SCORES_FINISHED = 18,
     SIGNAL_NODE_VISIBILITY = 19, // TransformNode
     SIGNAL_TUTORIAL_ACTIVE = 20,
-    SIGNAL_TOUCH_CANCELLED = 21, // touch
-    SIGNAL_LOGO_STEP = 36,       // 1 no logo is left, 0 the next one was opened
+    SIGNAL_TOUCH_CANCELLED = 21, // number of the touch
+    SIGNAL_LOGO_STEP = 36,       // 1 no logo is left, 0 the next logo was opened
     SIGNAL_COUNT = 37,
 };
 
-// What an emit tells: a number, or an object.
+// The argument of a signal: a number or an object.
 class SignalArgument
 {
 public:
@@ -44,7 +44,7 @@ public:
     SignalArgument(ref_object* object) : m_value(object) {}
 
     int AsInt() const { return std::holds_alternative<int>(m_value) ? std::get<int>(m_value) : 0; }
-    // The object when it is of this class, else null.
+    // Returns the object if it has this class, otherwise null.
     template <class T>
     T* As() const
     {
@@ -59,8 +59,8 @@ private:
 
 class Signal;
 
-// One subscription, embedded in its owner, in at most one channel at a time. It leaves the channel when the
-// owner dies. A copy starts disconnected.
+// A subscription to a channel. Make it a member of the subscriber, so that it is disconnected when the
+// subscriber is destroyed. A slot can be connected to only one channel at a time. A copy starts disconnected.
 class SignalSlot
 {
 public:
@@ -69,7 +69,7 @@ public:
     SignalSlot& operator=(const SignalSlot&) { return *this; }
     ~SignalSlot() { Disconnect(); }
 
-    // slot.Connect(SIGNAL_PAUSE, this, &GameLevel::OnPause); newest connections are called first.
+    // Example: slot.Connect(SIGNAL_PAUSE, this, &GameLevel::OnPause). The newest connection is called first.
     template <class Owner, class Base>
     void Connect(int channel, Owner* owner, void (Base::*handler)(SignalArgument));
     void Disconnect();
@@ -84,7 +84,7 @@ private:
     std::function<void(SignalArgument)> m_handler;
 };
 
-// A channel: the connected slots, newest first.
+// A channel: the list of its connected slots, newest first.
 class Signal
 {
 public:
@@ -95,13 +95,15 @@ public:
 
     void Attach(SignalSlot& slot);
     void DisconnectAll();
-    // Calls every slot that was connected when the emit began and still is. Handlers may connect, disconnect
-    // and destroy any slot, and emit again. An object that dies meanwhile is null for the later ones.
+    // Calls all slots that were connected at the start of the call, except those that are disconnected before
+    // their turn. Handlers may connect, disconnect and destroy any slot, and may emit signals themselves. If
+    // a handler destroys the object in the argument, the handlers after it get null.
     void Emit(SignalArgument argument);
 
 private:
     friend class SignalSlot;
-    // An emit under way; a slot that leaves moves those that would come to it next on to the one behind it.
+    // A running Emit, which may be nested in another one. If its next slot is disconnected, it continues with
+    // the slot after that.
     struct Walk {
         SignalSlot* next;
         Walk* outer;
@@ -116,9 +118,9 @@ class SignalManager : public Singleton<SignalManager>
 public:
     SignalManager();
 
-    // Null for an index outside.
+    // Null if there is no channel with this index.
     Signal* GetSignal(unsigned index);
-    // Adds channels; all connections are lost.
+    // Adds this number of channels, and disconnects all slots.
     bool Grow(unsigned count);
 
 private:

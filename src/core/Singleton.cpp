@@ -7,7 +7,7 @@ using Callbacks = std::vector<void (*)()>;
 
 void DestroyServices();
 
-// Never freed: static objects that die after the services may still ask for one.
+// Never freed: static objects that are destroyed after the services may still create a new one.
 Callbacks& GetServices()
 {
     static auto* const callbacks = [] {
@@ -19,7 +19,7 @@ Callbacks& GetServices()
 
 void DestroyServices()
 {
-    // A destructor may create a further service, which then is the next to go.
+    // A destructor may create another service, which is then destroyed next.
     Callbacks& callbacks = GetServices();
     while (!callbacks.empty()) {
         const auto destroy = callbacks.back();
@@ -43,7 +43,8 @@ void SingletonRegistry::Add(void (*destroy)())
 void SingletonRegistry::DestroyAll()
 {
     DestroyServices();
-    // Not at the exit of the program: by then some of that state is gone.
+    // Don't run the resets in DestroyServices, which is also called at exit: some of their state is already
+    // destroyed by then.
     for (const auto reset : GetResets())
         reset();
 }

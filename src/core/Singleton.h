@@ -2,27 +2,32 @@
 
 #include <vector>
 
-// Destroys the services of the program in the reverse order of their creation.
+// Destroys the services of the program (see Singleton) in the reverse order of their creation.
 class SingletonRegistry
 {
 public:
     static void Add(void (*destroy)());
-    // Runs at the exit of the program; a program that closes its devices earlier calls it itself. Whatever is
-    // started afterwards knows nothing of the run before.
+    // Destroys all services, and then runs all resets (see ResetAfterServices), so that a new run can start
+    // in the same process. If the program doesn't call it, the services are still destroyed at exit, but the
+    // resets don't run.
     static void DestroyAll();
 };
 
-// For state that can't be a service, since threads or dying services ask for it. In its file:
+// Resets state that can't be a member of a service, because threads or the destructors of services still use
+// it. Write this in the file that contains the state:
 //
 //     const ResetAfterServices reset([] { language = "en"; });
 struct ResetAfterServices {
     explicit ResetAfterServices(void (*reset)());
 };
 
-// Base of every service: one object for the whole program, created when it is first asked for.
-// A class that is served by a derived one (another renderer, a test double) has a static operation
-// `T* CreateService()`. One that static objects fill before main has a constant `SERVES_ALL_RUNS`, and is not
-// destroyed with the others.
+// Base class of every service: one object for the whole program, created on first use.
+//
+// If a class has a static function `T* CreateService()`, that function creates the object. It can return an
+// object of a derived class, such as another renderer or a test double.
+//
+// If static objects fill a service before main, its class needs a constant `SERVES_ALL_RUNS`. The service is
+// then not destroyed with the others.
 template <class T>
 class Singleton
 {
@@ -34,7 +39,7 @@ public:
         return *s_instance;
     }
 
-    // False before the creation, after the destruction, and while the destructor runs.
+    // False before the service is created, while its destructor runs, and after that.
     static bool IsAlive() { return s_instance && !s_dying; }
 
     static void Destroy()

@@ -57,7 +57,8 @@ unsigned char LowerAscii(char c)
 
 constexpr std::size_t BUFFER_SIZE = 1024;
 
-// Cuts what doesn't fit; null stays null.
+// Copies the text into the buffer, and converts each character. Cuts a text that doesn't fit. Returns null
+// for null.
 template <class To, class From>
 const To* CopyInto(To (&buffer)[BUFFER_SIZE], const From* text, To (*convert)(From))
 {
@@ -87,7 +88,8 @@ bool IsSurrogate(char32_t code)
     return code >= 0xD800 && code <= 0xDFFF;
 }
 
-// The first character of a text in UTF-8, which loses at least one byte.
+// Removes the first character from a UTF-8 text, and returns it. Removes at least one byte even if the text
+// is invalid.
 char32_t TakeCharacter(std::string_view& text)
 {
     const auto lead = static_cast<unsigned char>(text.front());

@@ -6,8 +6,11 @@
 #include <thread>
 #include <utility>
 
-// How the program starts its threads: so that even an overflow of their stack leaves a crash report. The
-// machine may have none left: then it gives one that isn't joinable, and whoever asked does without.
+// Starts a thread. Use this function for all threads: otherwise, a stack overflow in the thread leaves no
+// crash report.
+//
+// If the system can't start another thread, the result isn't joinable, and the caller must manage without the
+// thread.
 template <class Work>
 std::jthread StartThread(Work work)
 {

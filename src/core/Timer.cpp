@@ -25,7 +25,8 @@ Timer::Timer() : m_previous(GetRunningTime())
 
 void Timer::Step()
 {
-    // The counter is read in any case: the first frame after a playback must not last as long as that did.
+    // Read the clock even during a playback. Otherwise the first frame after it would be as long as the whole
+    // playback.
     const std::int64_t now = GetRunningTime();
     if (!m_playback)
         AddFrame(Seconds(now - m_previous));

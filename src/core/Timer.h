@@ -5,47 +5,49 @@
 #include <array>
 #include <cstdint>
 
-// The time of a frame, smoothed so that things move evenly, and clamped so that a stall is no leap.
+// Measures the length of each frame. Smooths it, so that things move evenly, and limits it, so that nothing
+// jumps after a delay.
 class Timer : public Singleton<Timer>
 {
 public:
     Timer();
 
-    // Once a frame, from the main loop.
+    // Called once per frame by the main loop.
     void Step();
 
-    // The last frame, for all that moves or waits.
+    // The smoothed length of the last frame in seconds, for everything that moves or waits.
     float GetDeltaTime();
     float GetPausableDeltaTime() const;
-    // The last frame as it was measured: clamped only, or not even that, for films that keep up with their
-    // sound.
+    // The measured length of the last frame, without smoothing. The unclamped time is for films, which must
+    // keep up with their sound.
     float GetRawDeltaTime() const;
     float GetUnclampedRawDeltaTime() const;
 
-    // The playback of recorded input and tests with a fixed clock give the times themselves.
+    // Override the measured times, for input playback and tests with a fixed clock.
     void SetDeltaTime(double seconds);
     void SetRawDeltaTime(double seconds);
-    // While set, Step measures the counter but leaves the times alone.
+    // While this is set, Step doesn't measure the times, but keeps those that were set.
     static void SetPlayback(bool playing);
 
-    // After long work: no frame counts it, and the next ones are not taken for slow.
+    // Call this after a long operation, so that the operation doesn't count as part of a frame.
     void Reset();
 
-    // Nothing calls these four.
+    // Nothing calls the next four functions.
     void SetPaused(bool paused);
     void SetTime(double seconds);
     double GetTime() const;
     static void SetFrozen(bool frozen);
 
-    // Half a second on, half a second off, for text cursors.
+    // True for half a second, then false for half a second, for text cursors.
     bool IsBlinkOn() const;
 
-    // -1 without a name, 0 for "time", 1 for any other; animated objects keep the number.
+    // Returns the number of a clock: 0 for "time", 1 for any other name, and -1 for null. Animated objects
+    // store this number.
     static int GetTimeSource(const char* name);
-    // `time` with the last frame added, if the source is 0.
+    // Adds the length of the last frame to `time` if the source is 0. Otherwise returns `time` unchanged.
     float Advance(int source, float time) const;
 
-    // The part of Step behind the counter: one more frame of this length.
+    // Adds a frame of this length. Step calls it with the measured time.
     void AddFrame(double seconds);
 
 private:
@@ -61,7 +63,7 @@ private:
     std::int64_t m_previous;
 };
 
-// Seconds since Start, on any thread.
+// Measures the seconds since Start. Works on any thread.
 class StopWatch
 {
 public:

@@ -18,7 +18,7 @@ void UpdateList::Remove(IUpdate* object)
 
 void UpdateList::PreUpdate(float time)
 {
-    // By index: objects may add others.
+    // Use an index, because objects may add others to the list.
     for (std::size_t i = 0; i < m_entries.size(); ++i)
         if (IUpdate* object = m_entries[i].object; object && !m_entries[i].finished)
             object->PreUpdate(time);
@@ -34,7 +34,7 @@ void UpdateList::Update(float time)
         ++m_entries[i].running;
         const bool stays = object->Update(time);
 
-        // The object may have left the list meanwhile, or even be gone.
+        // The object may have removed itself from the list, or been destroyed.
         Entry& entry = m_entries[i];
         --entry.running;
         if (!stays)
@@ -44,7 +44,8 @@ void UpdateList::Update(float time)
             delete object;
         }
     }
-    // A recording that is played from within an Update runs whole frames inside this one.
+    // Only the outermost call may erase entries: an object that plays back a recording runs whole frames
+    // inside its Update.
     if (--m_depth == 0)
         std::erase_if(m_entries, [](const Entry& entry) { return !entry.object; });
 }

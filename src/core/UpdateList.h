@@ -6,27 +6,29 @@
 
 class IUpdate;
 
-// The objects that take part in every frame, in the order in which they joined.
+// The objects that are updated in every frame, in the order in which they were added.
 class UpdateList : public Singleton<UpdateList>
 {
 public:
     void Add(IUpdate* object);
     void Remove(IUpdate* object);
 
-    // Objects that are added meanwhile are reached in the same pass.
+    // Calls PreUpdate of each object, including objects that are added during the call.
     void PreUpdate(float time);
-    // Deletes those whose Update gives false.
+    // Calls Update of each object, and deletes the objects that return false.
     void Update(float time);
 
 private:
-    // An object whose Update runs is never deleted under its own feet, even when a frame runs inside a frame.
+    // `running` counts the calls of Update that haven't returned yet. There can be several, because a frame
+    // can run inside another frame. The object isn't deleted until all of them have returned.
     struct Entry {
         IUpdate* object;
         int running = 0;
         bool finished = false;
     };
 
-    // A removed object leaves an empty entry, which the outermost walk over the list erases.
+    // If an object is removed, its entry stays in the list with a null pointer. The outermost Update erases
+    // these entries.
     std::vector<Entry> m_entries;
     int m_depth = 0;
 };

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-// A lock that its thread may take again.
+// A recursive mutex.
 class mtCriticalSection
 {
 public:

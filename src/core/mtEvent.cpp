@@ -3,7 +3,7 @@
 #include <condition_variable>
 #include <mutex>
 
-// Shared with those who wait, since the event may die while they wake up.
+// Shared with the waiting threads, because the event may be destroyed before they have returned from Wait.
 struct mtEvent::State {
     std::mutex mutex;
     std::condition_variable changed;

@@ -6,10 +6,10 @@
 class mtEvent
 {
 public:
-    // With auto-reset, each Set releases one Wait.
+    // If autoReset is true, each Set releases only one waiting thread.
     explicit mtEvent(bool autoReset = true);
     static std::unique_ptr<mtEvent> Create(); // nothing calls it
-    // Releases whoever still waits.
+    // Releases all waiting threads.
     virtual ~mtEvent();
 
     virtual void Wait();

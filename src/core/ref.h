@@ -2,8 +2,9 @@
 
 #include "core/Log.h"
 
-// Base of every object that others may look on through ref<T>. When it dies, all references to it become
-// empty at once. References form a list headed by their target; nothing is counted or allocated.
+// Base class of the objects that a ref<T> can point to. When such an object is destroyed, all references to
+// it become empty at once. The references form a linked list that starts at the object, so nothing is counted
+// or allocated.
 class ref_object
 {
 public:
@@ -13,7 +14,7 @@ public:
         if (target)
             target->Link(this);
     }
-    // A copied object starts with no references to it, and an assignment keeps its own.
+    // A copy starts without references to it. An assignment doesn't change the references to either object.
     ref_object(const ref_object&) {}
     ref_object& operator=(const ref_object&) { return *this; }
     virtual ~ref_object()
@@ -22,7 +23,7 @@ public:
             m_next->Unlink();
     }
 
-    // Puts a reference at the head of this object's list.
+    // Adds a reference to the start of this object's list.
     ref_object* Link(ref_object* reference)
     {
         if (!reference || HasEnded())
@@ -35,7 +36,7 @@ public:
         return reference;
     }
 
-    // Takes this reference out of its target's list; returns what stood before it.
+    // Removes this reference from the list of its target. Returns the previous entry of the list.
     ref_object* Unlink()
     {
         ref_object* before = m_prev;
@@ -49,8 +50,8 @@ public:
     }
 
 protected:
-    // For an object that ends before its memory goes: from now on its references are empty, and no new one
-    // can be made.
+    // Call it if the object ends before its memory is freed. All references to it become empty, and no new
+    // ones can be made.
     void EndReferences()
     {
         while (m_next)
@@ -58,7 +59,8 @@ protected:
         m_prev = this;
     }
 
-    // Only a reference has something before it: its target, or a newer reference to the same target.
+    // For references only: true if the target still exists. m_prev is then the target, or a newer reference
+    // to the same target.
     bool IsLinked() const
     {
         return m_prev != nullptr;
@@ -71,7 +73,7 @@ private:
     ref_object* m_prev = nullptr;
 };
 
-// A weak reference: it owns nothing, and is empty as soon as its target has died.
+// A weak reference. It doesn't own its target, and becomes empty when the target is destroyed.
 template <class T>
 class ref : private ref_object
 {
@@ -94,7 +96,7 @@ public:
     void Reset() { Unlink(); }
     T* Get() const { return IsLinked() ? m_target : nullptr; }
     bool IsValid() const { return IsLinked(); }
-    // For callers that count on the target: its absence is worth a line in the log.
+    // For callers that expect a target. Writes a line to the log if there is none.
     T* GetChecked() const
     {
         if (!IsLinked())

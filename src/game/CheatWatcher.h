@@ -2,15 +2,15 @@
 
 #include <string>
 
-// A developer's switch that is thrown by typing a sequence of keys.
+// A developer's switch that is operated by typing a sequence of keys.
 class CheatWatcher
 {
 public:
-    // Without toggle the sequence only ever switches it on.
+    // If `toggle` is false, the sequence switches the cheat on, but never off.
     CheatWatcher(std::string name, std::string sequence, bool active, bool toggle);
     virtual ~CheatWatcher() = default;
 
-    // 1 when this character completed the sequence and the cheat is now on, else 0.
+    // Returns 1 if this character completed the sequence and the cheat is now on, otherwise 0.
     virtual int Feed(char character);
 
     const std::string& GetName() const { return m_name; }

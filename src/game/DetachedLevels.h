@@ -2,8 +2,8 @@
 
 #include "game/GameManager.h"
 
-// While one of these exists, levels come and go without the stack of open ones knowing of it: they are only
-// asked something.
+// While this object exists, new levels don't join the stack of open levels. Use it to create a level that is
+// only queried and then deleted.
 class DetachedLevels
 {
 public:

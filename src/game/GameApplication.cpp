@@ -19,7 +19,7 @@ const std::string* GetCurrentChapter()
 void GameApplication::InitializeSingletons()
 {
     Profile::Instance().SetChapterSource(GetCurrentChapter);
-    // Like a service it dies in its turn: after the panels, whose levels still need it.
+    // Let SingletonRegistry destroy the manager, because it must outlive the panels: their levels need it.
     CreateGameManager().release();
     SingletonRegistry::Add([] { delete GameManager::Current(); });
     CreateEngineServices();
@@ -44,7 +44,8 @@ void GameApplication::InitializeProfile()
 
 bool GameApplication::Update()
 {
-    // A recording that is played from within an update runs whole frames inside this one.
+    // Delete ended levels only after the outermost update: an update may play a recording, which runs whole
+    // frames inside it.
     ++m_updatesUnderWay;
     const bool goesOn = Application::Update();
     if (--m_updatesUnderWay == 0 && GameManager::Current())
@@ -55,7 +56,7 @@ bool GameApplication::Update()
 void GameApplication::OnActivate(bool active)
 {
     Application::OnActivate(active);
-    // Whoever turns away may end the session, and with it the game.
+    // Save: a player who switches to another program may shut down the computer, which also ends the game.
     if (GameManager* manager = GameManager::Current(); manager && !active)
         manager->SaveSoon();
 }

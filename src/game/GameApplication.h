@@ -6,8 +6,8 @@
 
 class GameManager;
 
-// The application of a game of this kind: joins the framework's services to the engine's start, frame, keys
-// and end. A game derives its own.
+// Base class for the application of an adventure game. Connects the services of src/game/ to the engine's
+// start, frames, keys and exit.
 class GameApplication : public Application
 {
 public:

@@ -4,14 +4,14 @@
 
 #include <string>
 
-// The achievement service of mobile devices. A desktop has none: achievements are reported to nobody.
+// The achievement service of mobile devices. On a desktop there is none, so ReportAchievement does nothing.
 class GameCenter : public Singleton<GameCenter>
 {
 public:
     virtual ~GameCenter() = default;
 
     void ReportAchievement(const std::string&, float /*percent*/) {}
-    // The service's own buttons, where the data has them.
+    // Shows the service's own buttons, if the data has them.
     void ShowButtons(); // nothing calls it
     void SetNodeVisible(const char* name, bool visible);
 };

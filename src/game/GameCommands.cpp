@@ -1,5 +1,5 @@
-// The script commands that reach into the game: the player's values, collections, achievements and the
-// current level. The game manager also keeps the time for all scripts.
+// The script commands that access the game: the player's values, collections, achievements and the current
+// level. Also lets scripts wait, with the game manager's delayed calls.
 
 #include "game/GameLevel.h"
 #include "game/GameManager.h"

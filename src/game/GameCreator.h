@@ -7,7 +7,7 @@
 
 class GameLevel;
 
-// Knows the class of every level that has one of its own, by chapter and name.
+// Creates levels by chapter and name. Holds a factory for every level that has its own class.
 class GameCreator : public Singleton<GameCreator>
 {
 public:
@@ -15,20 +15,21 @@ public:
     using Factory = GameLevel* (*)();
     using Factories = std::map<std::pair<std::string, std::string>, Factory>;
 
-    // A later factory for the same names takes the place of the earlier one.
+    // Replaces an earlier factory for the same names.
     void RegisterLevel(const std::string& level, const std::string& chapter, Factory factory);
     bool IsRegistered(const std::string& level, const std::string& chapter) const;
-    // Names without a factory get the game manager's default level, which may be null.
+    // For names without a factory, returns the game manager's default level, which may be null.
     GameLevel* CreateLevel(const std::string& level, const std::string& chapter) const;
 
-    // By chapter and level. A test puts back what it has replaced.
+    // The keys are pairs of chapter and level. Tests use this function to restore factories that they have
+    // replaced.
     Factories& GetFactories() { return m_factories; }
 
 private:
     Factories m_factories;
 };
 
-// The one line that a level's file needs:
+// Registers the class of a level. The level's file needs only this line:
 //
 //     const RegisterLevel<krSisters_Kitchen> level("Kitchen", "Sisters");
 template <class Level>

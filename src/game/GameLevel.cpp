@@ -49,7 +49,7 @@ void GameLevel::Init(const std::string& level, const std::string& chapter, const
     SetNames(level, chapter);
     GameManager::Current()->OnLevelCreated(this);
     CreateGamePanel(level, chapter, previousLevel, previousChapter);
-    // The pictures of the level's effects.
+    // Load the textures of the level's effects in advance.
     ReadAhead(m_gamePanel.Get(), "Main_" + chapter + "_" + level + "_*");
     SetInitialView();
 }
@@ -95,13 +95,14 @@ bool GameLevel::Update(float time)
     if (CanAct())
         m_solveTime += time;
 
-    // A dialog over the level wants the pointer, as a pause does, so the item in the hand goes back. Only a
-    // travel takes it along.
+    // A dialog above the level needs the pointer, so put the dragged item back. During travel, the player
+    // keeps the item instead.
     if (GetRunningDrag() && !m_deactivated && IsUnderDialog())
         CancelAllDrags(true, false);
     UpdateZoom(time);
     m_drags.KeepInView();
-    // Each step calls the level's own code, and that may travel.
+    // Check m_closed before each step: the step before it may have made the player travel, which closes the
+    // level.
     constexpr void (GameLevel::*steps[])(float) = {
         &GameLevel::UpdateTimers,       &GameLevel::UpdateTextButton, &GameLevel::UpdateDragInput,
         &GameLevel::UpdateDraggedItems, &GameLevel::UpdateZones,      &GameLevel::UpdateDeveloperSkip,
@@ -117,7 +118,7 @@ void GameLevel::UpdateTimers(float time)
 {
     if (CountDown(m_lockTimeLeft, time))
         SetInputLocked(false);
-    // Behind the diary or a notice nobody can read the line of help, so its time stands still.
+    // While the diary or a notice hides the remark, the player can't read it, so stop its timer.
     if (!IsUnderDialog())
         m_text.UpdateTimer(time);
     if (HasHintTimer())
@@ -160,7 +161,7 @@ void GameLevel::RunOnClose()
 {
     m_pauseSlot.Disconnect();
     m_touchSlot.Disconnect();
-    // Panels that outlive the game's services have nothing left to save into.
+    // At exit, some panels outlive the game's services. Then there is nothing left to save to.
     if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
         return;
     {
@@ -174,7 +175,7 @@ void GameLevel::OnClose()
 {
     CancelAllDrags(true, false);
     RemoveTutorials();
-    // The line of help goes with the level: nobody else would count its time down.
+    // Close the remark with the level: no other code would close it in time.
     if (m_text.GetPanel() && PanelManager::IsAlive())
         HideTutorialText();
     if (m_bonusReplay) {
@@ -294,10 +295,10 @@ bool GameLevel::HasThingBeside(const TransformNode& button, math::vector2 point)
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
-    // A zone that a tutorial doesn't let the player use now counts too: his finger means it, and not the
-    // button.
+    // Also count a zone that a tutorial blocks at the moment: the player means the zone, not the button.
     Model* there = FindAnsweringZone(point);
-    // The lowest edge leads back only where nothing else answers.
+    // The zone may be the exit that leads back, which answers along the whole lower edge. Here, the finger
+    // must lie on the zone itself.
     return there && there->HitTest(point);
 }
 
@@ -403,7 +404,7 @@ void GameLevel::AddTutorial(const std::string& name, bool useParent, TransformNo
 
 void GameLevel::RemoveTutorials()
 {
-    // Whoever hears of a tutorial's end may start the next one.
+    // Empty the list first: code that is notified of a tutorial's end may start the next one.
     for (const std::string& name : std::exchange(m_tutorials, {})) {
         if (Tutorial* tutorial =
                 TutorialManager::IsAlive() ? TutorialManager::Instance().GetTutorial(name) : nullptr)

@@ -21,16 +21,17 @@
 class Gfx;
 struct advTransition;
 
-// Base of every scene, close-up and puzzle: shows the panel "CHAPTER_LEVEL", and turns what the pointer does
-// on it into calls of the On... operations. The work is done by the parts in game/level/.
+// Base class of every scene, close-up and puzzle. Opens the panel "CHAPTER_LEVEL", and calls its own On...
+// functions when the player clicks or drags something there. The classes in game/level/ do the work.
 //
-// A level is made with new and never deleted by hand: it ends with its panel, or after Close. Whatever may
-// travel may therefore end it. It is off the stack then, and all references to it are empty, but its memory
-// stays until the frame has ended: its code can always go on, and asks IsClosed before it touches a node.
+// Create a level with new. Once it is open, don't delete it: it ends with its panel, or after Close. Any call
+// that may make the player travel can therefore end the level. An ended level is off the stack, and all
+// references to it are empty, but its memory is only freed after the frame. So the level's code can always
+// continue, but must check IsClosed before it accesses a node.
 class GameLevel : public CustomData
 {
 public:
-    // On top of the game manager's stack from here on.
+    // Puts the level on top of the game manager's stack.
     GameLevel();
     ~GameLevel() override;
     GameLevel(const GameLevel&) = delete;
@@ -38,21 +39,22 @@ public:
 
     // --- Opening, in this order ---
 
-    // From the bonus section: nothing that the level writes from here on stays in the profile.
+    // Marks a replay from the bonus section: nothing that the level writes from now on is kept in the
+    // profile.
     void SetBonusReplay(bool replay);
     void SetGameplayPanelName(const std::string& name) { m_gameplayPanelName = name; }
-    // With a root of its own the level lies over the one below it, as a close-up does.
+    // If ownRoot is set, the level is shown above the open level, as a close-up is.
     virtual void SetupRoot(bool ownRoot, const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter);
     virtual void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                       const std::string& previousChapter);
-    // Init begins with this. It is all that a level needs which is only asked something, and never shown.
+    // Init calls this first. For a level that is only queried and never shown, this call is enough.
     void SetNames(const std::string& level, const std::string& chapter);
     virtual void CreateGamePanel(const std::string& level, const std::string& chapter,
                                  const std::string& previousLevel, const std::string& previousChapter);
     virtual void SetGamePanel(PaneObject* panel);
-    // Where the profile keeps this level's values, "CHAPTER_LEVEL" until another is set. It is selected now,
-    // for OnClose, and whenever the level is current again.
+    // Sets where the profile keeps this level's values. The default is "CHAPTER_LEVEL". The scope is selected
+    // now, during OnClose, and whenever the level becomes current again.
     void SetScope(const std::string& scope);
     virtual void OnStart() {}
 
@@ -60,15 +62,16 @@ public:
     const std::string& GetChapter() const { return m_chapter; }
     const std::string& GetScope() const { return m_scope; }
     bool IsBonusReplay() const { return m_bonusReplay; }
-    // Null without a description, and once it has died.
+    // Null if the level has no panel description, and after the panel was destroyed.
     PaneObject* GetGamePanel() const { return m_gamePanel.Get(); }
-    // The bar that the level wants below it, and whether that has a variant for wide screens.
+    // The name of the bar's panel, and whether the level uses its variant for wide screens.
     virtual std::string GetGameplayPanelName() const { return m_gameplayPanelName; }
     virtual bool UseWidePanel() const { return true; }
 
-    // --- A frame, of the current level only ---
+    // --- A frame: called for the current level only ---
 
-    // False while the game is paused and once the level is closed: a derived Update then returns too.
+    // Returns false while the game is paused, and once the level is closed. An override must then return,
+    // too.
     virtual bool Update(float time);
     virtual void UpdateZoom(float) { m_view.UpdateZoom(); }
     virtual void UpdateTimers(float time);
@@ -77,40 +80,43 @@ public:
     virtual void UpdateZones(float) { m_zones.Update(); }
     virtual bool OnDraw(Gfx&) { return true; }
     virtual bool OnBeginScene() { return true; }
-    // Seconds in which the level was updated.
+    // Seconds during which the level was updated.
     float GetLevelTime() const { return m_levelTime; }
 
     // --- Leaving and coming back ---
 
-    // Another level opens over this one; LoadState comes when that has gone.
+    // Called before another level opens over this one. LoadState is called when that level has closed.
     virtual void OnSuspend() { SaveTimers(); }
     virtual void LoadState() { LoadTimers(); }
     virtual void SaveState() {}
-    // All that the profile doesn't know yet of a level that may end at any moment: OnClose begins with it,
-    // and the game manager asks for it while the level is open.
+    // Writes to the profile all progress that isn't there yet. Scenes and puzzles call this in OnClose. The
+    // game manager also calls it while the level is open, because the program may end at any moment.
     virtual void SaveProgress() {}
-    // A travel has begun to fade. From now on a pause leaves the drags alone.
+    // Called when a fade to another place or to a film begins. From then on, a pause doesn't end the drags.
     virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
     bool IsDeactivated() const { return m_deactivated; }
 
-    // Not now: at the start of the manager's next update. Now: the panel closes; the manager does the rest.
+    // If `now` is set, closes the panel at once, and the manager removes the level in its next update.
+    // Otherwise, both happen in that update.
     virtual void Close(bool now);
     bool IsCloseRequested() const { return m_closeRequested; }
-    // The only way to OnClose: once, with the level's scope selected meanwhile.
+    // Calls OnClose once, with the level's scope selected. Always use this function instead of calling
+    // OnClose.
     void RunOnClose();
-    // From the start of OnClose on. The level's nodes may be gone, and it is never updated again.
+    // True from the start of OnClose. From then on, the level isn't updated, and its nodes may be destroyed.
     bool IsClosed() const { return m_closed; }
     void RemoveFromGameManager(bool activateNext);
 
     // --- Input as a whole ---
 
-    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile. An
-    // InputHold outlasts any unlocking.
+    // Locks the level against presses, clicks and new drags, and hides the cursor or the dragged items. While
+    // an InputHold exists, unlocking has no effect.
     virtual void SetInputLocked(bool locked);
     virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
-    // Never shortens a lock, and gives no end to one that has none.
+    // Locks the input for some seconds. If the input is already locked for longer, or without a time limit,
+    // nothing changes.
     virtual void LockInput(float seconds);
-    // Unlocks, and lets the pointer count everywhere again. Drags are ended by CancelAllDrags.
+    // Unlocks the input, and removes the input areas of tutorials. To end drags, call CancelAllDrags.
     virtual void CancelDrags();
     virtual void ResetCursor();
     virtual void OnPause(bool paused);
@@ -118,39 +124,44 @@ public:
     virtual void OnQuestionAnswer(bool /*yes*/) {}
     virtual void ReservedHook(void*) {} // nothing calls it
 
-    // Closed, deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
+    // True if the level is closed or deactivated, or covered by a film, fade or loading screen. Clicks, drags
+    // and drops then have no effect. Unless the level is closed, its timers and animations continue.
     bool IsOutOfReach() const;
-    // The pointer belongs to a question or a book then; automatic play goes on.
+    // True if a modal panel, such as a question or the diary, is open above the level and gets all clicks.
+    // Automatic play continues.
     bool IsUnderDialog() const;
-    // No lock, film, fade or dialog keeps the player from clicking in the level.
+    // True if no lock, film, fade or dialog keeps the player from clicking in the level.
     bool TakesInput() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
-    // It is the player's turn: the solve time counts only then.
+    // True if it is the player's turn. The solve time only counts while this is true.
     virtual bool CanAct() const { return TakesInput(); }
-    // The touch goes down in this frame, and the press isn't for another taker, such as a single zone.
+    // True if the touch goes down in this frame. False for the second press of a double click, if another
+    // object has taken the first.
     bool IsPress(int touch) const;
-    // A mouse clicks when it goes down, a finger when it goes up.
+    // A mouse clicks when its button goes down, a finger when it is lifted.
     virtual bool IsClick(int touch) const;
-    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that is the
-    // puzzle itself: the second press counts there wherever it lands.
+    // Returns the object that takes presses on this zone, and so also gets the second press of a double
+    // click. By default this is the level, so that the second press can act on any of its zones.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
-    // Two taps on neighbouring zones may pass for a double tap. True where the second one is meant for this
+    // Two taps on neighbouring zones may look like a double tap. True if the second tap was meant for this
     // zone all the same.
     virtual bool IsTappedAfterNeighbour(Model& /*zone*/) { return false; }
-    // Calls `use` if the taker may have the press, and notes the taker then, which `use` may have ended.
-    // False when the press is for somebody else, or `use` gives false.
+    // Calls `use` for a press on the zone, and returns its result. If `use` returns true, GetPressTaker's
+    // object counts as the taker of the press, even if `use` has destroyed it. If the press is the second of
+    // a double click, and another object took the first, returns false without calling `use`.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
-    // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
+    // Decides which zone answers if a finger hits several. If true, the nearest one answers. Otherwise, the
+    // one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
-    // So far beside a zone a mouse still means it, if no other zone lies there.
+    // How far beside a zone a mouse click still counts for it, if no other zone lies there.
     virtual float GetClickMargin() const { return 0; }
-    // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and
-    // none may.
+    // True if the touch may start something in the level. False outside the input areas of a tutorial, and on
+    // a menu zone if checkMenu is set.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
-    // The touch of a click in this frame that nobody has taken, -1 for none.
+    // Returns the touch of a click in this frame that nothing has taken; -1 for none.
     int FindStrayClick() const;
-    // Such a click closes a close-up when it lies beside its picture. The way in may lie there too, and the
-    // second click of a slow double click on that doesn't lead out again.
+    // True if the player has clicked beside the picture of a close-up, which closes the close-up. The second
+    // click of a slow double click doesn't count, because the zone that opened the close-up may lie there.
     bool IsClickedBeside(Model& picture) const;
 
     // --- Click zones. Only models can be zones; null is ignored. ---
@@ -159,42 +170,46 @@ public:
     bool RemoveZone(TransformNode* node) { return m_zones.Remove(node); }
     const std::vector<ref<Model>>& GetZones() const { return m_zones.Get(); }
 
-    // Asked for the hover only.
+    // True if the zone can take the hover. Presses and clicks are offered to the zone in any case.
     virtual bool IsZoneVisible(Model* zone) { return zone->IsVisible(false); }
-    // False refuses the hover, and lets the next zone under the pointer try.
+    // Return false to refuse the hover: then the next zone under the pointer is tried.
     virtual bool OnZoneHover(Model* /*zone*/, bool /*entered*/) { return true; }
-    // True takes the touch: no other zone hears of it.
+    // Return true to take the touch: then no other zone gets it.
     virtual bool OnZonePress(Model* /*zone*/, int /*touch*/) { return false; }
     virtual bool OnZoneRelease(Model* /*zone*/, int /*touch*/) { return false; }
     virtual bool OnZoneClick(Model* /*zone*/, int /*touch*/) { return false; }
 
-    // The zone would answer a click now, if no other one were asked before it.
+    // True if the zone would answer a click now, provided that no other zone takes the click first.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
-    // The zone leads to another place. A finger has to lie on it: one that only comes near aims at a thing
-    // that stands before the way, and that the zone leaves out.
+    // True if the zone is an exit to another place. A tap must hit an exit exactly. A tap close to an exit is
+    // meant for an object in front of it, which the exit's zone leaves out.
     virtual bool IsWayOut(Model* /*zone*/) { return false; }
-    // Whether a click at this point leads back when no other zone answers it; and the zone whose way that is,
-    // null for none.
+    // Along the lower edge of a scene, a click that no other zone answers takes the exit that leads back.
+    // IsOnWayBack returns whether this is true at a point. FindWayBack returns the zone of that exit, or
+    // null.
     virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindWayBack() { return nullptr; }
-    // The zone that a click at this point would reach; and the point at which a click reaches this zone, and
-    // a hint shows it.
+    // FindAnsweringZone returns the zone that a click at this point would reach. FindSpot returns a point at
+    // which a click reaches this zone, and which a hint can mark.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
-    // Whether a finger that only comes near to the button lies on a zone that answers. Never so for a button
-    // outside the bar and the picture: that lies on a card, which hides the zones.
+    // True if a finger beside the button lies on a zone that answers. The touch is then meant for the zone,
+    // not for the button. Always false for a button that is neither in the bar nor in the game panel, because
+    // such a button's panel hides the zones.
     bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
 
     // Nothing calls it.
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
-    // For a click that ended a drag: the zones at the pointer get it after all.
+    // Offers a click to the zones at the pointer. Needed for a click that has ended a drag, because zones
+    // don't get such clicks otherwise.
     bool ClickZones(int touch) { return m_zones.Click(touch); }
 
-    // --- Menu zones: where the pointer belongs to the bar ---
+    // --- Menu zones: the area of the bar, where clicks don't reach the level ---
 
-    // The models "MenuZone*" below the node become the menu zones. Null leaves them as they are.
+    // Uses the models "MenuZone*" under the node as menu zones. If the node is null, the menu zones stay as
+    // they are.
     virtual void SetMenuZoneRoot(TransformNode* node) { m_zones.SetMenuRoot(node); }
     TransformNode* GetMenuZoneRoot() const { return m_zones.GetMenuRoot(); }
     void AddMenuZone(TransformNode* node) { m_zones.AddMenuZone(node); }
@@ -202,18 +217,18 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
-    // From this height down, clicks are the bar's: while its drawer is shut or pinned, or once the drawer has
-    // come up.
+    // Returns the upper edge of the area on the screen in which clicks belong to the bar: with an open drawer
+    // if drawerUp is set, otherwise with a closed or pinned drawer.
     virtual float GetLowestEdge(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---
 
-    // Also makes it a click zone, which it stays.
+    // Also makes the node a click zone, which it remains after RemoveDragableItem (except in advAdventure2).
     virtual void AddDragableItem(TransformNode* node) { m_drags.AddItem(node); }
     virtual bool RemoveDragableItem(TransformNode* node) { return m_drags.RemoveItem(node); }
     virtual bool RemoveDragableItemByName(const std::string& name) { return m_drags.RemoveItemByName(name); }
     static bool IsDragable(const TransformNode* node) { return LevelDrags::IsDragable(node); }
-    // Puzzles sort it and thin it out. The entry of a node that has died is empty.
+    // Puzzles reorder this list and remove entries. The entry of a destroyed node is an empty reference.
     std::vector<ref<TransformNode>>& GetDragableItems() { return m_drags.GetItems(); }
     const std::vector<ref<TransformNode>>& GetDragableItems() const { return m_drags.GetItems(); }
 
@@ -223,21 +238,23 @@ public:
     bool RemoveDropZoneByName(const std::string& name) { return m_drags.RemoveDropZoneByName(name); }
     const std::vector<DropZone>& GetDropZones() const { return m_drags.GetDropZones(); }
 
-    // On at first: an item jumps so that its point "Cursor" lies under the pointer.
+    // On by default: an item jumps so that its point "Cursor" lies under the pointer.
     void SetSnapToCursor(bool snap) { m_drags.snapToCursor = snap; }
-    // On at first: several fingers may drag at once.
+    // On by default: several fingers can drag at once.
     void SetMultiDrag(bool multi) { m_drags.multiDrag = multi; }
-    // Off at first: a press may still become a click, until the pointer has moved or waited.
+    // Off by default. If on, a press may still become a click until the pointer has moved or some time has
+    // passed.
     void SetDeferredLift(bool deferred) { m_drags.deferredLift = deferred; }
 
     // --- A drag, from its start to its end ---
 
-    // A picked-up item stays where it is, and is dropped by the next click.
+    // If pickUp is set, the item stays where it is, and the next click drops it.
     bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp)
     {
         return m_drags.Start(node, touch, animateSnap, pickUp);
     }
-    // For others than the level's own input: puts back what is picked up, and yields to a running drag.
+    // For code other than the level's own input, such as the inventory. Puts a picked-up item back first.
+    // Does nothing while another item is being dragged.
     virtual bool TryStartDrag(TransformNode* node, int touch, bool pickUp)
     {
         return m_drags.TryStart(node, touch, pickUp);
@@ -249,13 +266,14 @@ public:
     virtual void OnDragMove(TransformNode* /*item*/) {}
     virtual void OnDragOverZone(TransformNode* /*item*/, Model* /*zone*/, bool /*inside*/) {}
 
-    // Offers the item to each target by OnDrop, until one takes it.
+    // Calls OnDrop for each target, until a target takes the item.
     virtual bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag);
-    // True: the level has taken the item, and ends the drag itself. Without a target it is asked last.
+    // Return true if the level has taken the item. The level must then end the drag itself. If no target
+    // takes the item, the last call has a null target.
     virtual bool OnDrop(TransformNode* /*item*/, Model* /*target*/) { return false; }
 
-    // The item glides home with goBack and without noAnimation; otherwise it stays where it is. One that
-    // doesn't go back stops being dragable with remove. False when the node has no drag.
+    // goBack: a lifted item glides home, or stays put if noAnimation is set. remove: an item that doesn't go
+    // back can't be dragged any more. False if the node has no drag.
     bool EndDrag(TransformNode* node, bool goBack = true, bool noAnimation = false, bool remove = false)
     {
         return m_drags.End(node, goBack, noAnimation, remove);
@@ -267,11 +285,12 @@ public:
         m_drags.PutBack(node, goBack, noAnimation);
     }
     virtual void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position);
-    // Dropped is true for a drag that ends before it has lifted.
+    // `dropped` is true if the drag ended before the item was lifted.
     virtual void OnDragEnd(DragRecord&, bool /*dropped*/) {}
     virtual void OnAllDragsEnded() {}
 
-    // A record that has ended stays until the next UpdateDraggedItems; the node's running one comes first.
+    // Returns the newest drag of the node, or null. A drag that has ended can still be found until the next
+    // UpdateDraggedItems.
     DragRecord* FindDrag(const TransformNode* node) { return m_drags.Find(node); }
     bool IsBeingDragged(const TransformNode* node) { return FindDrag(node) != nullptr; } // nothing calls it
     const std::list<DragRecord>& GetDrags() const { return m_drags.GetRecords(); }
@@ -280,34 +299,34 @@ public:
 
     // --- The view ---
 
-    // All levels hang below this one node.
+    // The parent node of all levels.
     virtual TransformNode* GetZoomNode() const { return LevelView::GetZoomNode(); }
-    // The level's own root, or else the zoom node.
+    // The level's own root if it has one, otherwise the zoom node.
     TransformNode* GetLevelRoot() const { return m_view.GetRoot(); }
-    // From the attributes of the game panel.
+    // Reads the position and the zoom from the attributes of the game panel.
     virtual void SetInitialView() { m_view.SetInitialView(GetGamePanel()); }
     virtual bool IsZoomEnabled() const { return false; }
-    // The point of the scene that is at the centre stays there.
+    // Zooms to this factor. The point of the scene at `centre` keeps its place on the screen.
     virtual int OnZoom(math::vector2 centre, float factor);
     MoveRecognizer& GetPanning() { return m_view.GetPanning(); }
 
     // --- Named timers ---
 
-    // Starts it, or starts it anew; a negative time stops it.
+    // Starts or restarts the timer. A negative time stops it.
     void SetTimer(const std::string& name, float seconds) { m_timers.Set(name, seconds); }
     virtual void OnTimer(const std::string& /*name*/) {}
 
-    // --- Hint and skip: each recharges, and the profile keeps how far ---
+    // --- Hint and skip: both recharge, and the profile stores their charge ---
 
     virtual void LoadTimers();
     void SaveTimers();
 
     void LoadHintTimer();
     void SaveHintTimer();
-    // What one chapter has charged, the next needn't charge again.
+    // Copies the charge of the hint to the next chapter, unless that chapter has its own.
     static void CarryHintTimer(const std::string& fromChapter, const std::string& toChapter);
     virtual bool HasHintTimer() const { return m_hint.loaded; }
-    // Empties the charge; it takes this long to fill.
+    // Empties the charge, which then takes this many seconds to fill.
     void SetHintTime(float seconds) { m_hint.Restart(seconds); }
     float GetHintTimeLeft() const { return m_hint.left; }
     void SetHintTimeLeft(float seconds) { m_hint.left = seconds; }
@@ -319,7 +338,7 @@ public:
     void LoadSkipTimer();
     void SaveSkipTimer();
     virtual bool CanSkip() const { return false; }
-    // The player could put something into the puzzle that it still lacks. Also asked of one that isn't open.
+    // True if the player has an item that the puzzle still needs. Also called for puzzles that aren't open.
     virtual bool HasPartAtHand() const { return false; }
     bool IsSkipTimerActive() const { return m_skip.loaded && CanSkip(); }
     void SetSkipTime(float seconds) { m_skip.Restart(seconds); }
@@ -327,70 +346,75 @@ public:
     void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
     int GetSkipProgress() const;
     bool IsSkipReady() const { return GetSkipProgress() >= 100; }
-    // False when the level is won already, or can't be skipped.
+    // False if the level is already won or can't be skipped.
     virtual bool Skip();
 
     // --- Winning ---
 
-    // Seconds in which the player could do something, over all visits when it is loaded and saved.
+    // Seconds during which the player could act. Includes earlier visits if the level loads and saves the
+    // time.
     float GetSolveTime() const { return m_solveTime; }
     void SetSolveTime(float seconds) { m_solveTime = seconds; }
     void LoadTimeCount();
     void SaveTimeCount();
 
-    // Once: notes it in the profile, sends back what is being dragged, then the achievements and OnWin.
+    // Marks the level as won in the profile, puts dragged items back, checks the achievements and calls
+    // OnWin. Only the first call has an effect.
     void GameWin(bool skipped);
     virtual void OnWin() {}
     bool IsWon() const { return m_won; }
     virtual void CheckPuzzleAchievements(bool skipped, bool notify);
     void SetAchievementsEnabled(bool enabled) { m_achievementsEnabled = enabled; }
-    // Never in a replay, whose end forgets all that it has brought.
+    // Always false in a replay, whose results are discarded at the end.
     bool AreAchievementsEnabled() const { return m_achievementsEnabled && !m_bonusReplay; }
 
-    // --- Panels over the picture. Null for a name without a description. ---
+    // --- Panels over the picture. Null for a name without a description ---
 
-    // The open panel of that name, else a new one; it stays.
+    // Returns the open panel of that name, or opens it. The panel stays open.
     virtual PaneObject* AddAnimationPanel(const std::string& name);
-    // Always a new panel, which is played once.
+    // Opens a new panel each time. The panel closes when its animation ends.
     virtual PaneObject* StartEffect(const std::string& name);
-    // Input and profile are locked while it plays.
+    // Also locks the input and the profile while the effect plays.
     virtual PaneObject* StartLockingEffect(const std::string& name);
-    // Gives the panel while it is still fading out.
+    // Closes the effect. Returns its panel if that is still fading out, otherwise null.
     virtual PaneObject* StopEffect(const std::string& name);
     static void OnEffectFinished(TransformNode* node);
-    // Asked of the level that is current when an effect ends. False keeps its panel open.
+    // Called on the current level when an effect ends. Return false to keep the effect's panel open.
     virtual bool OnAnimationComplete(const std::string& /*name*/) { return true; }
 
-    // --- A line of help, for a few seconds. A new one takes its place, but not while one is fading. ---
+    // --- Remarks: short texts that are shown for a few seconds ---
 
-    // The next of "$ID_NAME_0", "$ID_NAME_1" ...; of one variant "$ID_NAME" itself, once a session unless it
-    // cycles.
+    // Shows the next of the texts "name_0", "name_1" and so on. If there is only one variant, the text is
+    // `name` itself, and is shown once a session unless `cycle` is set. Does nothing while another remark
+    // fades in or out.
     virtual void ShowTutorialText(const std::string& name, int variants = 1, bool cycle = true);
     virtual void SetTutorialText(const std::string& id) { m_text.Show(id); }
     virtual void HideTutorialText() { m_text.Hide(); }
-    // Its panel has ended a fade: it is hidden, or fully there.
+    // Called when the text's panel has finished fading in or out.
     virtual void OnTutorialTextHidden() { m_text.OnPanelFaded(); }
     Model* GetTutorialTextControl() { return m_text.OpenControl(); } // nothing calls it
     void OnTutorialTextFaded(TransformNode* node) { m_text.OnFaded(node); }
     bool IsTutorialTextFading() const { return m_text.IsFading(); }
-    // The open panel, and the one that was closed last while it fades.
+    // The open panel, and the panel that was closed last, while it fades out.
     PaneObject* GetTutorialTextPanel() const { return m_text.GetPanel(); }
     PaneObject* GetClosedTutorialTextPanel() const { return m_text.GetClosedPanel(); }
 
     // --- Tutorials: they end with the level ---
 
-    // On the game panel, unless another parent is asked for.
+    // Starts the tutorial on the game panel. If useParent is set, starts it on `parent` instead, where null
+    // means the screen.
     virtual void AddTutorial(const std::string& name, bool useParent = false,
                              TransformNode* parent = nullptr);
     virtual void OnTutorialAdded(const std::string& /*name*/) { CancelAllDrags(true, false); }
     virtual void RemoveTutorials();
-    // The newest comes last.
+    // The newest tutorial comes last.
     const std::vector<std::string>& GetTutorials() const { return m_tutorials; }
 
 protected:
-    // The last moment at which the level's nodes live. Others call RunOnClose.
+    // Called when the level closes, while its nodes still exist. Other code must call RunOnClose instead.
     void OnClose() override;
-    // Gives back at once what others would miss until the memory goes: the locks of the profile.
+    // Override this to release at once what other code may wait for, such as locks of the profile. The
+    // destructor only runs after the frame.
     virtual void OnEnd() {}
 
 private:
@@ -399,7 +423,8 @@ private:
 
     void OnPanelDestroyed() final { RunOnClose(); }
     bool DeleteWithPanel() final;
-    // Leaves the stack and empties all references. The manager deletes the level after the frame.
+    // Takes the level off the stack and empties all references to it. The manager deletes the level after the
+    // frame.
     void End(bool activateNext);
     void OnPauseSignal(SignalArgument paused) { OnPause(paused.AsInt() != 0); }
     void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }

@@ -15,7 +15,7 @@
 namespace {
 GameManager* current = nullptr;
 
-// A closed level without a panel has nobody else who would delete it.
+// If a closed level has no panel, only the manager can delete it.
 bool IsToBeDisposedOf(const GameLevel* level)
 {
     return level->IsCloseRequested() || (level->IsClosed() && !level->GetPanel());
@@ -42,7 +42,7 @@ GameManager::GameManager()
 GameManager::~GameManager()
 {
     current = nullptr;
-    // The others die with their panels.
+    // All other levels are deleted with their panels.
     for (GameLevel* level : m_levels) {
         if (!level->GetPanel())
             delete level;
@@ -118,7 +118,7 @@ void GameManager::DisposeOf(GameLevel& level)
     const ref<GameLevel> uncovered(wasOnTop ? GetCurrentLevel() : nullptr);
     level.Close(true);
     level.End(false);
-    // Whoever heard of the panel's end may have opened another level.
+    // Code that was notified of the panel's end may have opened another level.
     if (uncovered && uncovered.Get() == GetCurrentLevel())
         ActivateCurrentLevel();
 }
@@ -165,13 +165,14 @@ bool GameManager::Update(float time)
 
 bool GameManager::UpdateLevels(float time)
 {
-    // Anew each time: closing one level may close or open others.
+    // Search from the start each time: closing a level may close or open others.
     for (auto level = std::ranges::find_if(m_levels, IsToBeDisposedOf); level != m_levels.end();
          level = std::ranges::find_if(m_levels, IsToBeDisposedOf))
         DisposeOf(**level);
 
     if (GameLevel* level = GetOpenLevel()) {
-        // What was pressed while the level was being loaded comes in its first frame.
+        // Drop a press that arrives in the level's first frame: the player made it while the level was
+        // loading.
         if (Mouse& mouse = Mouse::Instance(); level->GetLevelTime() <= 0 && mouse.IsPress(0) &&
                                               !mouse.IsTouchCaptured(0) && !App::IsPaused() &&
                                               !level->IsUnderDialog())
@@ -217,7 +218,7 @@ void GameManager::UpdateSaves(float time)
     if (Mouse::Instance().WentUp(0)) {
         if (m_savesDue == 0)
             m_untilSave = interval;
-        // What this click sets off may outlast the next save: the one after it has all.
+        // Save twice: an action that this click has started may still be running at the first save.
         m_savesDue = 2;
     }
     if (m_savesDue == 0 || (m_untilSave -= time) > 0 || Profile::Instance().IsLocked())
@@ -271,7 +272,8 @@ void GameManager::AddDelayedCallEx(float delay, int argument, DelayedFunction fu
 
 void GameManager::UpdateDelayedCalls(float time)
 {
-    // By number, not by iterator: a call may add calls, which wait for the next update, or run whole frames.
+    // Find the next call by its number, not by an iterator: a call may run whole frames, or add calls, which
+    // must wait for the next update.
     const std::uint64_t end = m_delayedCallCount;
     auto call = m_delayedCalls.begin();
     while (call != m_delayedCalls.end() && call->number < end) {
@@ -301,7 +303,7 @@ void GameManager::PauseScene(bool paused)
 
 void GameManager::SetGameDifficulty(int difficulty)
 {
-    // The timers come back from the profile, so what runs now has to be there.
+    // Save the timers first, because LoadTimers reads them from the profile.
     if (GameLevel* level = GetOpenLevel())
         level->SaveTimers();
     Profile::Instance().SetGlobalInt(DIFFICULTY, difficulty);
@@ -366,7 +368,7 @@ bool GameManager::SetCheatActive(std::string_view name, bool active)
 
 void GameManager::OnChar(char character)
 {
-    // By index: one cheat may bring further ones.
+    // Loop by index, because a cheat may add others.
     for (std::size_t i = 0; i < m_cheats.size(); ++i) {
         CheatWatcher& cheat = *m_cheats[i];
         const bool wasActive = cheat.IsActive();

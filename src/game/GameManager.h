@@ -20,8 +20,8 @@ class GameLevel;
 class Gfx;
 class TransformNode;
 
-// Runs the levels: keeps the open ones on a stack and updates the top one. It also holds what outlasts a
-// level: delayed calls, play time, the cursor's kind, difficulty, cheats and collections.
+// Keeps the open levels on a stack, and updates the top one. Also holds everything that outlasts a level:
+// delayed calls, play time, the kind of cursor, difficulty, cheats and collections.
 class GameManager : public IUpdate, public ref_object
 {
 public:
@@ -30,48 +30,51 @@ public:
     GameManager(const GameManager&) = delete;
     GameManager& operator=(const GameManager&) = delete;
 
-    // The one manager, null before and after its life.
+    // The only instance. Null before it is created and after it is destroyed.
     static GameManager* Current();
-    // Its current level; null also without a manager.
+    // The manager's current level. Null if there is no level or no manager.
     static GameLevel* CurrentLevel() { return Current() ? Current()->GetCurrentLevel() : nullptr; }
-    // What is in the hand there; null for nothing.
+    // The drag that runs in the current level. Null if there is none.
     static const DragRecord* CurrentDrag();
 
     // --- The stack of levels ---
 
-    // On top of the stack and waiting for its Init; null when these names have no level.
+    // Creates the level and puts it on top of the stack. The caller must then call its Init. Null if there is
+    // no level with these names.
     GameLevel* CreateLevel(const std::string& level, const std::string& chapter);
-    // For names that no class is registered for.
+    // Called for names without a registered class.
     virtual GameLevel* CreateDefaultLevel(const std::string& level, const std::string& chapter);
-    // From the level's Init, before its panel opens.
+    // Called by the level's Init, before the panel opens.
     virtual void OnLevelCreated(GameLevel* level);
 
-    // Null without a level.
+    // Null if there is no level.
     GameLevel* GetCurrentLevel() const { return m_levels.empty() ? nullptr : m_levels.back(); }
-    // The current level, unless it is closed and only its panel is still fading.
+    // The current level, or null if that is closed and only its panel is still fading out.
     GameLevel* GetOpenLevel() const;
-    // From the bottom to the top. Whatever opens or closes a level changes the list.
+    // From bottom to top. The list changes whenever a level opens or closes.
     const std::vector<GameLevel*>& GetLevels() const { return m_levels; }
 
-    // Something, a film for instance, lies over the current level and keeps the player from it.
+    // True if something lies over the current level, such as a film, and keeps the player from using it.
     virtual bool IsLevelCovered() const { return false; }
 
-    // A level does both by itself, when it is made and when it ends. The one below is activated only when the
-    // top one leaves.
+    // A level calls these two when it is created and when it ends. If activateNext is set, removing the top
+    // level activates the level below.
     void AddLevel(GameLevel* level);
     void RemoveLevel(GameLevel* level, bool activateNext);
-    // The code of a level that has ended may be running: the application deletes it after the frame.
+    // Passes an ended level to the manager. The level's code may still be running, so the application calls
+    // DeleteEndedLevels after the frame.
     void DeleteAfterFrame(GameLevel& level);
     void DeleteEndedLevels();
-    // Levels made meanwhile don't join the stack: they are only asked something, and thrown away.
+    // While suspended, new levels don't join the stack. For levels that are only queried and then deleted.
     void SetRegistrationSuspended(bool suspended) { m_registrationSuspended = suspended; }
     bool IsRegistrationSuspended() const { return m_registrationSuspended; }
 
-    // Makes the profile's current scope that of the topmost level that isn't closed, if there is one.
+    // Selects, in the profile, the scope of the topmost level that isn't closed, if there is one.
     void SelectCurrentScope() const;
-    // Before a travel: every level has its OnClose, the top one first, however long its panel takes to go.
+    // Runs OnClose of every level, the top one first. Called before the player travels, because the levels'
+    // panels may take a while to fade out.
     void RunOnCloseOfLevels();
-    // When the program ends: every level has its OnClose, and the profile is saved.
+    // Called at exit. Runs OnClose of every level, and saves the profile.
     virtual void CloseAllLevels();
 
     // --- A frame ---
@@ -79,13 +82,13 @@ public:
     bool Update(float time) override;
     virtual bool UpdateLevels(float time);
     void UpdateDelayedCalls(float time);
-    // True when another whole second was counted.
+    // True if another whole second has passed.
     bool UpdatePlayTime(float time);
     void CheckNonStopAchievements(bool notify);
-    // Some seconds after a click, all that closing the levels would save is in the player's file: a crash
-    // takes no more.
+    // Some seconds after each click, saves everything that closing the levels would save. A crash then loses
+    // only these seconds.
     void UpdateSaves(float time);
-    // The same as soon as no lock is held.
+    // Saves the same progress as soon as the profile isn't locked.
     void SaveSoon();
     virtual bool OnDraw(Gfx& gfx);
     virtual bool OnBeginScene();
@@ -93,7 +96,7 @@ public:
     // --- Delayed calls: once, in the first update after the delay has passed ---
 
     using DelayedFunction = std::function<void(int argument)>;
-    // Dropped when the owner dies before.
+    // The call is dropped if its owner is destroyed first.
     void AddDelayedCall(float delay, int argument, DelayedFunction function, ref_object* owner,
                         bool waitWhilePaused);
     template <class Owner, class Base>
@@ -106,7 +109,7 @@ public:
 
     // --- Pause and cursor ---
 
-    // Stops all that moves in the levels' pictures, and lets exactly that go on again.
+    // Stops or resumes everything that moves in the levels' pictures.
     virtual void PauseScene(bool paused);
     void PauseAnimations(TransformNode* node, bool paused) { m_scenePause.Apply(node, paused); }
     virtual void SetCursor(int kind) { m_cursor = kind; }
@@ -115,26 +118,27 @@ public:
     // --- Difficulty ---
 
     enum Difficulty { CASUAL = 1, ADVANCED = 2, EXPERT = 3 };
-    // The global value of the profile that has it.
+    // The global value of the profile that stores the difficulty.
     static constexpr char DIFFICULTY[] = "GameDifficulty";
 
-    // The open levels' timers follow at once.
+    // Also adjusts the timers of the open levels.
     void SetGameDifficulty(int difficulty);
     int GetGameDifficulty() const;
-    // Seconds of a recharge. Per level: what is left of it is kept for each level, else for the chapter.
+    // Return the seconds for a full recharge, and set `enabled` and `perLevel`. If `perLevel` is set to true,
+    // each level stores its own charge. Otherwise, all levels of a chapter share one.
     virtual float GetHintTime(const std::string& level, const std::string& chapter, bool& enabled,
                               bool& perLevel);
     virtual float GetSkipTime(const std::string& level, const std::string& chapter, bool& enabled,
                               bool& perLevel);
 
-    // --- Cheats. An unknown one is off, and can't be switched. ---
+    // --- Cheats. An unknown cheat is off, and can't be switched on ---
 
     void AddCheat(std::string name, std::string sequence, bool active, bool toggle);
     void AddCheat(std::unique_ptr<CheatWatcher> cheat);
     CheatWatcher* FindCheat(std::string_view name) const;
     bool IsCheatActive(std::string_view name) const;
     bool SetCheatActive(std::string_view name, bool active);
-    // Each key once, while no control has the keyboard; letters come as capitals.
+    // Called once for each key, unless a control has the keyboard focus. Letters are upper case.
     virtual void OnChar(char character);
     virtual void OnCheatChanged(const std::string& /*name*/, bool /*active*/) {}
 
@@ -151,7 +155,8 @@ private:
         DelayedFunction function;
         ref<ref_object> owner;
         bool waitWhilePaused;
-        // Counts up, so that a walk knows the calls that were added during it.
+        // Increases with each call that is added. UpdateDelayedCalls uses it to skip calls that were added
+        // during the update.
         std::uint64_t number;
     };
 

@@ -11,7 +11,7 @@ InputHold::InputHold(GameLevel* level) : m_level(level)
 
 InputHold::~InputHold()
 {
-    // At the end of the program the last levels die after the stage.
+    // At exit, the last levels are destroyed after the stage.
     if (m_level && Stage::IsAlive())
         m_level->ChangeInputLock(m_level->m_inputLocked, m_level->m_inputHolds - 1);
 }

@@ -4,12 +4,12 @@
 
 class GameLevel;
 
-// Keeps a level's input locked while it exists, whatever locks and unlocks that level meanwhile. For those who
-// lock until they have ended; GameLevel::LockInput is for a time.
+// Keeps a level's input locked while this object exists, even if other code unlocks the level. If you know
+// how long the lock must last, use GameLevel::LockInput instead.
 class InputHold
 {
 public:
-    // Null holds nothing.
+    // Does nothing for null.
     explicit InputHold(GameLevel* level);
     ~InputHold();
     InputHold(const InputHold&) = delete;

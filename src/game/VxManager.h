@@ -3,7 +3,7 @@
 #include "core/Log.h"
 #include "core/Singleton.h"
 
-// The publisher's services. Here they only leave a line in the log.
+// The publisher's services. This version only writes the calls to the log.
 class VxManager : public Singleton<VxManager>
 {
 public:

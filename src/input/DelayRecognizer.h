@@ -2,7 +2,7 @@
 
 #include "input/Recognizer.h"
 
-// A touch that is held in one place.
+// Recognises a touch that is held in one place.
 class DelayRecognizer : public Recognizer
 {
 public:
@@ -21,7 +21,7 @@ private:
 
     int m_touch = -1;
     math::vector2 m_start;
-    // The square of the way that a finger may slip.
+    // The square of the distance that the touch may move.
     float m_tolerance;
     float m_holdTime;
     float m_timeLeft;

@@ -19,7 +19,8 @@ void DirRecognizer::SetEnabled(bool enabled)
 {
     Recognizer::SetEnabled(enabled);
     m_direction = None;
-    // The left button is a touch too, and must not swipe by itself later on.
+    // SetEnabled has called Reset, which selects touch 0. Drop that touch: otherwise, the next movement of
+    // the mouse would count as a swipe.
     if (!enabled)
         m_touch = -1;
 }

@@ -2,8 +2,8 @@
 
 #include "input/Recognizer.h"
 
-// A swipe of one touch: made or reset when the touch goes down, it knows the direction once the touch is
-// released far enough away.
+// Recognises a swipe of one touch. Create or reset the recognizer when the touch goes down. If the touch is
+// released far enough away, the result is the direction.
 class DirRecognizer : public Recognizer
 {
 public:

@@ -4,7 +4,7 @@
 
 #include <array>
 
-// A swipe of two touches side by side; with a mouse, of both buttons together.
+// Recognises a swipe of two touches side by side. With a mouse, both buttons must be held.
 class DirRecognizer2 : public Recognizer
 {
 public:

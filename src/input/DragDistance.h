@@ -1,6 +1,7 @@
 #pragma once
 
-// How far a pointer moves before a press becomes a drag; a finger needs more room than a mouse.
+// Returns how far the pointer must move before a press becomes a drag. The distance is longer on mobile
+// devices, because a finger is less precise than a mouse.
 float GetGestureDragDistance();
-// How far beside a thing a finger still touches it; -1 without a touch screen.
+// Returns the distance from an object at which a finger still touches it. -1 without a touch screen.
 float GetTouchThreshold();

@@ -26,7 +26,7 @@ void Mouse::BeginFrame()
     if (!m_recognizersEnabled)
         return;
     const bool all = m_gesturesWithMouse || GetRunSettings().IsTouchScreen();
-    // By index: a recognizer may make further ones, and any of them may die meanwhile.
+    // Use an index: an update may add recognizers, and delete any of them.
     for (std::size_t i = 0; i < m_recognizers.size(); ++i)
         if (Recognizer* recognizer = m_recognizers[i].Get();
             recognizer && (all || !recognizer->IsGestureModeOnly()))
@@ -36,15 +36,17 @@ void Mouse::BeginFrame()
 
 void Mouse::EndFrame()
 {
-    // How long the player has waited goes by the real clock: the game's is slower on a slow machine. A frame
-    // that halts to open what he has clicked counts only in part, since he can't go on before it is there.
+    // Measure the player's time with the real clock, because the game's clock is slower on a slow machine. A
+    // very long frame counts only in part: the game may have been loading what the player clicked, and the
+    // player couldn't continue before that.
     constexpr float longestFrame = 0.3f;
     const float time = Timer::Instance().GetUnclampedRawDeltaTime();
     m_spotAge += std::min(time, longestFrame);
-    // The first frames of a window that comes back may be long, and its click waits behind them.
+    // The first frames after the return to the window may be long, and the click waits in the queue behind
+    // them.
     constexpr float longestOfReturn = 0.05f;
     m_returnAge += std::min(time, longestOfReturn);
-    // A drag is no click.
+    // The press has become a drag, which is never part of a double click.
     if (IsTouchActive(0) && !IsOnSpot())
         ForgetSpot();
     constexpr int longestAge = 3;
@@ -136,25 +138,26 @@ bool Mouse::IsOnSpot() const
 
 bool Mouse::BeginPress(int button, bool second)
 {
-    // A capture of the last press may be left.
+    // The previous press may have left a capture.
     ReleaseTouch(button);
     if (button != THE_TOUCH.front())
         return true;
 
     constexpr float slowest = 1;
     const bool wasTaken = m_pressTaker || m_dropsSecond;
-    // What nobody took has done nothing that a second press could undo.
+    // If no object took the previous press, it did nothing that this press could undo.
     if (!m_mayBeDoubleClick && !wasTaken)
         ForgetSpot();
     ++m_pressNumber;
     m_isSecondPress = second;
     m_mayBeDoubleClick = (second && wasTaken) || (m_spotAge < slowest && IsOnSpot());
     m_spot = GetRawPosition();
-    // In a row of quick clicks the time counts from the first one: whoever keeps clicking on a spot is heard
-    // again after a second.
+    // In a row of quick clicks, measure the time from the first. A player who keeps clicking on a spot can
+    // then click again after a second.
     if (!m_mayBeDoubleClick)
         m_spotAge = 0;
-    // All further ones of the row are dropped too, but none of them is a click that has a second press.
+    // Drop this press if DropSecondPress was called for the previous one. Also drop all quick clicks that
+    // follow a dropped press.
     m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
     m_takerBefore = std::exchange(m_pressTaker, std::nullopt);
     m_isForTakerBefore = second && m_takerBefore;
@@ -185,7 +188,8 @@ bool Mouse::MayTouch(Model& model) const
 
 void Mouse::AddRecognizer(Recognizer* recognizer)
 {
-    // Hundreds may come and go within one frame, with levels that are only asked something.
+    // Remove deleted recognizers from the end. Levels that are created only to query them can add and delete
+    // hundreds in one frame.
     while (!m_recognizers.empty() && !m_recognizers.back())
         m_recognizers.pop_back();
     const auto isIt = [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; };

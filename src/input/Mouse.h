@@ -11,8 +11,9 @@
 class Model;
 class Recognizer;
 
-// The pointer of the game, told as touches so that the same code serves mice and touch screens. A touch is a
-// number: the pointer is touch 0, -1 is none. Buttons are numbered alike: 0 left, 1 right, 2 middle.
+// The game's pointer. It is presented as touches, so that the same code works with a mouse and a touch
+// screen. A touch is a number: 0 is the pointer, and -1 means none. Mouse buttons are numbered in the same
+// way: 0 left, 1 right, 2 middle.
 class Mouse : public Singleton<Mouse>
 {
 public:
@@ -21,28 +22,29 @@ public:
 
     virtual void SetAux(int a, int b, int c) = 0; // nothing calls it
 
-    // --- Buttons, as they are in this frame ---
+    // --- Button states in this frame ---
 
     virtual bool IsDown(int button) const = 0;
     virtual bool IsReleased(int button) const = 0;
-    // The second press of a double click: the button is down, without WentDown.
+    // True for the second press of a double click. WentDown is false for that press.
     virtual bool IsDoubleClick(int button) const = 0;
     virtual bool IsUp(int button) const = 0;
     virtual bool HasMoved() const { return m_moved; }
     virtual bool WentDown(int button) const = 0;
     virtual bool WentUp(int button) const = 0;
-    // It goes down in this frame, be it for the first or the second time.
+    // True if the button went down in this frame, also for the second press of a double click.
     bool IsPress(int button) const { return WentDown(button) || IsDoubleClick(button); }
 
     // --- Position, in units of the virtual screen ---
 
-    // (0, 0) outside the input areas: ask IsInInputArea first, or use the raw position for what already runs.
+    // (0, 0) if the pointer is outside the input areas: check IsInInputArea first. Use GetRawPosition for a
+    // drag or gesture that has already begun.
     virtual math::vector2 GetPosition() const = 0;
     virtual bool IsInInputArea() const = 0;
     virtual math::vector2 GetRawPosition() const = 0;
-    // Moves the cursor on the screen too.
+    // Also moves the system's cursor.
     virtual void SetCursorPosition(math::vector2 position) = 0;
-    // From a point of the window, in pixels.
+    // Sets the position from a point of the window, in pixels.
     virtual void SetWindowPosition(math::vector2 point) = 0;
 
     // --- Frame ---
@@ -51,93 +53,103 @@ public:
     // Updates the gesture recognizers.
     virtual void BeginFrame();
 
-    // --- Touches; outside the input areas none is found ---
+    // --- Touches ---
 
     virtual int GetTouchId(int) const { return 0; } // nothing calls it
-    // Makes a touch the one that the position is asked for.
+    // Selects the touch whose position GetPosition and GetRawPosition return.
     virtual bool SelectTouch(int) { return true; }
+    // Outside the input areas, these return -1 or an empty list. Only GetTouches always returns the pointer.
     virtual int GetTouchInRect(const math::rect& area) const;
     virtual int GetTouchOnModel(Model* model) const;
     virtual const std::vector<int>& GetTouches() const;
     virtual const std::vector<int>& GetTouchesInRect(const math::rect& area) const;
     virtual const std::vector<int>& GetTouchesOnModel(Model* model) const;
-    // Down, or went up or down in this frame.
+    // True while the touch is down, and in the frame of its release.
     virtual bool IsTouchActive(int touch) const;
     virtual void Refresh() {}
 
     virtual void SetRecognizersEnabled(bool enabled);
     bool AreRecognizersEnabled() const { return m_recognizersEnabled; }
 
-    // Net notches of this frame, positive away from the player.
+    // Wheel steps in this frame. Positive if the wheel was turned away from the player.
     virtual int GetWheel() const { return 0; }
 
-    // --- Captures: whoever takes a touch says so, and everybody else skips it ---
+    // --- Captures: code that uses a touch captures it, and all later code ignores that touch ---
 
     void CaptureTouch(int touch);
     void ReleaseTouch(int touch);
     bool IsTouchCaptured(int touch) const;
-    // While an item is dragged, every touch of a mouse counts as captured.
+    // While an item is dragged with a mouse, every touch counts as captured.
     void SetDragHeld(bool held) { m_dragHeld = held; }
     bool IsDragHeld() const { return m_dragHeld; }
 
     // --- Double clicks ---
-    // Whoever double-clicks means one click. What came of its first press decides about the second one:
+    // A player who double-clicks means one click. What happens to the second press depends on the first:
     //
-    //     nobody took it                 the second is for everybody, like a first one
-    //     a control, zone or puzzle did  the second is for that taker alone; it never comes if that has gone
-    //     DropSecondPress was called     the second never comes
+    //     no object took the first press    any object can take the second press
+    //     an object took the first press    only the same object can take the second press
+    //     DropSecondPress was called        the second press is dropped
     //
-    // To the system, the double click of a slow or trembling hand is two clicks. The second may be meant as a
-    // click of its own, and so is for everybody, but never comes once it was dropped. Whoever would undo with
-    // it what the first one has done asks MayBeDoubleClick.
+    // If the object that took the first press was destroyed, the second press is dropped, too.
     //
-    // A press that moves away is a drag, and no part of a double click. The operations below tell about the
-    // newest press until the next one begins, and so about its release too.
+    // If the player's hand is slow or trembles, the system reports two clicks instead of a double click. The
+    // second may be meant as a separate click, so any object can take it unless it is dropped. If a second
+    // click would undo the first, check MayBeDoubleClick.
+    //
+    // A press that moves away is a drag, and not part of a double click. The functions below describe the
+    // newest press until the next one begins, so they also work at its release.
 
-    // To be called by whoever takes a press, at the latest when it ends. A second one is no longer kept from
-    // the others then: only CaptureTouch does that.
+    // Call this when an object takes a press, at the latest at its release. From then on, IsPressFor is true
+    // for all objects. Also call CaptureTouch if no other code may use the press.
     void SetPressTaker(const ref<ref_object>& taker);
-    // For a press that has done all that its click was meant for.
+    // Drops the next press if it may belong to the same double click. Call this if the first press has
+    // already done everything that the player wanted.
     void DropSecondPress() { m_dropsSecond = true; }
     bool IsPressFor(const ref_object& who) const;
-    // Who took the press before the newest one; null when nobody did, or that taker has gone.
+    // Returns the object that took the press before the newest one. Null if no object took it, or if that
+    // object was destroyed.
     ref_object* GetTakerBefore() const { return m_takerBefore ? m_takerBefore->Get() : nullptr; }
-    // The system takes this press for the second one of a double click.
+    // The system reported the newest press as the second of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
-    // The newest press came within a second after one that somebody took, and on the same spot.
+    // True if the newest press may be the second of a double click. It must begin on the same spot as a press
+    // that an object took, and within a second of it.
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
-    // Where the newest press was, and its number: a drag knows by that whether it has begun with it.
+    // Position and number of the newest press. A drag stores the number, to check later whether it began with
+    // that press.
     math::vector2 GetPressPosition() const { return m_spot; }
     int GetPressNumber() const { return m_pressNumber; }
-    // Takes the press that begins in this frame away from everybody, and its release too.
+    // Discards the press that begins in this frame, so that later code sees neither the press nor its
+    // release.
     virtual void ForgetPress(int button) = 0;
-    // For a window that comes back: the click that has brought it follows at once, and means nothing else.
+    // Call this when the player returns to the window. If a click follows at once, it only served to activate
+    // the window, and is dropped.
     void DropPressThatFollows() { m_returnAge = 0; }
 
-    // --- Input areas: with any, the pointer only counts inside them ---
+    // --- Input areas: if there are any, the pointer only works inside them ---
 
     void AddInputArea(const math::rect& area);
     void ClearInputAreas() { m_inputAreas.clear(); }
     bool HasInputAreas() const { return !m_inputAreas.empty(); }
     bool IsInsideAreas(math::vector2 point) const;
-    // The pointer counts at the model's middle. A tutorial that waits for one thing leaves the player no
-    // other.
+    // True if the model's centre is in an input area, or if there are no areas. While a tutorial waits for
+    // one action, hints must not show the player anything else.
     bool MayTouch(Model& model) const;
 
     // --- Gestures ---
 
-    // Whoever made a recognizer deletes it; it then leaves the list by itself.
+    // Adds a recognizer, which its creator still owns. Once deleted, it is removed from the list
+    // automatically.
     void AddRecognizer(Recognizer* recognizer);
     void RemoveRecognizer(Recognizer* recognizer); // nothing calls it
-    // Lets a mouse drive the recognizers that are meant for touch screens.
+    // Lets the mouse make the gestures that are meant for touch screens.
     void SetGesturesWithMouse(bool on) { m_gesturesWithMouse = on; }
     bool HasGesturesWithMouse() const { return m_gesturesWithMouse; }
 
 protected:
     Mouse() = default;
-    // For a button that goes down. False when nobody is to hear of it.
+    // Call this when a button goes down. Returns false if the press must be dropped.
     bool BeginPress(int button, bool second);
-    // Whatever is pressed next is no second half of a slow double click.
+    // Makes sure that the next press doesn't count as the second of a slow double click.
     void ForgetSpot() { m_spotAge = std::numeric_limits<float>::infinity(); }
 
 private:
@@ -151,18 +163,20 @@ private:
     std::vector<math::rect> m_inputAreas;
     std::vector<ref<Recognizer>> m_recognizers;
     std::vector<Capture> m_captures;
-    // Who has taken the newest press, and the one before. An empty reference is a taker that has gone.
+    // The objects that took the newest press and the one before it. Nullopt if no object took the press, and
+    // an empty reference if the object was destroyed.
     std::optional<ref<ref_object>> m_pressTaker;
     std::optional<ref<ref_object>> m_takerBefore;
-    // Nobody else may take the newest press.
+    // Only the object that took the previous press may take the newest one.
     bool m_isForTakerBefore = false;
     bool m_dropsSecond = false;
-    // The newest press never came.
+    // The newest press was dropped.
     bool m_isDropped = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;
     int m_pressNumber = 0;
-    // Where the newest press was, and the seconds since the newest first one.
+    // The position of the newest press, and the seconds since the first press in the current row of quick
+    // clicks.
     math::vector2 m_spot;
     float m_spotAge = std::numeric_limits<float>::infinity();
     // Seconds since DropPressThatFollows.

@@ -109,7 +109,7 @@ void MoveRecognizer::StepSpring(float time)
     }
     const float stiffness = m_slowSpring ? 100.0f : 200.0f;
     const float damping = m_slowSpring ? 12.5f : 25.0f;
-    // Whole steps only, so that the spring is the same at every frame rate.
+    // Use fixed time steps, so that the spring moves in the same way at every frame rate.
     for (m_time += time; m_time >= SPRING_STEP && m_animating; m_time -= SPRING_STEP) {
         m_velocity += ((m_target - m_pivot) * stiffness - m_velocity * damping) * SPRING_STEP;
         m_animating = m_moving || m_velocity.LengthSquared() >= 1;
@@ -153,7 +153,8 @@ void MoveRecognizer::ApplyBounds()
             m_pivot = m_target;
         }
     }
-    // Where the movement under way will end.
+    // Move the content to the end of the current movement for a moment, to see whether it would exceed the
+    // bounds there.
     const math::vector2 position = m_content->GetPosition();
     m_content->SetPosition(position + m_target - m_pivot);
     const math::vector2 excess = GetExcess();
@@ -221,7 +222,7 @@ void MoveRecognizer::BeginMove(math::vector2 position)
         return;
     }
     const bool down = m_mouse.IsDown(m_touch);
-    // One frame for everybody else who may want this touch.
+    // Wait one frame, so that other code can capture this touch first.
     if (down && !m_pending) {
         m_pending = true;
         return;
@@ -250,7 +251,7 @@ float MoveRecognizer::Axis::GetScroll() const
 void MoveRecognizer::Edge::Push(float scroll, float way)
 {
     constexpr float enough = 15;
-    // Against the scroll, out of the frame.
+    // The item was moved further out of the frame, against the direction of the scroll.
     if (scroll * way < 0)
         pushed += std::abs(way);
     if (pushed >= enough)
@@ -308,7 +309,7 @@ bool MoveRecognizer::ScrollToShow(TransformNode* node, math::vector2 margin, boo
     if (scroll.LengthSquared() <= 1)
         return false;
     if (!dryRun) {
-        // Callers ask for it in every frame, so the new target replaces the old one.
+        // Replace the old target: callers repeat this call in every frame.
         m_target = m_pivot + scroll;
         m_animating = true;
         ApplyBounds();

@@ -8,53 +8,57 @@
 class Model;
 class TransformNode;
 
-// Pans a large picture inside a frame: by dragging it, with a soft spring, and so that what is dragged over
-// it stays in view. The frame is in the coordinates of the picture's parent; the picture always covers it.
+// Pans the content, usually a large picture, inside a frame. The content follows the pointer with a soft
+// spring. If it no longer covers the whole frame, it moves back. If the player drags an item to the edge of
+// the frame, the content scrolls to keep the item in view. The frame is in the coordinates of the content's
+// parent.
 class MoveRecognizer : public Recognizer
 {
 public:
-    // The size is that of the content, from its upper left corner on, in the coordinates of the marker parent
-    // (the content itself, for most).
+    // upperLeft, width and height describe the content's area in the coordinates of markerParent, which is
+    // usually the content itself. bounds is the frame.
     MoveRecognizer(TransformNode* content, TransformNode* markerParent, math::vector2 upperLeft,
                    math::vector2 startPosition, float width, float height, const math::rect& bounds);
 
-    // Null, coordinates of NOT_GIVEN and sizes that aren't above 0 leave things as they are.
+    // In SetContent, a null pointer, a coordinate of NOT_GIVEN or a size of 0 keeps the old value.
     static constexpr float NOT_GIVEN = -1e10f;
     void SetContent(TransformNode* content, TransformNode* markerParent, math::vector2 upperLeft,
                     math::vector2 startPosition, float width, float height, const math::rect& bounds);
 
     bool IsRecognized() const override { return false; }
     void Reset(int = 0) override;
-    // 5 without a touch.
+    // Returns 5 if there is no touch.
     int GetResult(float* = nullptr, int = 0) const override { return m_touch == -1 ? 5 : -1; }
     void Update() override;
     bool IsTracking() const override { return m_moving; }
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
 
-    // Where a pan may begin, and where not: a rectangle of the screen or a model; by default everywhere.
+    // The area in which the player can pan, and an area in which they can't. Each is a rectangle of the
+    // screen or a model. By default, the player can pan everywhere.
     using Area = std::variant<std::monostate, math::rect, ref<Model>>;
     void SetAllowedArea(const Area& area) { m_allowed = area; }   // nothing calls it
     void SetExcludedArea(const Area& area) { m_excluded = area; } // nothing calls it
 
-    // Brings the content back into its bounds, after a zoom for instance.
+    // Moves the content back into its bounds, for example after a zoom.
     void ApplyBounds();
-    // Pans until the node, or without one the touches, is no longer at the edge. True when there is a way to
-    // go; a dry run only tells.
+    // Pans until the node is away from the edge of the frame. If the node is null, does the same for the
+    // current touches. Returns true if the content needs to move. A dry run only returns the result.
     bool ScrollToShow(TransformNode* node, math::vector2 margin, bool dryRun);
-    // A dragged thing that was picked up at the edge doesn't move the picture at once.
+    // If the player picks up an item at the edge, the content doesn't scroll at once. It waits until the item
+    // is moved into view or further out.
     void OnDragStarted(TransformNode* node) { WatchDrag(node); }
     void OnDragEnded(TransformNode* node) { WatchDrag(node); }
 
-    // The bounds hold during a pan, too.
+    // If set, the bounds also apply while the player is panning.
     void SetFree(bool free) { m_free = free; }
-    // Without bounds; without any movement.
+    // SetLocked switches off the bounds. SetFrozen switches off panning and the spring.
     void SetLocked(bool locked) { m_locked = locked; }
     void SetFrozen(bool frozen) { m_frozen = frozen; }
-    // The spring that follows a finger, or a slower one.
+    // Uses a slower spring until the next touch.
     void SetSlowSpring(bool slow) { m_slowSpring = slow; } // nothing calls it
 
 private:
-    // One axis of what is to be seen, of the frame and of the content.
+    // The limits of three areas along one axis: the area to keep in view, the frame, and the content.
     struct Axis {
         float from;
         float to;
@@ -66,7 +70,7 @@ private:
         float GetScroll() const;
     };
     struct Edge {
-        // The picture may scroll on this axis for the sake of what is dragged.
+        // The content may scroll along this axis to keep the dragged item in view.
         bool active = false;
         float pushed = 0;
 
@@ -99,7 +103,7 @@ private:
     bool m_pending = false;
     bool m_moving = false;
 
-    // The way still to go, from the pivot to the target.
+    // While m_animating is true, the content still has to move by the distance from the pivot to the target.
     bool m_animating = false;
     math::vector2 m_pivot;
     math::vector2 m_target;

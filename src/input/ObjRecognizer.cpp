@@ -51,7 +51,7 @@ void ObjRecognizer::Update()
     int direction = GetDirection(m_mouse.GetRawPosition() - m_start, m_threshold);
     if (direction != None && !m_allowed[static_cast<std::size_t>(direction)])
         direction = None;
-    // The swipe may throw this object away.
+    // OnSwipe may destroy this object.
     const ref<Recognizer> self(this);
     const bool handled = OnSwipe(direction);
     if (self)

@@ -8,19 +8,19 @@
 
 class Model;
 
-// A swipe that begins on a model, or in a rectangle. The class that derives from it says what a swipe does.
-// It hangs in the tree below its parent, which owns it.
+// Recognises a swipe that begins on a model or in a rectangle. The derived class defines what a swipe does.
+// The recognizer is a child node of its parent, which owns it.
 class ObjRecognizer : public TransformNode, public Recognizer
 {
 public:
-    // Which of the directions up, right, down, left count.
+    // For up, right, down and left: whether a swipe in that direction is allowed.
     using Directions = std::array<bool, 4>;
 
     ObjRecognizer(Model* parent, int direction, float threshold);
     ObjRecognizer(Model* model, Directions allowed, float threshold);
     ObjRecognizer(TransformNode* parent, const math::rect& area, Directions allowed, float threshold);
 
-    // Whether the last swipe was taken.
+    // True if OnSwipe returned true for the last swipe.
     bool IsRecognized() const override { return m_handled; }
     void Reset(int = 0) override { m_touch = -1; }
     int GetResult(float* = nullptr, int = 0) const override { return 0; }
@@ -29,8 +29,8 @@ public:
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
 
 protected:
-    // Every release, with None for one that was no allowed swipe. True: it was meant for this object, and
-    // nobody else gets the touch.
+    // Called whenever a touch that began on this object is released. The direction is None if the movement
+    // wasn't an allowed swipe. If this returns true, the touch is captured, and no other code uses it.
     virtual bool OnSwipe(int direction) = 0;
 
 private:

@@ -79,7 +79,7 @@ void ObjRotator::Drag(float time)
 {
     m_mouse.SelectTouch(m_touch);
     math::vector2 direction = m_mouse.GetRawPosition() - m_node->GetWorldPosition();
-    // So near the centre a pointer has no direction worth the name.
+    // So close to the centre, the pointer's direction isn't reliable.
     constexpr float nearest = 1;
     if (direction.LengthSquared() <= nearest * nearest || time <= 0)
         return;
@@ -114,7 +114,7 @@ void ObjRotator::Reset(int)
     m_lastStep = m_velocity;
 }
 
-// One frame of turning by itself. False: the model came to rest in it.
+// Turns the released model for one frame. Returns false in the frame in which it comes to rest.
 bool ObjRotator::Spin(float time)
 {
     if (m_velocity == 0) {
@@ -124,7 +124,7 @@ bool ObjRotator::Spin(float time)
     }
     const float angle = m_angle + m_velocity * time;
     float velocity = m_velocity + m_deceleration * time;
-    // A fast spin may come from above the lowest speed to below zero in one frame.
+    // In one frame, a fast spin may slow down from above the lowest speed to below zero.
     const bool ends = velocity * m_velocity <= 0;
     if (!m_snapping && (ends || std::abs(velocity) < SLOWEST) && FindSnapAngle(angle)) {
         m_snapping = true;
@@ -140,7 +140,7 @@ bool ObjRotator::Spin(float time)
     return true;
 }
 
-// Whether there is a place ahead where the model should come to rest.
+// Finds the angle ahead at which the model should come to rest. Returns false if there is none.
 bool ObjRotator::FindSnapAngle(float angle)
 {
     if (m_inertia == SnapToSteps) {
@@ -178,7 +178,7 @@ float ObjRotator::GetNextStep(float angle, float velocity) const
 {
     const float step = 2 * PI / static_cast<float>(std::max(m_snapCount, 1));
     const float steps = Normalize(angle - m_target) / step;
-    // An angle that is a step counts as one, however it was rounded.
+    // If the angle is already on a step, rounding errors must not move it to the next one.
     constexpr float rounding = 1e-4f;
     const float next = velocity <= 0 ? std::floor(steps + rounding) : std::ceil(steps - rounding);
     return Normalize(m_target + next * step);

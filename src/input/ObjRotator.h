@@ -6,42 +6,42 @@
 
 class Model;
 
-// Turns a model around its centre: by dragging, and after the release by itself, until it has slowed down or
-// has come to one of its places. Angles are in radians unless a name says otherwise.
+// Turns a model around its centre. The player turns it by dragging. After the release, it continues until it
+// has slowed down or has reached an angle to snap to. Angles are in radians unless a name says otherwise.
 class ObjRotator : public Recognizer
 {
 public:
     enum Inertia {
         KeepTurning = 0,
         SlowDown = 1,
-        SnapToSteps = 2,  // slows down, then creeps on to the next of the equal steps around the circle
-        SnapToTarget = 3, // slows down, then creeps to the target angle when that is near
+        SnapToSteps = 2,  // slows down, then turns slowly to the next of the equal steps around the circle
+        SnapToTarget = 3, // slows down, then turns slowly to the target angle if that is near
     };
 
     ObjRotator(Model* node, float startAngle);
 
     bool IsRecognized() const override { return false; }
-    // Lets the model go. When nobody holds it, it takes its target angle.
+    // Releases the model. If the player isn't holding it, turns it to its target angle at once.
     void Reset(int = 0) override;
     int GetResult(float* = nullptr, int = 0) const override { return -1; }
     void Update() override;
     bool IsTracking() const override { return m_touch != -1; }
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
-    // The model has come to rest after a release.
+    // Called when the model has come to rest after a release.
     virtual void OnStopped() {}
 
     void SetInertiaMode(int mode) { m_inertia = mode; }
     void SetSpinDownTime(float seconds) { m_spinDownTime = seconds; }
-    // The steps of SnapToSteps begin at the target angle.
+    // The number of steps for SnapToSteps. They are counted from the target angle.
     void SetSnapCount(int count) { m_snapCount = count; }
-    // How near the target has to be for SnapToTarget.
+    // The largest distance from the target angle at which SnapToTarget works.
     void SetSnapStepDegrees(float degrees);
-    // Becomes the target, and the angle at once.
+    // Sets the target angle, and turns the model to it at once.
     void SetAngleDegrees(float degrees);
 
     float GetAngle() const { return m_angle; }
     float GetTargetAngle() const { return m_target; }
-    // Radians a second.
+    // Radians per second.
     float GetAngularVelocity() const { return m_lastStep; }
     float GetDeceleration() const { return m_deceleration; }
     int GetTouch() const { return m_touch; }
@@ -72,7 +72,7 @@ private:
     bool m_snapping = false;
     float m_snapAngle = 0;
 
-    // From the centre to the pointer, as it was in the last frame.
+    // The direction from the centre to the pointer in the last frame.
     math::vector2 m_direction{1, 0};
     std::array<float, 10> m_samples{};
     std::size_t m_sampleIndex = 0;

@@ -15,8 +15,8 @@ protected:
     ~TouchFilter() = default;
 };
 
-// Base of the gestures: watches the touches of every frame and takes those that belong to its gesture.
-// It joins the mouse when it is made; whoever made it deletes it.
+// Base class of the gestures. In every frame, a recognizer watches the touches, and takes those that belong
+// to its gesture. The constructor registers it with the mouse. Its creator owns it.
 class Recognizer : public ref_object
 {
 public:
@@ -25,19 +25,20 @@ public:
 
     Recognizer();
 
-    // The gesture has produced its result.
+    // True if the gesture is complete and has a result.
     virtual bool IsRecognized() const = 0;
-    // Forgets the touch and the unfinished gesture.
+    // Ends the gesture without a result, and releases its touch. The argument's meaning depends on the class.
     virtual void Reset(int argument = 0) = 0;
-    // The direction of a swipe, or a constant of the class.
+    // DirRecognizer and DirRecognizer2 return the direction of the swipe. ZoomRecognizer writes its result to
+    // `out`. All other return values are fixed numbers.
     virtual int GetResult(float* out = nullptr, int kind = 0) const = 0;
-    // Once a frame, by the mouse.
+    // Called once a frame by the mouse.
     virtual void Update() = 0;
-    // A gesture is under way.
+    // True while the gesture is being made.
     virtual bool IsTracking() const = 0;
     virtual void SetEnabled(bool enabled);
     virtual bool IsBlocked() const { return false; }
-    // Held back by a pause of the game.
+    // True while a pause of the game stops this gesture.
     virtual bool IsSuspended() const;
     virtual void SetStopsOnPause(bool stops) { m_stopsOnPause = stops; } // nothing calls it
     virtual bool OwnsTouch(int touch) const = 0;
@@ -45,13 +46,14 @@ public:
     bool IsEnabled() const { return m_enabled; }
     void SetEnabledFlag(bool enabled) { m_enabled = enabled; }      // nothing calls it
     void SetTouchFilter(TouchFilter* filter) { m_filter = filter; } // nothing calls it
-    // Without a touch screen the gesture only works while Mouse::HasGesturesWithMouse.
+    // If true, the gesture only works on a touch screen, or while Mouse::HasGesturesWithMouse is true.
     bool IsGestureModeOnly() const { return m_gestureModeOnly; }
     void SetGestureModeOnly(bool only) { m_gestureModeOnly = only; }
 
 protected:
     bool Accepts(int touch) const { return !m_filter || m_filter->Accepts(touch); }
-    // The direction of a way at least this long; the longer axis decides.
+    // Returns the direction in which `way` is longest. None if it isn't longer than the threshold in that
+    // direction.
     static int GetDirection(math::vector2 way, float threshold);
     static void Capture(int touch, const char* trace);
 

@@ -23,10 +23,11 @@ bool WinMouse::HandleMessage(const Event& event)
 {
     if (!m_enabled)
         return true;
-    // The recording has the mouse.
+    // Ignore the event: a recording is being played, and controls the mouse.
     if (InputRecord::IsPlaying())
         return false;
-    // A recording knows only whether a button is held: what it can't tell must not happen meanwhile.
+    // A recording only stores whether a button is held. While one is made, turn double clicks into normal
+    // presses, and release the buttons if the pointer leaves the window.
     const bool recording = InputRecord::IsRecording();
     switch (event.type) {
     case Event::Type::PointerMoved: {
@@ -80,7 +81,8 @@ void WinMouse::ApplyQueuedEvent()
         SetButtonUp(event.button);
 }
 
-// Nobody will tell when they are let go. A click that was made before still acts, in frames to come.
+// Resets the buttons that are held when the pointer leaves the window, because no event will report their
+// release. A complete click that is still in the queue keeps its effect.
 void WinMouse::ForgetHeldButtons()
 {
     for (std::size_t i = 0; i < m_buttons.size(); ++i) {
@@ -171,7 +173,7 @@ void WinMouse::SetCursorPosition(math::vector2 position)
     SetPosition(position);
     if (!m_window)
         return;
-    // The moved cursor comes back as an event of the window, and must then mean the same position.
+    // The system reports the moved cursor in an event, which must result in the same position.
     const GfxSettings& settings = GetGfxSettings();
     int width = 0;
     int height = 0;

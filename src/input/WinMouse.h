@@ -9,9 +9,9 @@
 struct Event;
 class Window;
 
-// The mouse of a desktop: takes the window's pointer events, and lets one button event act a frame, at the
-// place where it was made. So no click is too short to be seen, and none misses because the frame before took
-// long.
+// The mouse of a desktop computer. Button events of the window are queued, and each frame applies only one,
+// at the position where the button was pressed or released. So the game notices even the shortest click, and
+// a click can't miss its target because the previous frame took long.
 class WinMouse : public Mouse, private IPointer
 {
 public:
@@ -21,15 +21,15 @@ public:
     // The window whose cursor SetCursorPosition moves; null for none.
     void SetWindow(Window* window) { m_window = window; }
 
-    // False when the event was one of the pointer.
+    // Returns true if other code may handle the event.
     bool HandleMessage(const Event& event);
     void QueueEvent(int button, bool down, bool doubleClick);
-    // Once a pass of the main loop, before the frame.
+    // Call this once per pass of the main loop, before the frame.
     void ApplyQueuedEvent();
-    // Forgets all presses, and what waits.
+    // Resets all buttons, and clears the queue.
     void Reset();
 
-    // What a point of the window is on the virtual screen: (p - offset) x scale.
+    // Sets how a point of the window is converted to the virtual screen: (p - offset) x scale.
     void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY) override;
     math::vector2 WindowToVirtual(math::vector2 point) const;
     math::vector2 VirtualToWindow(math::vector2 position) const;
@@ -80,7 +80,7 @@ private:
 
     std::deque<ButtonEvent> m_queue;
     std::array<Button, 4> m_buttons;
-    // Where the pointer is, and where this frame sees it.
+    // The latest position of the pointer, and the position that the current frame uses.
     math::vector2 m_pointer;
     math::vector2 m_position;
     std::array<int, 3> m_aux{};

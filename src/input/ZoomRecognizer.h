@@ -3,23 +3,23 @@
 #include "core/math/vector2.h"
 #include "input/Recognizer.h"
 
-// Zooms with the wheel, about the point where the pointer was when the zoom began.
+// Zooms with the mouse wheel. The centre is the point where the pointer was when the zoom began.
 class ZoomRecognizer : public Recognizer
 {
 public:
     ZoomRecognizer(float minimum, float maximum);
 
     bool IsRecognized() const override { return false; }
-    // With an argument the zoom goes back to 1; without one it stays, and only the gesture ends.
+    // Ends the gesture. If toOne isn't 0, also resets the zoom to 1.
     void Reset(int toOne = 0) override;
-    // Kind 3 writes the centre (x, y) and the zoom. Always 4.
+    // If kind is 3, writes the centre (x, y) and the zoom to `out`. Always returns 4.
     int GetResult(float* out = nullptr, int kind = 0) const override;
     void Update() override;
     bool IsTracking() const override { return IsZooming(); }
     bool IsBlocked() const override { return m_blocked; }
     bool OwnsTouch(int) const override { return false; }
 
-    // The wheel was turned in this frame.
+    // True if the wheel was turned in this frame.
     bool IsZooming() const { return m_zooming; }
     float GetZoom() const { return m_zoom; }
     void SetBlocked(bool blocked) { m_blocked = blocked; }  // nothing calls it

@@ -26,8 +26,8 @@ bool StartActTitle(krAdventure& scene, const char* title)
         scene.StopEffect(title);
         return false;
     }
-    // On a narrow screen the picture leaves room for the bar. Without that it stands in the middle, as a film
-    // does.
+    // On a narrow screen, the picture is squeezed to leave room for the bar. While the bar is hidden, centre
+    // the picture, like a film.
     TransformNode* picture = scene.GetLevelRoot();
     const math::vector2 scale = picture->GetScale();
     picture->SetPosition({SCREEN.x * (1 - scale.x) / 2, SCREEN.y * (1 - scale.y) / 2});

@@ -2,9 +2,10 @@
 
 class krAdventure;
 
-// What the scenes share that open an act: the title plays over the picture while the bar is away.
+// For the scenes that open an act. They play the act's title over their picture, without the bar.
 
-// False when it can't play, and no OnAnimationComplete will come.
+// Hides the bar and plays the title. Returns false if the title can't play: then OnAnimationComplete won't be
+// called.
 bool StartActTitle(krAdventure& scene, const char* title);
-// For the end of the title.
+// Call this at the end of the title.
 void FadeBarIn(krAdventure& scene);

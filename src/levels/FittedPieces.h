@@ -4,9 +4,9 @@
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
-// Shows in a scene how a puzzle was left that lies there. The picture "bg_piece_7" is there while the value
-// "item_7" that the puzzle has saved is above 0, and "bg_loose_7" while it isn't. Neither is when another
-// picture has taken the place of all.
+// Shows in a scene how the player has left a puzzle. The puzzle saves a value such as "item_7" for each
+// piece. While this value is above 0, the scene shows the picture "bg_piece_7", and otherwise "bg_loose_7".
+// If `replaced` is set, it shows neither, because another picture has replaced all pieces.
 inline void ShowFittedPieces(const advAdventure& scene, const std::string& puzzle, bool replaced = false)
 {
     const auto show = [&](const std::string& prefix, bool fitted) {

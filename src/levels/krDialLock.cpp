@@ -23,10 +23,10 @@ bool IsDial(const std::string& name)
     return name.find("zone_button") != std::string::npos;
 }
 
-// What a dial's position is multiplied by in the code.
+// Returns the value of the dial's decimal place in the code: 1, 10, 100 and so on.
 long long GetPlaceValue(const Model* zone)
 {
-    // No code has more places than a whole number.
+    // The code is an int, which has no higher place.
     constexpr int highestPlace = 9;
     long long value = 1;
     for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
@@ -53,7 +53,8 @@ void krDialLock::Init(const std::string& level, const std::string& chapter, cons
 void krDialLock::Scramble()
 {
     Profile::Instance().SetLocalInt(SCRAMBLED, 1, GetScope());
-    // The same for every player, 3, 1, 1, 6, 8: so data can choose a code that nobody starts on.
+    // The generator has no seed, so the positions are the same for every player: 3, 1, 1, 6, 8. The data can
+    // therefore choose a code with which no game starts.
     math::Random random;
     for (const Model* zone : GetDialZones())
         SetPosition(zone->GetName(), random.NextInt(1, 9) % (m_lock.lastPosition + 1));
@@ -68,7 +69,8 @@ void krDialLock::CreateActions()
         turn->SetCursor(CURSOR_TAKE);
         turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
-    // No click reaches it, but hints and automatic play do.
+    // The player can't run this action with a click, because no zone has this name. Hints and automatic play
+    // run it.
     AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
     AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText));
 }
@@ -104,12 +106,12 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
     if (name == OPEN_LOCK) {
         SetUnlocked();
         LeadOn();
-        // Automatic play opens it without a hand on the dials.
+        // Automatic play opens the lock without turning the dials.
         if (!IsCodeRight()) {
             for (const Model* zone : GetDialZones())
                 SetPosition(zone->GetName(), GetRightPosition(zone));
         }
-        // The last dial has not come to rest yet, and the opening may be the end of the scene.
+        // The last dial is still turning, and OnOpened may close the scene. So show the final positions now.
         ShowAllDials();
         OnOpened();
     } else if (IsDial(name)) {

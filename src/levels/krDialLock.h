@@ -2,13 +2,14 @@
 
 #include "levels/krStepLock.h"
 
-// A lock of dials, most of which turn only once the player has found its code. Each zone "zone_buttonN" turns
-// the picture "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute
-// "controlValue" is the code. Each lock says in a table what it is like, and then what opens with it.
+// A lock with dials. By default, the dials only turn once the player has found the code, and the close-up
+// closes when the lock opens. A click on the zone "zone_buttonN" turns the picture "bg_buttonN". The zone's
+// attribute "bit" is the decimal place of this dial in the code, and the panel's attribute "controlValue" is
+// the code.
 class krDialLock : public krStepLock
 {
 public:
-    // The two flags are values of the chapter.
+    // codeFound and unlocked name values of the chapter in the profile.
     struct Lock {
         const char* panel;
         const char* codeFound;
@@ -17,15 +18,15 @@ public:
         int lastPosition;
         const char* sound;
         const char* hintZone;
-        // What a dial shows between two positions; below 0 the old one.
+        // The position that a dial shows while it turns. If below 0, it shows the old position.
         int turningPosition = -1;
-        // The dials turn from the start, and the code counts however the player came to it.
+        // The dials turn from the start, and the player may guess the code.
         bool takesGuesses = false;
         const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
     };
     explicit krDialLock(const Lock& lock);
 
-    // The first visit scrambles the dials.
+    // On the first visit, scrambles the dials.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
 
@@ -34,9 +35,11 @@ public:
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
-    // Whoever turns quickly may hit the next dial with the second press of a double click.
+    // Returns the lock itself for all of its dials. If the player clicks two dials quickly, this may look
+    // like a double click, but the second dial must turn, too.
     ref_object& GetPressTaker(Model& zone) override;
-    // Each timer is named after the zone of a dial that is coming to rest.
+    // Each turning dial has a timer with the name of its zone. When the timer ends, the dial shows its new
+    // position.
     void OnTimer(const std::string& name) override;
 
     virtual bool IsCodeFound() const;
@@ -45,10 +48,11 @@ public:
     virtual void SetUnlocked();
 
 protected:
-    // While it is false, nothing turns.
+    // While this is false, no dial can be turned.
     virtual bool HasAllDials() const { return true; }
     virtual void ShowDialPosition(Model* dial, int position);
-    // The two parts of the action that opens the lock; the second comes when it counts as unlocked.
+    // The two parts of the action that opens the lock. When OnOpened is called, the lock already counts as
+    // unlocked.
     virtual void ShowOpening() {}
     virtual void OnOpened();
 
@@ -60,17 +64,18 @@ private:
     int GetPosition(const std::string& zone) const;
     void SetPosition(const std::string& zone, int position);
     void Scramble();
-    // Their sum counts, however it comes about.
+    // Returns true if the positions of all dials add up to the code.
     bool IsCodeRight() const;
-    // The position to which a hint leads this dial.
+    // Returns the position to which a hint leads this dial.
     int GetRightPosition(const Model* zone) const;
-    // The leftmost dial that doesn't stand there yet; null when all do.
+    // Returns the zone of the leftmost dial that isn't in its right position yet. Null if all dials are
+    // right.
     Model* FindWrongDial() const;
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
-    // A hint has led it to its place. Whoever clicks twice, or on and on, would turn it past that, so it
-    // stays until he pauses.
+    // Call this when a hint has led the dial to its right position. A player who clicks twice, or quickly,
+    // would turn it past this position. So the dial ignores clicks until the player has paused.
     void HoldDial(Model* zone);
 
     bool KnowsCode() const;

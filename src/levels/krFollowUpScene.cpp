@@ -12,7 +12,8 @@ void krFollowUpScene::Init(const std::string& level, const std::string& chapter,
 
 bool krFollowUpScene::HasActionDue() const
 {
-    // A way would throw the player out of the scene that he has just entered.
+    // If the action leads to another place, don't run it on arrival: it would take the player out of the
+    // scene that they have just entered.
     return IsDue() && !FindAction(m_followUp.action)->IsMove();
 }
 

@@ -2,13 +2,13 @@
 
 #include "shell/story/krAdventure.h"
 
-// A scene in which one action follows by itself, a moment after the last of some others: the doll house
-// lights up when both batteries are in.
+// A scene in which one action runs by itself, a moment after the last of several other actions. For example,
+// the doll house lights up when both batteries are in.
 class krFollowUpScene : public krAdventure
 {
 public:
     struct FollowUp {
-        // All are the names of actions; without one of them nothing follows.
+        // `after` and `action` are names of actions. If one of these actions is missing, nothing follows.
         std::vector<const char*> after;
         const char* action;
         const char* timer;
@@ -17,7 +17,7 @@ public:
     };
     explicit krFollowUpScene(FollowUp followUp) : m_followUp(std::move(followUp)) {}
 
-    // Makes up for a follow-up that the player didn't stay for.
+    // If the player left before the follow-up, starts it now.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool HasActionDue() const override;

@@ -6,8 +6,8 @@
 
 inline constexpr char NEVER_SET[] = "";
 
-// A scene that shows how the puzzle was left that lies there: its pieces, or the paint on its picture. With
-// the global value FINISHED set, another picture has taken the place of all.
+// A scene that shows how the player has left the puzzle in it: the puzzle's pieces, or the paint on its
+// picture. Once the global value FINISHED is set, another picture replaces all pieces.
 template <const char* PUZZLE, const char* FINISHED = NEVER_SET>
 struct krPlaceOfPuzzle : krAdventure {
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,

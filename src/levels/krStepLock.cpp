@@ -16,7 +16,7 @@ constexpr char COME_AGAIN[] = "hint_comes_again";
 void krStepLock::OnStart()
 {
     krAdventure::OnStart();
-    // Once the close-up has grown.
+    // Wait until the close-up has grown to its full size.
     if (IsLed())
         SetTimer(COME_AGAIN, 1);
 }
@@ -33,7 +33,7 @@ bool krStepLock::ShowHint()
 {
     if (!IsLed() || App::IsPaused())
         return krAdventure::ShowHint();
-    // The hint that leads the player has been paid for: to show him the next step again costs nothing.
+    // The player has already used a hint for this lock, so it costs nothing to show the next step again.
     PlaySoundEffect("Hint");
     if (m_sparkles)
         m_sparkles->Release();

@@ -6,12 +6,14 @@
 
 class krHintEffect;
 
-// A lock that the player sets himself, step by step. One hint leads him through all of them: its sparkles
-// stay where the next step is, fly on once that is done, and come again when he does, until the lock is open.
+// A lock that the player sets step by step. A single hint leads the player through all steps, until the lock
+// is open. Its sparkles mark the next step, and fly on when the player has done this step. If the player
+// leaves and returns, the sparkles appear again.
 class krStepLock : public krAdventure
 {
 public:
-    // The zone of the lock: a hint that would show it leads through the lock's steps instead.
+    // `lockZone` is the zone of the lock. If a hint is about to show this zone, it shows the lock's next step
+    // instead.
     explicit krStepLock(const char* lockZone) : m_lockZone(lockZone) {}
 
     void OnStart() override;
@@ -22,16 +24,16 @@ public:
 protected:
     struct Step {
         Model* zone;
-        // Of the screen.
+        // In coordinates of the screen.
         math::vector2 spot;
     };
-    // The lock is still closed, and the player has all that it takes to open it.
+    // Returns true if the lock is still closed, and the player has everything they need to open it.
     virtual bool CanBeSet() const = 0;
-    // Nothing while the lock stands right.
+    // Empty if the lock is already set right.
     virtual std::optional<Step> FindNextStep() const = 0;
 
     bool IsLed() const;
-    // To be called whenever the next step may have become another one.
+    // Call this whenever the next step may have changed.
     void LeadOn();
 
 private:

@@ -2,7 +2,7 @@
 #include "shell/story/krAdventure.h"
 
 namespace {
-// A scene to try data in: the class adds nothing.
+// A scene for trying out data. The class adds nothing.
 class krTest_Crates : public krAdventure
 {
 };

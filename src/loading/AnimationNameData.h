@@ -5,7 +5,8 @@
 #include <string>
 #include <utility>
 
-// The animations of a document that is read for this object take their name from it, if they have none.
+// Pass this object as the parent of a document, to name the document's animations. Animations that already
+// have a name in the document keep it.
 class AnimationNameData : public IData
 {
 public:

@@ -12,7 +12,7 @@
 #include <thread>
 
 namespace {
-// Guarded by the loader lock.
+// Protected by the loader lock.
 std::vector<std::string> threadedPaths;
 std::vector<std::jthread> threads;
 int progressTotal = 0;
@@ -24,7 +24,7 @@ const ResetAfterServices reset([] {
     progressTotal = progressDone = 0;
 });
 
-// The documents that this thread is reading, each named by the one before it.
+// The nested documents that this thread is reading, the outermost first.
 thread_local std::vector<std::string> openDocuments;
 
 bool IsBinary(const std::string& path)
@@ -60,7 +60,7 @@ void ReadOnThread(const std::string& path)
         progressDone = progressTotal;
 }
 
-// False when the machine gives no further thread.
+// False if the system can't start another thread.
 bool StartLoaderThread(const std::string& path)
 {
     const LoaderLock lock;
@@ -70,12 +70,14 @@ bool StartLoaderThread(const std::string& path)
         return false;
     }
     threads.push_back(std::move(thread));
-    // Counted here, not by the thread: the next frame must not update beside it.
+    // Count the thread here and not in the thread itself. Otherwise the next frame could update the game
+    // while the document is being read.
     LoaderLock::SetThreadCount(LoaderLock::GetThreadCount() + 1);
     return true;
 }
 
-// Each announcement is used once.
+// Removes the path from the list of AddThreaded, so that only one Load uses it. False if it isn't in the
+// list.
 bool TakeThreaded(const std::string& path)
 {
     const LoaderLock lock;
@@ -102,7 +104,7 @@ bool Load(const std::string& path, IData* parent, int flags)
             path.c_str());
         return false;
     }
-    // Whoever gives a parent uses what the document put into it right after this call.
+    // With a parent, read the document at once: the caller needs the result directly after this call.
     if (TakeThreaded(path) && !parent && StartLoaderThread(path))
         return true;
     return ReadDocument(path, parent, flags);
@@ -140,9 +142,9 @@ float GetProgress()
 
 void JoinThreads()
 {
-    // A document may start the thread of a further one.
+    // Repeat this, because a document may start threads for further documents.
     for (;;) {
-        // Waited for at the end of each round, without the lock.
+        // The destructor of this vector waits for the threads. By then, the lock has been released.
         std::vector<std::jthread> ended;
         {
             const LoaderLock lock;

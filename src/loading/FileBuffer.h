@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-// A whole file in memory, followed by '\n' and NUL, which its size leaves out.
+// A whole file in memory, followed by '\n' and NUL. GetSize doesn't count these two characters.
 class FileBuffer
 {
 public:

@@ -2,5 +2,5 @@
 
 #include <cstdint>
 
-// The hash that binary documents and data caches hold in place of names; 0xFFFFFFFF for null.
+// Returns the hash that binary documents and data caches contain instead of a name. 0xFFFFFFFF for null.
 std::uint32_t HashName(const char* name);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What travels through the loading of documents: loaders, and the object that a document is read for.
+// Base class of loaders, and of the objects that can be the parent of a document.
 class IData
 {
 public:

@@ -6,7 +6,7 @@
 
 IDocumentLoad::~IDocumentLoad()
 {
-    // A loader may give back what it holds of the engine's tables.
+    // The destructors of the loaders may change data that other threads use.
     const LoaderLock lock;
     while (!m_loaders.empty())
         m_loaders.pop_back();

@@ -7,37 +7,39 @@
 #include <string_view>
 #include <vector>
 
-// The reading of one data document: walks its elements, gives each to a loader of its own, and keeps the
-// loaders until it is deleted, the last created first.
+// Reads one data document. Creates a loader for each element, and keeps the loaders until the document is
+// destroyed. They are then destroyed in reverse order.
 class IDocumentLoad
 {
 public:
-    // With a root name, only elements of that name are read.
+    // If there is a root name, only elements with this name are read.
     explicit IDocumentLoad(const char* rootName) : m_rootName(rootName ? rootName : "") {}
     virtual ~IDocumentLoad();
     IDocumentLoad(const IDocumentLoad&) = delete;
     IDocumentLoad& operator=(const IDocumentLoad&) = delete;
 
-    // The object that the document is read for; loaders reach it through their element.
+    // The parent is an object that the document's loaders can use. A loader gets it with
+    // element.GetDocument().GetParent().
     void SetParent(IData* parent) { m_parent = parent; }
     IData* GetParent() const { return m_parent; }
 
     // The path of the document being read, for messages.
     const std::string& GetPath() const { return m_path; }
 
-    // "document:line"; the line is 0 in a document that has none.
+    // Returns "document:line", or only the document if the line is 0.
     std::string GetPlace(int line) const { return line > 0 ? m_path + ":" + std::to_string(line) : m_path; }
 
-    // Flags 1: on a loader thread. True when the document was read to its end.
+    // The flags are 1 on a loader thread, otherwise 0. True if the whole document was read.
     virtual bool Load(const std::string& path, int flags) = 0;
     bool IsStopped() const { return false; } // nothing calls it
-    // Why it wasn't; empty for a file that isn't there.
+    // Returns why Load has failed. Empty if the file is missing, and for binary documents.
     const std::string& GetFault() const { return m_fault; }
 
 protected:
-    // Gives false.
+    // Stores the reason for GetFault, and returns false.
     bool Refuse(const char* fault);
-    // Null for an element that nobody reads. One that is meant to be read is misspelt then, and is logged.
+    // Returns null if no loader is registered for the element. If isMeant is true, also logs the element,
+    // because its name must be misspelt.
     ILoadable* CreateLoader(std::string_view name, bool isMeant, int line);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 

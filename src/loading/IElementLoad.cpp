@@ -24,7 +24,8 @@ void IElementLoad::Report(const char* name, const char* fault)
 
 std::uint32_t ParseHex(const char* text)
 {
-    // What is no digit counts as 0, and a text of more than eight characters folds onto itself.
+    // Characters that aren't hexadecimal digits count as 0. From the ninth character on, digits are combined
+    // with the first ones.
     std::uint32_t value = 0;
     for (; text && *text; ++text) {
         std::uint32_t digit = 0;

@@ -7,45 +7,49 @@
 
 class IDocumentLoad;
 
-// The attributes of one element, with the words that data uses for flags, alignments and the like.
-// A missing number is 0, a missing text null. Ask for one by its name through Attribute, below.
+// Reads the attributes of one element. Also translates the words that documents use for flags, alignments and
+// similar values. A missing number is 0, and a missing text is null.
+//
+// To read an attribute by its name, use the class Attribute below.
 class IElementLoad
 {
 public:
     IElementLoad(IDocumentLoad& document, int flags) : m_document(document), m_flags(flags) {}
 
-    virtual int GetBlend() = 0;                // "blend"
-    virtual int GetFlags() = 0;                // "flag"
-    virtual std::uint32_t GetColor() = 0;      // "color", opaque white when missing or empty
-    virtual int GetType() = 0;                 // "type" of a control
-    virtual int GetAlign() = 0;                // "align"
-    virtual math::vector2 GetPoint();          // "x", "y"
-    virtual int GetParticleMode(int mask) = 0; // 15 "velocity_type", 240 "force_type", 3840 "influence_type"
+    virtual int GetBlend() = 0;           // "blend"
+    virtual int GetFlags() = 0;           // "flag"
+    virtual std::uint32_t GetColor() = 0; // "color", opaque white if missing or empty
+    virtual int GetType() = 0;            // "type" of a control
+    virtual int GetAlign() = 0;           // "align"
+    virtual math::vector2 GetPoint();     // "x", "y"
+    // Reads "velocity_type" for the mask 15, "force_type" for 240, and "influence_type" for 3840.
+    virtual int GetParticleMode(int mask) = 0;
     virtual std::uint32_t GetHex(const char* name) = 0;
-    // The value comes in `out`; what these give back differs from one to the next, and GetInt's isn't the
-    // number.
+    // These functions store the value in `out`. GetBool and GetString also return it, but the result of
+    // GetInt depends on the document's format: don't use it.
     virtual bool GetBool(const char* name, bool& out) = 0;
-    // Valid until the loader's Load returns.
+    // The text is valid until the Load function of the element's loader returns.
     virtual const char* GetString(const char* name, const char*& out) = 0;
     virtual void GetFloat(const char* name, float& out) = 0;
     virtual int GetInt(const char* name, int& out) = 0;
 
-    // For an element that has no point without the attribute: one log line when it isn't there.
+    // Checks an attribute that the element can't do without. If the attribute is missing or empty, writes a
+    // line to the log, calls LeaveOut and returns false.
     bool Require(const char* name);
-    // One log line for a value that can't be meant, unless it is missing or empty.
+    // Logs a wrong value of the attribute. Does nothing if the attribute is missing or empty.
     void Report(const char* name, const char* fault);
-    // For a loader that has no use for the element and has told why: otherwise each attribute that it hasn't
-    // read would be logged as a misspelling.
+    // Call this if a loader ignores the element. Otherwise, each attribute that the loader hasn't read would
+    // be logged as misspelt.
     void LeaveOut() { m_leftOut = true; }
     bool IsLeftOut() const { return m_leftOut; }
 
     virtual const char* GetName() const = 0;
     IDocumentLoad& GetDocument() { return m_document; }
-    // 0 in a document that has no lines.
+    // 0 in a binary document, which has no lines.
     virtual int GetLine() const { return 0; }
     // "document:line", for messages.
     std::string GetPlace() const;
-    // On a loader thread.
+    // True if the document is read on a loader thread.
     bool IsThreaded() const { return (m_flags & 0xFF) != 0; }
 
 protected:
@@ -57,7 +61,7 @@ private:
     bool m_leftOut = false;
 };
 
-// One attribute, converted as its reader wants it: Attribute("x", element).AsFloat().
+// Reads one attribute and converts it, for example Attribute("x", element).AsFloat().
 class Attribute
 {
 public:
@@ -80,13 +84,13 @@ public:
         bool value = false;
         return m_element.GetBool(m_name, value);
     }
-    // Null when the attribute is missing.
+    // Null if the attribute is missing.
     const char* AsString() const
     {
         const char* value = nullptr;
         return m_element.GetString(m_name, value);
     }
-    // Empty when the attribute is missing.
+    // Empty if the attribute is missing.
     std::string GetText() const
     {
         const char* value = AsString();
@@ -98,6 +102,6 @@ private:
     IElementLoad& m_element;
 };
 
-// Eight hexadecimal digits, alpha first; opaque white for no text.
+// Reads eight hexadecimal digits, alpha first. Opaque white if the text is null or empty.
 std::uint32_t ParseColor(const char* text);
 std::uint32_t ParseHex(const char* text);

@@ -4,17 +4,19 @@
 
 class IElementLoad;
 
-// The loader of one element. The document creates it by the element's name and keeps it until it is deleted.
+// Loads one element of a document. The document chooses the class by the name of the element, and keeps the
+// loader until the document itself is destroyed.
 class ILoadable : public IData
 {
 public:
-    // The parent is the loader of the enclosing element, null when that has none. The element is only there
-    // during the call.
+    // The parent is the loader of the enclosing element, or null if that has no loader. Don't keep a
+    // reference to the element: it only exists during the call.
     virtual void Load(ILoadable* parent, IElementLoad& element) = 0;
-    // For each element directly inside, before its own loader; for loaders that take only some.
+    // Called for each child element that has a loader, before that loader's Load. Use it to check which
+    // children an element has.
     virtual void OnChildElement(IElementLoad&) {}
-    // After all that stands inside the element.
+    // Called after all child elements have been loaded.
     virtual void EndLoad(ILoadable*) {}
-    // Called by loaders that hand their result to their parent.
+    // Called by the loaders of child elements, to pass their result to this loader.
     virtual void AddChild(ILoadable*) {}
 };

@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-// A description that may differ from language to language: the head of a chain of variants. The variant
-// without a language serves all those that have none of their own.
+// A description from the data that can have variants for different languages. The variants form a linked
+// list. The variant without a language is used for all languages that have no variant.
 class LOCALE_DESCRIPTOR : public IFileMapperObject
 {
 public:
@@ -15,27 +15,29 @@ public:
     LOCALE_DESCRIPTOR& operator=(const LOCALE_DESCRIPTOR&) = delete;
     virtual ~LOCALE_DESCRIPTOR();
 
-    // A code of at most 7 characters; an empty one or "__" is the variant for all languages.
+    // The code has at most 7 characters. An empty code or "__" stands for all languages.
     void SetLocale(const char* code);
     const std::string& GetLocale() const { return m_locale; }
 
-    // A new, empty variant at the end of the chain; null when that language has one already.
+    // Adds an empty variant at the end of the list. Null if there is already a variant for this language.
     LOCALE_DESCRIPTOR* AddVariant(const char* locale);
     LOCALE_DESCRIPTOR* GetNextVariant() const { return m_next.get(); }
-    // The variant of the current language, else the last one for all languages, else null.
+    // Returns the variant for the current language. If there is none, returns the variant for all languages,
+    // or null.
     const LOCALE_DESCRIPTOR* GetLocalized() const;
     LOCALE_DESCRIPTOR* GetLocalized()
     {
         return const_cast<LOCALE_DESCRIPTOR*>(static_cast<const LOCALE_DESCRIPTOR*>(this)->GetLocalized());
     }
 
-    // Moves everything but the language and the chain; false when the other one is of another class.
+    // Moves the content of the other description into this one, except its language and its variants. False
+    // if the other description has another class.
     virtual bool TakeFrom(LOCALE_DESCRIPTOR& other) = 0;
     virtual std::unique_ptr<LOCALE_DESCRIPTOR> CreateNew() const = 0;
 
 protected:
-    // How data caches hold the chain: the language and where the next variant stands, first or last in the
-    // description's own values; and the next variant itself behind them.
+    // These functions store the variants in a data cache. Call SaveLocale together with the description's own
+    // values, and SaveVariants after them. When loading, pass the result of LoadLocale to LoadVariants.
     void SaveLocale(IFileMapperSaver& saver);
     void SaveVariants(IFileMapperSaver& saver);
     std::uint32_t LoadLocale(IFileMapperLoader& loader);

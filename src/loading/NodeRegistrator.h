@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-// Knows which loader reads which element.
+// The registry of loaders by element name.
 class NodeRegistrator : public Singleton<NodeRegistrator>
 {
 public:

@@ -5,8 +5,8 @@
 #include <cstring>
 #include <string_view>
 
-// The number at the start of a text, with a decimal point whatever the user's locale: "12px" is 12. Gives
-// what follows it; null, and 0 for the number, when there is none.
+// Reads the number at the start of a text: "12px" gives 12. The decimal separator is a point in every locale.
+// Returns the text after the number. If there is no number, returns null and sets `out` to 0.
 template <class Number>
 const char* ParseNumber(const char* text, Number& out)
 {
@@ -17,14 +17,14 @@ const char* ParseNumber(const char* text, Number& out)
     if (*text == '+')
         ++text;
     const auto [end, error] = std::from_chars(text, text + std::strlen(text), out);
-    // "info" is no infinity, and "nanny" no number either.
+    // Reject infinity and NaN, which from_chars reads from words such as "info" and "nanny".
     if (error == std::errc() && std::isfinite(static_cast<double>(out)))
         return end;
     out = 0;
     return nullptr;
 }
 
-// "0,5": its author means half, and whoever reads it as a number gets 0.
+// True for a text such as "0,5". Its author means one half, but ParseNumber reads 0.
 inline bool HasDecimalComma(std::string_view text)
 {
     const std::size_t comma = text.find(',');

@@ -71,7 +71,7 @@ bool Saver::OpenWrite(const std::string& path)
 {
     m_mode = Mode::Closed;
     m_error = false;
-    // Everything is written in Close; only the plainest obstacle can be told this early.
+    // Close writes the file. Here, only check for the obvious obstacles.
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (path.empty() || System::IsFolder(path) || !(folder.empty() || System::IsFolder(folder.string())))
         return false;

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// A file of typed values, sealed with a checksum. What was written replaces the old file in Close, whole or
-// not at all; a file whose checksum is wrong is put aside when it is opened.
+// Reads and writes a file of typed values that ends with a checksum. Close replaces the old file in one step,
+// so no file is ever half written. If OpenRead finds a wrong checksum, it renames the file with PutAside.
 class Saver
 {
 public:
@@ -15,15 +15,17 @@ public:
 
     virtual bool OpenRead(const std::string& path);
     virtual bool OpenWrite(const std::string& path);
-    // After writing: whether the new file is in place.
+    // After writing, returns whether the new file is in place.
     virtual bool Close();
 
-    // Writing without a file: what is written stays here, to be put into files and to be read back.
+    // These functions work without an open file. OpenMemory starts to write to memory. WriteTo saves the data
+    // in a file, and can be called several times. ReadBack starts to read the data from memory.
     void OpenMemory();
     bool WriteTo(const std::string& path, bool waitForDisk = false);
     void ReadBack();
 
-    // Each gives its empty value and false when the next value is of another kind; so do all reads after it.
+    // If the next value has another type, these functions return false and an empty value. All later reads
+    // then fail too.
     virtual bool ReadBlob(std::vector<char>& out);
     virtual bool ReadChar(char& out);
     virtual bool ReadFloat(float& out);
@@ -33,7 +35,7 @@ public:
     virtual bool ReadUInt(std::uint32_t& out);
     virtual bool ReadInt(int& out);
 
-    // Length and bytes without a type; no read takes this form.
+    // Writes the length and the bytes without a type. No function here can read them.
     virtual bool WriteRaw(const void* data, std::uint32_t length); // nothing calls it
     virtual bool WriteCString(const char* text);
     virtual bool WriteChar(char value);
@@ -46,8 +48,8 @@ public:
 
     bool HasError() const { return m_error; }
 
-    // Renames a file that can't be used to "PATH.bad", or to "PATH.2.bad" and so on when that is taken. True
-    // when the path is free afterwards.
+    // Renames a file that can't be used to "PATH.bad". If this name is taken, tries "PATH.2.bad" and so on.
+    // True if there is no file at `path` afterwards.
     static bool PutAside(const std::string& path);
 
 private:
@@ -63,7 +65,7 @@ private:
     enum class Mode { Closed, Reading, Writing };
     Mode m_mode = Mode::Closed;
     std::string m_path;
-    std::vector<char> m_bytes; // of the whole file, without its checksum
+    std::vector<char> m_bytes; // the whole file without its checksum
     ByteReader m_reader;
     bool m_error = false;
 };

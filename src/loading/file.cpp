@@ -14,7 +14,7 @@
 
 namespace file {
 namespace {
-// Guards the two behind it: loader threads open files while the main thread mounts a pack.
+// Protects `storage` and `language`: loader threads open files while the main thread mounts a pack.
 std::mutex packLock;
 std::unique_ptr<Storage> storage;
 std::string language = "en";
@@ -30,7 +30,7 @@ bool IsOrdinaryFile(const std::string& path)
     return std::filesystem::is_regular_file(path, error);
 }
 
-// Empty when the disk has no such file.
+// Empty if there is no such file on disk.
 std::string FindOnDisk(std::string path)
 {
     std::replace(path.begin(), path.end(), '\\', '/');
@@ -54,7 +54,8 @@ bool SetStorage(std::unique_ptr<Storage> opened)
 }
 } // namespace
 
-// Either a file on disk, or bytes in memory: a body in its pack, or one that was unpacked.
+// Reads a file on disk or in a pack. A file in a pack is read directly from the mapped pack, or from a
+// decompressed copy.
 class Stream
 {
 public:
@@ -150,7 +151,8 @@ Stream* Open(const std::string& name, const char* mode)
 
 Stream* OpenOnDisk(const std::string& path, const char* mode)
 {
-    // A folder could be opened for reading as well, and a pipe would wait for its other end.
+    // Only open regular files: fopen can also open a folder for reading, and it would wait for the other end
+    // of a pipe.
     std::error_code error;
     if (std::filesystem::exists(path, error) && !IsOrdinaryFile(path))
         return nullptr;

@@ -7,20 +7,24 @@
 #include <string>
 #include <vector>
 
-// Files as the data names them: "%%" stands for the language, both slashes are alike, loose files come before
-// those of the mounted packs. Upper and lower case are alike in packs only: on disk a file is found under its
-// name as written, or in lower case. Any thread may call these.
+// Opens files by the paths that the data uses. "%%" in a path stands for the language, and both kinds of
+// slashes mean the same. Files on disk have priority over files in the mounted packs.
+//
+// Packs ignore upper and lower case. On disk, a file is only found if its name is exactly as written, or in
+// lower case.
+//
+// These functions can be called on any thread.
 namespace file {
-// An open file, on disk or in a pack. Each has a position of its own.
+// An open file, on disk or in a pack. Each stream has its own position.
 class Stream;
 
-// Null when there is no such file, or it is no ordinary one.
+// Null if there is no such file, or if it isn't a regular file.
 Stream* Open(const std::string& path, const char* mode);
-// Exactly this path, and not in the packs.
+// Opens exactly this path, and doesn't look into the packs.
 Stream* OpenOnDisk(const std::string& path, const char* mode);
-// Number of whole elements read.
+// Returns the number of complete elements that were read.
 std::size_t Read(void* buffer, std::size_t elementSize, std::size_t count, Stream* stream);
-// 0 when done; a position before the start changes nothing.
+// Returns 0 if successful. If the new position would be negative, the position doesn't change.
 int Seek(Stream* stream, std::int64_t offset, int origin);
 std::int64_t Tell(Stream* stream);
 bool Eof(Stream* stream);
@@ -34,27 +38,30 @@ struct Closer {
 using StreamPtr = std::unique_ptr<Stream, Closer>;
 
 bool Exists(const std::string& path);
-// The paths of all files in a folder and in the folders inside it, sorted.
+// Returns the sorted paths of all files in a folder and its subfolders.
 std::vector<std::string> ListBelow(const std::string& folder);
-// A plain copy outside the packs; nothing is left behind when it fails.
+// Copies a file, which may be in a pack, to this path on disk. If this fails, no partial file remains.
 bool CopyToDisk(const std::string& source, const std::string& destination);
 
-// The pack of the game; the packs of languages are merged into it, its own files winning.
+// MountPack mounts the pack of the game. MountAdditionalPack adds the pack of a language to it, but doesn't
+// replace files of the game's pack.
 bool MountPack(const std::string& path);
 bool MountAdditionalPack(const std::string& path);
-// Open streams keep their pack.
+// Unmounts all packs. Open streams can still be read.
 void Unmount();
-// A pack appended to the program itself.
+// Mounts a pack that is appended to the program file.
 bool MountEmbedded(); // nothing calls it
 
-// The path of a data file on disk: as written, else in lower case; both slashes count.
+// Returns the path of a data file on disk: as written if that file exists, otherwise in lower case. If
+// neither exists, returns the path as written. Replaces backslashes by slashes.
 std::string DiskPath(const std::string& path);
 
-// What "%%" stands for from now on; told by the application.
+// Sets the language that "%%" stands for. Only the application calls it.
 void SetLanguage(const std::string& language);
 std::string WithLanguage(const std::string& path);
 } // namespace file
 
-// The folder of the player's files for this application, in that of its publisher; no slash at the end. When
-// it can't be made now, it is still the place where all later starts look.
+// Returns the folder for the player's files of this application, inside the folder of its publisher. There is
+// no slash at the end. Creates the folder. If that fails, still returns its path, because later starts will
+// use it too.
 std::string GetAppDataFolder(const std::string& publisher, const std::string& applicationName);

@@ -7,23 +7,24 @@
 #include <cstdint>
 #include <vector>
 
-// Small things that puzzles of many kinds do with their nodes.
+// Helper functions for the nodes of puzzles.
 
-// --- Places. A board may be scaled and shifted at any time, so places are kept in the frame of a node. ---
+// --- Positions. A board may be moved and scaled at any time: store positions relative to a node. ---
 
-// From the frame of one node into that of another; null is the screen.
+// Convert from the coordinates of one node to those of another. Null stands for the screen.
 math::matrix3 GetConversion(TransformNode* from, TransformNode* to);
 math::vector2 ConvertPoint(math::vector2 point, TransformNode* from, TransformNode* to);
-// The box around the model's rectangle.
+// Returns the box around the model's rectangle, in the coordinates of `frame`.
 math::rect GetBoxIn(Model* model, TransformNode* frame);
-// Ends the move that the node is on first: cut off later, that would jump to its own target.
+// Moves the node to the point at once. Also ends a move that is still running, because the node would later
+// jump to the target of that move.
 void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame);
 
 // --- Angles, in radians ---
 
-// The short way from one to the other, -pi to pi.
+// Returns the shorter turn from one angle to the other, from -pi to pi.
 float GetTurn(float from, float to);
-// A node looks the same at both angles.
+// True if a node looks the same at both angles.
 bool IsSameAngle(float a, float b);
 
 // --- Looks ---
@@ -31,19 +32,20 @@ bool IsSameAngle(float a, float b);
 constexpr std::uint32_t COLOR_PLAIN = 0xFFFFFFFF;
 constexpr std::uint32_t COLOR_CLEAR = 0x00FFFFFF;
 constexpr std::uint32_t COLOR_SELECTED = 0x55FFFFFF;
-// Colour and alpha.
+// Sets the colour and the alpha.
 void Tint(TransformNode* node, std::uint32_t color);
 
 // --- Names ---
 
-// What follows "item_".
+// Returns the part of the name after "item_".
 inline std::string GetItemKey(const TransformNode* item)
 {
     const char* key = item->GetNameTail(std::string_view("item_").size());
     return key ? key : "";
 }
 
-// The board's "item_1" for the "bg_item_1" of a scene that shows how the board was left.
+// Scenes can show how the player left a puzzle. The scene's node "bg_item_1" then stands for the node
+// "item_1" on the puzzle's board. Returns the name on the board.
 inline std::string GetNameOnBoard(const TransformNode& node)
 {
     const char* name = node.GetNameTail(std::string_view("bg_").size());
@@ -52,7 +54,7 @@ inline std::string GetNameOnBoard(const TransformNode& node)
 
 // --- Lists ---
 
-// -1 when it isn't among them.
+// -1 if the node isn't in the list.
 inline int IndexOf(const std::vector<Model*>& nodes, const TransformNode* node)
 {
     const auto found = std::find(nodes.begin(), nodes.end(), node);

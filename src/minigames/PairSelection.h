@@ -2,15 +2,18 @@
 
 #include <vector>
 
-// The pieces that the player has selected by a click on each, until there are two and something comes of the
-// pair.
+// The pieces that the player has clicked, up to two. The puzzle then uses the pair, for example swaps it, and
+// clears the selection.
 template <class Piece>
 class PairSelection
 {
 public:
-    // While two are selected, a click adds nothing. The operations of the puzzle: for a piece that has just
-    // come into the selection, for the only one in it when that is clicked again, and for the end of every
-    // click but the first.
+    // Handles a click on a piece. The puzzle passes three of its functions:
+    // - `select` is called after the piece was added to the selection.
+    // - `clickSameAgain` is called if this was the only selected piece.
+    // - `endClick` is called at the end of the click, unless the selection was empty before.
+    //
+    // While two pieces are selected, a click doesn't add another.
     template <class Puzzle>
     void Click(Puzzle& puzzle, Piece piece, void (Puzzle::*select)(Piece),
                void (Puzzle::*clickSameAgain)(Piece), void (Puzzle::*endClick)(Piece))
@@ -22,7 +25,7 @@ public:
             m_pieces.push_back(piece);
             (puzzle.*select)(piece);
         }
-        // The pair may have been the last one, and the win the end of the level.
+        // The click may have completed the last pair, and winning may have closed the level.
         if (before > 0 && !puzzle.IsClosed())
             (puzzle.*endClick)(piece);
     }

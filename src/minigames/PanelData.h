@@ -5,20 +5,22 @@
 
 class TransformNode;
 
-// Reads what a puzzle's panel says in attributes, and tells its author what is wrong with it.
+// Functions that read the attributes of a puzzle's panel and its nodes, and log mistakes in them.
 
-// "Puzzle PANEL: NODE WHAT", once. What: the mistake, and what follows from it.
+// Logs "Puzzle PANEL: NODE WHAT", only once for the same text. `what` describes the mistake and its
+// consequence.
 void ReportMistake(const TransformNode* node, const std::string& what);
 
-// A value of another type is reported, and counts as missing.
+// Return nothing if there is no such attribute. An attribute of another type is logged as a mistake, and
+// counts as missing.
 std::optional<int> ReadInt(const TransformNode* node, const std::string& name);
 std::optional<float> ReadFloat(const TransformNode* node, const std::string& name);
 std::optional<std::string> ReadText(const TransformNode* node, const std::string& name);
 
-// A missing one is reported too.
+// Like the functions above, but a missing attribute is logged, too.
 std::optional<int> RequireInt(const TransformNode* node, const std::string& name);
 std::optional<float> RequireFloat(const TransformNode* node, const std::string& name);
 std::optional<std::string> RequireText(const TransformNode* node, const std::string& name);
 
-// An INT above 0.
+// True if the attribute is an INT above 0.
 bool ReadFlag(const TransformNode* node, const std::string& name);

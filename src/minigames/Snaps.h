@@ -5,16 +5,17 @@
 
 class TransformNode;
 
-// The values, one for a node, that are easing to a notch: fast at first, slowly at the end.
+// The running snaps. Each moves a value of a node, such as its angle, smoothly to a notch: fast at first, and
+// slowly at the end. A node has one snap at most.
 class Snaps
 {
 public:
-    // In place of the node's snap so far.
+    // Replaces the node's previous snap.
     void Start(const TransformNode* node, float from, float to, float seconds);
     bool IsRunning(const TransformNode* node) const;
-    // Gives the value of a running snap. With the last one it stops running.
+    // Returns the current value of a running snap. When the value reaches the notch, the snap is removed.
     float Advance(const TransformNode* node, float time);
-    // As a time: the snap ends now, for a player who doesn't wait for it.
+    // Pass this as `time` to end the snap at once, for a player who doesn't wait for it.
     static constexpr float TO_THE_END = std::numeric_limits<float>::max();
     void Stop(const TransformNode* node);
 

@@ -7,17 +7,17 @@
 class IAnimation;
 class TransformNode;
 
-// The way along which an animation moves a node, from progress 0 to 1, taken down once as a chain of points.
+// The path along which an animation moves a node, from progress 0 to 1. It is stored as a chain of points.
 class Track
 {
 public:
-    // A straight one.
+    // Creates a straight track.
     Track(math::vector2 from, math::vector2 to) : m_points{from, to} {}
-    // The animation is tried out on the node, which keeps its place.
+    // Applies the animation to the node to record the path, and then restores the node's position.
     Track(IAnimation& animation, TransformNode& node);
 
     math::vector2 GetPoint(float progress) const;
-    // The progress at which the way comes nearest to the point.
+    // Returns the progress at which the path comes nearest to the point.
     float FindNearest(math::vector2 point) const;
 
 private:

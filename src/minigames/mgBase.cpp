@@ -13,7 +13,7 @@ void mgBase::Init(const std::string& level, const std::string& chapter, const st
 {
     if (!GetGamePanel()) {
         GameLevel::Init(level, chapter, previousLevel, previousChapter);
-        // A replay must neither see nor spoil what the real game has saved.
+        // Give a replay its own scope, so that it neither reads nor changes the saved state of the real game.
         SetScope(chapter + (IsBonusReplay() ? "_test_" : "_") + level);
         LoadSkipTimer();
         LoadTimeCount();
@@ -119,7 +119,8 @@ bool mgBase::CanDrag(TransformNode* node, DragRecord& drag)
 
 bool mgBase::IsOnBoard(const TransformNode* node)
 {
-    // Every carrier hangs on the game panel, wherever its item is from.
+    // During a drag, the node's parent is a carrier on the game panel, even if the node doesn't belong to the
+    // board. So check the parent that it had before.
     if (const DragRecord* drag = FindDrag(node); drag && drag->carrier)
         node = drag->homeParent.Get();
     return node && GetGamePanel() && node->IsDescendantOf(GetGamePanel());
@@ -140,7 +141,8 @@ void mgBase::KeepAtHome(DragRecord& drag)
 
 Model* mgBase::TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone)
 {
-    // Where pieces overlap, the press went to the topmost one, but the release comes to the nearest.
+    // If pieces overlap, the press starts a drag of the topmost piece, but the release is reported for the
+    // nearest one.
     const DragRecord* drag = GetRunningDrag();
     if (drag && !drag->lifted && IsAmong(pieces, drag->item.Get()) && IsAmong(pieces, zone)) {
         Model* piece = drag->item->AsModel();

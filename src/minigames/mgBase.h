@@ -9,44 +9,48 @@
 #include <utility>
 #include <vector>
 
-// What all kinds of puzzles share: their scope in the profile, skip charge and solve time, the test for a
-// press and the end of the game. A kind adds its rules; docs/puzzles.md says what each reads from its panel.
+// Base class of all puzzles. Contains what every kind of puzzle needs: a scope in the profile, the skip
+// charge, the solve time, tests for presses, and winning. Derived classes add the rules. docs/puzzles.md
+// lists what each class reads from its panel.
 //
-// Hooks, OnWin among them, may already be called during Init. They may travel: whoever goes on after one asks
-// IsClosed before he touches a node.
+// Hooks, even OnWin, may be called during Init. A hook may make the player travel, which closes the puzzle.
+// After you call a hook, check IsClosed before you access a node.
 class mgBase : public GameLevel
 {
 public:
-    // Opens the panel, selects the scope and loads the timers, unless that is done; then InitBoard.
+    // If the panel isn't open yet, opens it, selects the scope and loads the timers. Then calls InitBoard.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool CanSkip() const override { return true; }
-    // Each press that reaches the puzzle is its own, whatever it finds there.
+    // Also registers the puzzle as the taker of each press that reaches it, even if the press hits nothing.
     bool Update(float time) override;
-    // SaveState and the timers.
+    // Calls SaveState, and saves the skip charge and the solve time.
     void SaveProgress() override;
-    // Once the game is over, nothing of the board can be taken.
+    // Once the puzzle is over, returns false for all nodes on the board.
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
 
-    // Won, skipped or closed: no move is taken any more, and what moved stands still.
+    // True once the puzzle is won, skipped or closed. From then on, no move counts, and moving pieces stop.
     bool IsOver() const { return IsWon() || IsClosed(); }
 
 protected:
     // --- Opening ---
 
-    // Finds the nodes and brings back what was saved. Only called when there is a panel.
+    // Finds the nodes and restores the saved state. Only called if there is a panel.
     virtual void InitBoard() = 0;
 
-    // Anywhere below the game panel, in the order of the document.
+    // Find nodes at any depth of the game panel, in the order of the document. FindNode returns the first
+    // match, or null.
     Model* FindNode(const std::string& pattern) const;
     std::vector<Model*> FindNodes(const std::string& pattern) const;
-    // The same for what the puzzle can't do without: finding none costs a line in the log.
+    // Returns the first match. If there is none, logs a mistake in the panel. RequireNodes does the same, but
+    // returns all matches.
     Model* RequireNode(const std::string& pattern) const;
-    // All that match, as Fade does it.
+    // Shows or hides all nodes that match the pattern, as the function Fade does.
     void ShowNodes(const std::string& pattern, bool visible, float seconds = 0) const;
     std::vector<Model*> RequireNodes(const std::string& pattern) const;
 
-    // A start that is solved already is drawn again, so often at most.
+    // If a random start is unsuitable, for example already solved, the puzzle tries again, at most this many
+    // times.
     static constexpr int MOST_DRAWS = 100;
     template <class List>
     void Shuffle(List& list)
@@ -55,53 +59,61 @@ protected:
             std::iter_swap(list.begin() + i, list.begin() + m_random.NextInt(0, i));
     }
 
-    // In the puzzle's scope; -1 for what isn't stored.
+    // Load and save a value in the puzzle's scope. LoadValue returns -1 if nothing is stored.
     int LoadValue(std::string_view key) const;
     void SaveValue(std::string_view key, int value) const;
 
     // --- Playing ---
 
-    // For the cursor: a press would work a piece of the board.
+    // True if a press at the pointer would use a piece of the board. The cursor depends on this.
     bool IsPointingAtControl();
-    // Each kind says where it has such pieces, but keeps to itself what the player has to find.
+    // Override this to return true where the board has pieces that the player can press. Leave out objects
+    // that the player has to find.
     virtual bool HasControlAt(math::vector2 /*point*/) { return false; }
-    // Of those that are shown.
+    // True if a visible node of the list lies at the point.
     static bool IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point);
 
-    // True when the model is pressed in this frame, by a touch that may start something. That is captured.
+    // True if a touch presses the model in this frame, and may start something in the level. Captures that
+    // touch. TakePressingTouch returns the touch, or -1.
     bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
     int TakePressingTouch(Model* model);
-    // For a piece on which a second click would undo the first, or say the same twice. Asked at each click on
-    // it, and false for the second press of a double click that began on it.
+    // Call this at each click on a piece if a second click would undo the first, or only repeat it. Returns
+    // false for the second press of a double click that began on the same piece.
     bool TakeClick(const Model* piece) { return std::exchange(m_clicked, piece) != piece; }
-    // Where the touch is, in the frame of a node.
+    // Returns the position of the touch in the coordinates of a node. Null stands for the screen.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
-    // False for what comes from outside: an item of the inventory is dragable too while it is in the hand.
+    // False for nodes that don't belong to the board, such as an item from the inventory. Such an item can
+    // also be dragged while the player holds it.
     bool IsOnBoard(const TransformNode* node);
-    // Null when it has none that runs.
+    // Null if the node isn't being dragged.
     DragRecord* FindRunningDrag(const TransformNode* node);
-    // For OnDragStart, of a piece that the puzzle moves by itself: takes it off the carrier again.
+    // For pieces that the puzzle moves itself. Call this in OnDragStart: it moves the piece from the drag's
+    // carrier back to its old parent and position.
     static void KeepAtHome(DragRecord& drag);
-    // For OnZoneRelease, where a press may become a drag or a click. Ends the drag of one of these pieces
-    // that hasn't lifted, and gives that piece; else the zone if it is one of them, else null.
+    // For pieces that can be both dragged and clicked. Call this in OnZoneRelease: it returns the piece that
+    // was clicked, or null if the zone isn't one of these pieces. If the press had already started a drag,
+    // but not lifted the piece, the drag ends.
     Model* TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone);
-    // For OnDrop: with its middle under the bar it could never be pressed again, wherever the hand is.
+    // Call this in OnDrop. True if the middle of the node lies under the bar, wherever the pointer is. If the
+    // node stayed there, the player could never press it again.
     bool IsReleasedOverMenu(TransformNode* node) const;
-    // Ends its drag where it is, but under the bar with the way back.
+    // Ends the drag and leaves the node where it is. If the node lies under the bar, it goes back instead.
     void PutDown(TransformNode* node);
 
     // --- The end ---
 
-    // GameWin, but not for a move that the closing of the level has cut short.
+    // Calls GameWin, unless the puzzle is closed. Closing it also ends the current move, which must not win.
     void Win();
-    // SaveProgress, and then all that a level does.
+    // Calls SaveProgress first.
     void OnClose() override;
 
-    // Seeded by Init; a recorded session draws the same numbers again.
+    // Init sets the seed. If recorded input is played back, the random numbers are the same as in the
+    // recording.
     math::Random m_random;
 
 private:
-    // The last one that has taken a click since the newest first press; only compared.
+    // The piece passed to the last TakeClick. Each press resets this, except the second press of a double
+    // click. Only compared, never accessed.
     const Model* m_clicked = nullptr;
 };

@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <memory>
 
-// 16-bit samples, the channels interleaved.
+// 16-bit samples, with interleaved channels.
 struct AudioFormat {
     int channels = 2;
     int rate = 44100;
@@ -11,52 +11,53 @@ struct AudioFormat {
     bool operator==(const AudioFormat&) const = default;
 };
 
-// The machine's sound: voices that each play a buffer, or a queue of parts that somebody keeps filled.
-// Buffers and voices are numbers above 0; any other number does nothing. Threads may share the device, but
-// not a voice.
+// The sound output of the machine. A voice plays either a buffer, or a queue of parts that the caller keeps
+// filled. Buffers and voices are numbers above 0. Calls with any other number do nothing. Several threads can
+// use the device at once, but each voice belongs to one thread at a time.
 class AudioDevice
 {
 public:
-    // Null without a sound card. May take long.
+    // Returns null if there is no sound card. This can take a long time.
     static std::unique_ptr<AudioDevice> Open();
-    // A device that nobody hears: what it plays is taken from it with Render.
+    // Creates a device without output. Call Render to get its sound.
     static std::unique_ptr<AudioDevice> OpenLoopback(int rate);
     virtual ~AudioDevice() = default;
 
-    // To be called before all else. Only the device that was activated last may be used from then on.
+    // Call this before all other functions. If there are several devices, only the one activated last works.
     virtual void Activate() = 0;
-    // False once the sound card or its server has gone: whatever plays has ended then, and so does all that
-    // is started.
+    // False if the sound card or the sound server is no longer available. All sounds have then ended, and a
+    // new sound ends at once.
     virtual bool IsConnected() = 0;
 
-    // Sound in memory, for any number of voices; 0 when the format can't be played.
+    // Copies a sound into a buffer, which any number of voices can play. Returns 0 if the device can't play
+    // the format.
     virtual int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) = 0;
-    // Only when no voice plays it any more.
+    // Don't call this while a voice still plays the buffer.
     virtual void ReleaseBuffer(int buffer) = 0;
 
-    // 0 when all voices are taken.
+    // Returns 0 if all voices are in use.
     virtual int CreateVoice() = 0;
     virtual void ReleaseVoice(int voice) = 0;
 
-    // What the voice plays from now on: the buffer from its start.
+    // Sets the buffer that the voice plays. Play then starts at the beginning of the buffer.
     virtual void SetBuffer(int voice, int buffer, bool looped) = 0;
-    // Or parts, one after the other; the samples are copied.
+    // Adds a part to the voice's queue, whose parts are played one after another. Copies the samples.
     virtual void QueuePart(int voice, AudioFormat format, const void* samples, std::size_t size) = 0;
-    // Parts not yet played to their end.
+    // Returns the number of parts that haven't been played to their end.
     virtual int GetQueuedParts(int voice) = 0;
     virtual void ClearParts(int voice) = 0;
 
-    // 1 is the level of the samples.
+    // 1 plays the samples at their own volume.
     virtual void SetGain(int voice, float gain) = 0;
     // 2 plays twice as fast.
     virtual void SetRate(int voice, float factor) = 0;
 
-    // Starts, or goes on from where the voice was paused. Does nothing while it plays.
+    // Starts the voice, or continues where it was paused. Does nothing if the voice is playing.
     virtual void Play(int voice) = 0;
     virtual void Pause(int voice) = 0;
     virtual void Rewind(int voice) = 0;
     virtual bool IsPlaying(int voice) = 0;
 
-    // The next frames of a loopback device, in stereo; silence from any other.
+    // Stores the next frames of a loopback device in `samples`, in stereo. Other devices store silence.
     virtual void Render(float* samples, int frames) = 0;
 };

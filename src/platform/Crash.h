@@ -2,24 +2,26 @@
 
 #include <cstddef>
 
-// The moment after a fault of this program. Everything here is safe inside the handler of the fault: it
-// neither allocates nor locks.
+// Describes a crash of this program, and writes the files for a crash report. The functions that a crash
+// handler calls use no heap memory and no locks, so they work even if the crash has damaged the program.
 class Crash
 {
 public:
-    // The handler runs on the thread that failed; when it returns, the program dies of the same fault.
+    // Sets the function that is called after a crash. It runs on the thread that has crashed. When it
+    // returns, the program ends with the signal of the crash.
     static void Install(void (*handler)(const Crash&));
 
-    // Gives the calling thread a stack for the handler, until it ends: its own may be what overflowed.
+    // Gives the calling thread a separate stack for the crash handler, because the thread's own stack may
+    // have overflowed.
     static void PrepareThread();
 
-    // A text with the program's commit, the fault, the thread, its call stack and the memory map; replaces an
-    // older file.
+    // Writes a text with the program's commit, the signal, the thread, its call stack and the memory map.
+    // Replaces an older file.
     void WriteDump(const char* path) const;
-    // Appends the nine registers that a report lists.
+    // Appends the values of the nine registers that a crash report lists.
     void AppendRegisters(const char* path) const;
     static bool WriteFile(const char* path, const void* data, std::size_t size);
-    // Starts this program anew with one switch.
+    // Starts another process of this program, with this argument.
     static void Restart(const char* argument);
 
     Crash(int signal, const void* address, const void* context)

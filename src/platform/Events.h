@@ -1,6 +1,6 @@
 #pragma once
 
-// What the desktop tells the window.
+// An event of the window, the keyboard or the pointer.
 struct Event {
     enum class Type {
         Close,
@@ -9,7 +9,7 @@ struct Event {
         Minimized,
         Restored,
         Redraw,
-        SizeChanged, // in pixels, to x and y
+        SizeChanged, // x and y hold the new size
         DisplayTurned,
         KeyDown,
         KeyUp,
@@ -17,29 +17,30 @@ struct Event {
         PointerMoved,
         ButtonDown,
         ButtonUp,
-        DoubleClick, // in place of the second press
+        DoubleClick, // replaces the second press
         Wheel,
         PointerLeft,
     };
 
     Type type;
-    // The numbers that the data uses: 8 Backspace, 13 Enter, 27 Escape, 32 space, 35 End, 36 Home, 37 to 40
-    // the arrows, 46 Delete, '0' to '9', 'A' to 'Z', 112 to 123 F1 to F12.
+    // The numbers that the data uses for keys: 8 Backspace, 13 Enter, 27 Escape, 32 space, 35 End, 36 Home,
+    // 37 to 40 the arrows, 46 Delete, '0' to '9', 'A' to 'Z', 112 to 123 F1 to F12.
     int key = 0;
-    // The left Alt key is held; for Enter either one, since the right one only helps to type other keys.
+    // True if the left Alt key is held. The right one only counts together with Enter: with other keys, it
+    // types special characters.
     bool alt = false;
     // One UTF-16 unit of typed text.
     char16_t character = 0;
     // 0 left, 1 right, 2 middle.
     int button = 0;
-    // The pointer in the window, in pixels.
+    // The position of the pointer in the window, in the same units as Window::GetSize.
     int x = 0;
     int y = 0;
-    // Above 0 away from the player.
+    // Positive if the wheel was turned away from the player.
     int wheel = 0;
 };
 
-// Takes the next waiting event; false when there is none. Main thread only.
+// Takes the next event from the queue. Returns false if the queue is empty. Main thread only.
 bool NextEvent(Event& event);
-// Returns as soon as an event waits, and after this time in any case. Main thread only.
+// Returns as soon as there is an event, or when the time is up. Main thread only.
 void WaitForEvent(int milliseconds);

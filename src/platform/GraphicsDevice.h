@@ -8,40 +8,41 @@
 class Window;
 struct ShaderCode;
 
-// What the renderer asks of the graphics hardware. Every thing made here is a positive number, 0 stands for
-// none. Pixels are ARGB words; row 0 is the top one in every texture, also in one that was drawn into. Main
-// thread only.
+// The interface between the renderer and the graphics hardware. Textures, targets, geometries and shaders are
+// positive numbers; 0 means none. Pixels are ARGB words. Row 0 is the top row of every texture, even of one
+// that was a render target. Main thread only.
 class GraphicsDevice
 {
 public:
-    // Draws into the window. Null when that can't be done; the reason is in error.
+    // Creates a device that draws into the window. If that fails, returns null and stores the reason in
+    // `error`.
     static std::unique_ptr<GraphicsDevice> Create(Window& window, bool verticalSync, std::string& error);
     virtual ~GraphicsDevice() = default;
     virtual std::string GetDescription() const = 0;
 
-    // --- Textures: smoothed between their pixels, and their edge goes on for ever ---
+    // --- Textures: filtered linearly, and clamped to their edges ---
 
     virtual unsigned CreateTexture(int width, int height) = 0;
     virtual void DeleteTexture(unsigned texture) = 0;
-    // A row in main memory has rowLength pixels.
+    // `rowLength` is the number of pixels in a whole row of `pixels`.
     virtual void WriteTexture(unsigned texture, int x, int y, int width, int height,
                               const std::uint32_t* pixels, int rowLength) = 0;
     virtual void ReadTexture(unsigned texture, std::uint32_t* pixels, int rowLength) = 0;
-    // All transparent.
+    // Makes the area fully transparent.
     virtual void ClearTexture(unsigned texture, int x, int y, int width, int height) = 0;
 
-    // --- Targets: a texture with a depth buffer to draw into ---
+    // --- Render targets: textures to draw into, each with a depth buffer ---
 
     virtual unsigned CreateTarget(unsigned texture, int width, int height) = 0;
     virtual void DeleteTarget(unsigned target) = 0;
-    // All drawing goes there from now on; 0 for the window.
+    // Makes all later calls draw into this target; 0 for the window.
     virtual void SetTarget(unsigned target, int width, int height) = 0;
     virtual void Clear(std::uint32_t color) = 0;
 
-    // --- Geometry: vertices that are written anew as often as wanted, and which of them make triangles ---
+    // --- Geometry: vertices, which can be replaced at any time, and the indices of their triangles ---
 
-    // Where in a vertex its parts stand, in bytes, -1 for a missing one. A position of three floats comes
-    // first.
+    // The size of a vertex, and the offsets of its parts, in bytes. -1 for a part that the vertices don't
+    // have. The position always comes first, as three floats.
     struct VertexFormat {
         int size;
         int normal = -1;
@@ -54,14 +55,14 @@ public:
     virtual void SetVertices(unsigned geometry, const void* vertices, std::size_t bytes) = 0;
     virtual void SetIndices(unsigned geometry, const std::uint32_t* indices, std::size_t count) = 0;
     virtual void DrawTriangles(unsigned geometry, std::size_t firstIndex, std::size_t count) = 0;
-    // Each pair of vertices is a line.
+    // Draws one line for every two vertices.
     virtual void DrawLines(unsigned geometry, std::size_t vertices) = 0;
 
-    // --- How it is drawn; all of it lasts until it is changed ---
+    // --- Drawing state: each setting stays until it is changed ---
 
     virtual void SetTexture(unsigned texture) = 0;
-    // For row vectors, depth from 0 to 1. Vertices that lie on whole numbers of pixels of the target are
-    // moved to the pixels' centres.
+    // The matrix is for row vectors, and its depths are from 0 to 1. A vertex at whole pixel coordinates of
+    // the target is moved to the centre of that pixel.
     virtual void SetTransform(const float (&matrix)[16]) = 0;
 
     enum class Factor {
@@ -78,16 +79,18 @@ public:
         SourceAlphaSaturated,
     };
     virtual void SetBlend(Factor source, Factor target) = 0;
-    // Only pixels whose own alpha in the texture is at most this (0 to 255) are drawn; -1 for all.
+    // Draws only pixels whose alpha in the texture is at most this value (0 to 255). -1 draws all pixels.
     virtual void SetHighestAlpha(int alpha) = 0;
-    // For pictures that are drawn larger, smaller or between pixels: each of their pixels counts by its
-    // alpha, or the colour of transparent ones would show as a rim around the picture.
+    // Turn this on for pictures that are drawn scaled or between pixels. The colour of each texture pixel is
+    // then weighted by its alpha. Otherwise, the colour of transparent pixels would show as a rim around the
+    // picture.
     virtual void SetCleanEdges(bool on) = 0;
-    // For solid bodies: nearer ones hide others, and faces that run counter-clockwise don't show.
+    // Turn this on for 3D meshes. Nearer faces then hide others, and faces whose vertices run anticlockwise
+    // are not drawn.
     virtual void SetDepth(bool on) = 0;
 
-    // How texture and vertex colour become the colour of a pixel: up to eight steps, each with the result of
-    // the one before. The numbers are those that data uses.
+    // One of up to eight steps that combine texture and vertex colour. Each step works on the result of the
+    // previous one. COMBINER_SHADER in opengl/BuiltInShaders.h defines the numbers.
     struct Combiner {
         int colorOperation = 1;
         int colorArgument1 = 2;
@@ -98,22 +101,22 @@ public:
         bool operator==(const Combiner&) const = default;
     };
     static constexpr int COMBINERS = 8;
-    // Null for the usual way: the one multiplied with the other.
+    // Null restores the default: the texture colour multiplied by the vertex colour.
     virtual void SetCombiners(const Combiner (*combiners)[COMBINERS]) = 0;
 
-    // --- Shaders of the data in place of the device's own ---
+    // --- Shaders of the game data, which replace the built-in ones ---
 
     enum class Stage { Vertex, Pixel };
-    // 0 for code that the device refuses; the reason is in error.
+    // If the device rejects the code, returns 0 and stores the reason in `error`.
     virtual unsigned CreateShader(Stage stage, const ShaderCode& code, std::string& error) = 0;
     virtual void DeleteShader(unsigned shader) = 0;
-    // 0 for the device's own.
+    // 0 restores the built-in shader.
     virtual void SetShader(Stage stage, unsigned shader) = 0;
     virtual void SetShaderConstants(unsigned shader, const void* data, std::size_t bytes) = 0;
 
     // --- The window ---
 
-    // The current texture over the whole target, without transform and blending.
+    // Draws the current texture over the whole target, without transform and blending.
     virtual void DrawWhole() = 0;
     virtual void Present() = 0;
 };

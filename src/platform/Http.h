@@ -6,21 +6,21 @@
 
 namespace Http {
 struct Request {
-    // "host/path", with "https://" or "http://" before it; without a scheme it is the latter.
+    // "host/path", optionally with "https://" or "http://" in front. Without a scheme, "http://" is used.
     std::string address;
     std::string userAgent;
     std::string contentType;
     std::string body;
-    // Seconds: until the connection stands, and for all of it.
+    // The time limits in seconds, for the connection and for the whole request.
     int connectLimit = 10;
     int timeLimit = 30;
-    // A longer answer counts as none.
+    // The maximum size of the answer in bytes. If the answer is longer, the request fails.
     std::size_t longestAnswer = 1 << 20;
-    // Lets another thread break it off.
+    // Another thread can use this to cancel the request.
     std::stop_token stop;
 };
 
-// A filled form, as the game's servers expect it.
+// Creates a request that sends the fields of a form, in the way that the game's servers expect.
 inline Request MakeForm(std::string address, std::string fields)
 {
     Request request;
@@ -31,7 +31,8 @@ inline Request MakeForm(std::string address, std::string fields)
     return request;
 }
 
-// Posts the body and waits; any thread. The status of the answer, 0 when none came.
+// Sends the request, and waits for the answer. Works on any thread. Returns the HTTP status, or 0 if the
+// request failed.
 int Post(const Request& request, std::string* answer = nullptr);
 
 inline bool IsSuccess(int status)

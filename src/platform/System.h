@@ -5,72 +5,79 @@
 #include <string>
 #include <vector>
 
-// What the program asks of the operating system beside its window.
+// The services of the operating system, except for the window.
 namespace System {
 // --- Time ---
 
-// Nanoseconds of a clock that only runs forward.
+// The time of a clock that never runs backwards, in nanoseconds.
 std::int64_t GetCounter();
 std::uint32_t GetMilliseconds();
 void Sleep(int milliseconds);
-// From now on GetCounter gives this value, until the next call; for runs that must repeat exactly.
+// Makes GetCounter return this fixed time, for runs that must be exactly repeatable. -1 restores the real
+// time.
 void SetFixedCounter(std::int64_t nanoseconds);
 
 // --- Memory ---
 
-// From now on the memory that a picture leaves is kept for the next one: to fetch it from the machine can
-// take longer than to draw a frame.
+// Keeps the memory of deleted pictures, and reuses it for new ones. Getting memory from the system again can
+// take longer than a frame.
 void KeepMemoryOfPictures();
-// Gives back all memory that is kept so. That may take longer than a frame: call it where nobody sees the
-// game halt.
+// Returns all unused memory to the system. This can take longer than a frame, so call it when the player
+// won't notice a delay.
 void GiveFreeMemoryBack();
 
 // --- Folders and files; no path ends in a slash ---
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };
-// Empty for a user without a home.
+// Empty if the user has no home folder.
 std::string GetUserFolder(UserFolder folder);
 std::string GetProgramPath();
 std::string GetProgramFolder();
 bool SetCurrentFolder(const std::string& path);
-// False only when it is certain that nothing has this name.
+// False only if there is certainly no file or folder with this name.
 bool Exists(const std::string& path);
 bool IsFolder(const std::string& path);
-// With the folders above it; true when it is there afterwards.
+// Also creates missing parent folders. True if the folder exists afterwards.
 bool CreateFolder(const std::string& path);
-// The paths of all that a folder holds, in their order.
+// Returns the paths of all files and folders in this folder, sorted.
 std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
 bool RenameFile(const std::string& path, const std::string& newPath);
-// Puts a new file in place of an old one. A kill or a full disk leaves one of the two, whole. So does a power
-// cut when it waits for the disk, which may take longer than a frame. When it can't, errno says why.
+// Writes a new file, and then replaces the old one with it. If the program is killed or the disk is full, one
+// of the two files remains, complete. If `waitForDisk` is set, this is also true after a power cut, but the
+// call can take longer than a frame. If the function fails, errno holds the reason.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
-// From now on a file that would grow beyond what the machine allows is one that can't be written, as on a
-// full disk. Otherwise it ends the program.
+// Makes writing fail, as on a full disk, if a file would exceed the size that the system allows. By default,
+// the system would end the program.
 void BearFileLimit();
-// What ReplaceFile has left behind in a folder when the program was killed.
+// Deletes the temporary files that ReplaceFile has left in this folder because the program was killed.
 void DeleteUnfinishedFiles(const std::string& folder);
 
 // --- Other programs ---
 
-// False when another run of the program holds the lock; that one is then asked to show itself. One that is
-// ending is waited for, but it may hang, as on a disk that no longer answers: after ten seconds this is false
-// too, and `unended` is the number of its process. The lock lasts as long as the process.
+// Takes the lock that prevents a second instance of the program, and holds it until this process ends. If
+// another instance holds the lock, asks that instance to show its window, and returns false.
+//
+// If the other instance is already exiting, waits for its end. That process may hang, for example on a disk
+// that no longer responds. So after ten seconds, the function returns false, and stores the number of that
+// process in `unended`.
 bool LockInstance(const std::string& path, int* unended = nullptr);
-// From now on this process counts as ending, though it may still have to wait for the disk.
+// Call this when the program starts to exit. A new instance then waits for the end of this process, which may
+// still be writing to the disk.
 void AnnounceEnd();
-// Whether another start asked this program to show itself since the last call.
+// True if another instance has asked this one to show itself since the last call.
 bool TakeShowRequest();
 
 bool IsDebuggerAttached();
 
-// Starts a program with these arguments, without a shell, and waits for its end: its exit status, -1 when it
-// could not run.
+// Runs a program with its arguments, without a shell, and waits until it ends. Returns its exit status, or -1
+// if the program couldn't be started or was killed.
 int Run(const std::vector<std::string>& command);
-// Opens a file or an address with the program that the player chose for it. Main thread only.
+// Opens a file or an address with the player's default program. Main thread only.
 void Open(const std::string& target);
-// A target of Open that no program could open, told once; empty for none. That may be known only some time
-// after Open.
+// Returns a target of Open that no program could open, or an empty string if there is none. Returns each
+// target only once. Call this function regularly, because some failures are only detected some time after
+// Open.
 std::string TakeUnopened();
 } // namespace System
 
@@ -78,7 +85,7 @@ std::string TakeUnopened();
 class MappedFile
 {
 public:
-    // Only ordinary files; IsValid tells whether it worked. An empty file is valid.
+    // Maps only regular files. IsValid returns whether this worked. An empty file is valid.
     explicit MappedFile(const std::string& path);
     ~MappedFile();
     MappedFile(const MappedFile&) = delete;

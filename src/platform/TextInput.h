@@ -1,5 +1,6 @@
 #pragma once
 
-// Typed text comes as events only while it is asked for. Where the desktop has a keyboard on the screen, it
-// shows that as long, and again with each further call.
+// Switches text input on or off. Events of typed characters are only created while it is on. If the desktop
+// has an on-screen keyboard, it is shown during that time. Calling the function with true again shows a
+// keyboard that the player has closed.
 void AskForText(bool ask);

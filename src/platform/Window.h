@@ -3,11 +3,12 @@
 #include <cstdint>
 #include <string>
 
-// The game's window and the desktop around it. All sizes are in pixels. Main thread only.
+// The game's window, and the functions of the desktop that concern it. Sizes and positions are in the
+// desktop's units, which can be larger than pixels; GetDrawableSize returns pixels. Main thread only.
 class Window
 {
 public:
-    // The numbers of the cursors that are always there; CreateCursor gives further ones.
+    // The numbers of the cursors that always exist. CreateCursor returns further numbers.
     static constexpr int NO_CURSOR = 0;
     static constexpr int ARROW = 1;
 
@@ -16,63 +17,69 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Comes first. Without a screen everything here works, but nothing is shown. Docks and task lists know
-    // the program by its name, or by that of its file. It goes on where the desktop refuses a request, and
-    // the function is told why.
+    // Connects to the desktop. Call this first. If `withScreen` is false, all functions work, but nothing is
+    // shown. Docks and task lists identify the program by `name` or, if it is empty, by the name of the
+    // program file. If the desktop rejects a request, the program continues, and `onRefusal` is called with
+    // the reason.
     bool Connect(bool withScreen, const std::string& name = {},
                  void (*onRefusal)(const char* reason) = nullptr);
-    // From now on a double click may be as wide as two taps of a finger, which never hits one spot twice.
+    // Allows a greater distance between the two taps of a double click, because a finger never hits the same
+    // point twice. Call it after Connect.
     static void SetTouchScreen();
-    // Of the display that holds the window, or will hold it.
+    // Returns the size of the display that shows the window, or will show it.
     void GetDesktopSize(int& width, int& height) const;
-    // Pictures a second that this display shows, at least.
+    // Returns the frames per second of the display, rounded down, or 60 if the desktop doesn't report them.
     int GetRefreshRate() const;
-    // Degrees by which the display is turned.
+    // Returns by how many degrees the display is rotated.
     int GetRotation() const;
 
-    // Centred on the desktop and no larger than its panels leave room for, or borderless on the whole of it.
-    // The window takes an OpenGL context.
+    // Creates the window, which is hidden at first, for use with OpenGL. If `windowed` is true, the window is
+    // centred, and made smaller if it doesn't fit between the desktop's panels. Otherwise it covers the whole
+    // display, without borders.
     bool Create(const std::string& title, int width, int height, bool windowed);
     void Destroy();
     bool Exists() const { return m_window != nullptr; }
-    // Why the last operation failed.
+    // Returns the reason why the last operation failed.
     static std::string GetError();
 
     void Show();
     void Hide();
-    // To the front, with the keyboard.
+    // Restores the window, raises it and gives it the keyboard focus.
     void Raise();
-    // Whether the screen goes dark and the machine to sleep when nobody touches them for long. Not at first.
+    // Allows the screen to turn off, and the machine to go to sleep, if the player does nothing for a long
+    // time. By default, both are prevented.
     static void AllowScreenSaver(bool allow);
-    // ARGB, rows from the top.
+    // ARGB pixels, with the top row first.
     void SetIcon(const std::uint32_t* pixels, int width, int height);
 
     void SetFullScreen(bool fullScreen);
     bool IsFullScreen() const;
     bool HasFocus() const;
-    // The pointer is over it.
+    // True if the pointer is over the window.
     bool HasPointer() const;
-    // The size inside the borders, as the pointer counts it, and the one in which is drawn.
+    // GetSize returns the size without the frame, in the same units as the pointer's position.
+    // GetDrawableSize returns the size in pixels.
     void GetSize(int& width, int& height) const;
     void GetDrawableSize(int& width, int& height) const;
 
     int CreateCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY);
     void SetCursor(int cursor);
-    // Keeps the pointer inside the window.
+    // Keeps the pointer inside the window, or releases it again.
     void ConfineCursor(bool confine);
     void MoveCursor(int x, int y);
 
-    // In front of the window, which gives way while it fills the screen. Waits for the answer: true for OK,
-    // false for Cancel or, where there is a Cancel, a closed box.
+    // Shows a message box, and waits for the answer. A window that fills the screen is hidden during that
+    // time. Returns true for OK, and false for Cancel. Closing the box counts as Cancel, or as OK if there is
+    // no Cancel button.
     bool ShowMessage(const std::string& caption, const std::string& text, bool withCancel);
 
-    // What the graphics device makes its context for.
+    // Returns the SDL_Window, for which the graphics device creates its context.
     void* GetHandle() const { return m_window; }
 
 private:
     void* m_window = nullptr;
     bool m_connected = false;
-    // Wanted for the window, while it isn't on the whole screen.
+    // The requested size of the window when it doesn't fill the screen.
     int m_width = 0;
     int m_height = 0;
 };

@@ -3,7 +3,8 @@
 #include "scene/Model.h"
 #include "scene/sprites/Sprite.h"
 
-// A lamp has a sprite for each digit, with that digit for its sort value. Any other number leaves it dark.
+// Shows a digit on a lamp. The lamp has a sprite for each digit, whose sort value is the digit. For any other
+// number, the lamp stays dark.
 inline void ShowDigitSprite(int digit, const Model* lamp)
 {
     for (int index = 0; lamp && index < lamp->GetSpriteCount(); ++index) {

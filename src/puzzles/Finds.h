@@ -3,12 +3,13 @@
 #include "adventure/inventory/advInventory.h"
 #include "scene/Model.h"
 
-// What the puzzles share in which something is dug out.
+// Shared by the puzzles in which the player uncovers an object.
 
 inline constexpr char SOUND_MOVED[] = "Gate_Letter_Move";
 inline constexpr char SOUND_FOUND[] = "HO_Item_Find";
 
-// It flies to the bar from where it lay; for null from the middle of the screen.
+// Adds the item to the inventory. It flies to the bar from `place`, or from the middle of the screen if
+// `place` is null.
 inline void GiveFind(const char* item, Model* place)
 {
     if (place)

@@ -14,9 +14,10 @@
 #include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
-// What every puzzle of the game does round the rules of its Base: it takes the items that it needs, may be
-// skipped once they are at hand, tells the scenes of its win, and leads out again. A puzzle is its table and
-// what it does besides. This is the whole file of one:
+// Adds the features that all puzzles of this game share to a kind of puzzle, the Base. The puzzle takes the
+// items that it needs from the inventory, and can be skipped once the player has them. It records the win for
+// the scenes, and takes the player back. A derived class only needs a table, and code for its special
+// features. This is the complete file of a puzzle:
 //
 //     #include "minigames/moving/mgSwitches.h"
 //     #include "puzzles/FramedPuzzle.h"
@@ -29,7 +30,7 @@
 //     const RegisterLevel<mgSisters_Clock> level("Clock", "Sisters");
 //     } // namespace
 //
-// OnWin may already come inside Init. The finder asks CanSkip of puzzles that were never opened.
+// OnWin may already be called during Init. The hints also call CanSkip for puzzles that were never opened.
 template <class Base>
 class FramedPuzzle : public Base
 {
@@ -70,7 +71,8 @@ public:
         LeaveWithFullHand();
         if (!Base::Update(time))
             return false;
-        // Most pieces are no zones. A move may have taken away the one under a resting pointer.
+        // Update the cursor here, because most pieces aren't zones. After a release, the piece under the
+        // pointer may be gone, even if the pointer hasn't moved.
         if (const Mouse& mouse = Mouse::Instance(); mouse.HasMoved() || mouse.WentUp(0))
             krGameManager::Instance().SetCursor(GetCursorOver(this->GetHoverZone()));
         CloseOnClickOutside();
@@ -96,17 +98,19 @@ public:
         return Base::OnZoneClick(zone, touch);
     }
 
-    // Whoever only reads what is missing loses no time by it.
+    // The solve time runs only while the player can move something on the board.
     bool CanAct() const override { return Base::CanAct() && HasMoves(); }
 
-    // --- Items of the inventory, which the Base would take for its pieces ---
+    // --- Items of the inventory, which the Base must not treat as pieces ---
 
     bool CanDrag(TransformNode* node, DragRecord& drag) override
     {
         if (!IsFromInventory(node))
             return !WaitsForItems(node) && Base::CanDrag(node, drag);
         const bool free = GameLevel::CanDrag(node, drag);
-        // A piece may be held where it was pressed. An item that was in the hand before is far from there.
+        // The pieces of some puzzles keep their distance to the pointer. But an inventory item must jump to
+        // the pointer: if the player was already holding the item when the puzzle opened, it is still far
+        // away.
         drag.snapToCursor = true;
         return free;
     }
@@ -117,25 +121,26 @@ public:
             return Base::OnDrop(node, target);
         if (this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()))
             return false;
-        // Whoever leaves with something in his hand keeps it.
+        // If the item is dropped on the exit, leave the puzzle. The item returns to the inventory.
         if (IsPointingAtExit()) {
             m_ways.TakeExit(m_ways.GetExit());
             return false;
         }
         const NeededItem* item = m_items.FindMissing(node->GetName());
         if (!item || !TakesItem(*item, target)) {
-            // The last offer: it goes back to the bar.
+            // No drop zone has taken the item, so it now returns to the bar.
             if (!target)
                 ExplainRefusal();
             return false;
         }
-        // What was said of it is no longer true, and stands where the instruction comes.
+        // Hide the remark that the item is missing. It is no longer true, and covers the place of the
+        // instruction.
         this->HideTutorialText();
         m_items.Insert(*item, node);
         OnItemInserted(*item, target);
-        // The flags say that it is in: the board must never be saved without it.
+        // The profile now says that the item is inserted, so save the board, too.
         this->SaveState();
-        // Whoever puts it in by a double click doesn't mean the board beneath.
+        // The second press of a double click must not act on the board under the item.
         Mouse::Instance().DropSecondPress();
         return true;
     }
@@ -159,11 +164,11 @@ public:
 
     bool HasPartAtHand() const override { return m_items.IsAnyAtHand(); }
 
-    // Too early, it tells the player why.
+    // If it is too early to skip, explains why.
     bool Skip() override
     {
         if (CanSkip()) {
-            // What it lacked is no longer true.
+            // Hide the remark about missing items, which is no longer true.
             this->HideTutorialText();
             return Base::Skip();
         }
@@ -190,7 +195,7 @@ public:
 
     void Close(bool now) override
     {
-        // There is no scene below one that fills the screen.
+        // A puzzle that fills the screen has no scene below it. Take its exit instead.
         if (Model* exit = now ? nullptr : m_ways.GetExit()) {
             OnZoneClick(exit, 0);
             return;
@@ -200,7 +205,7 @@ public:
         if (!now && m_ways.BeginClosing())
             return;
         const bool overlay = m_ways.IsOverlay();
-        // This may be the end of the level.
+        // The level may end here, so `overlay` was read before.
         Base::Close(now);
         if (now && overlay)
             PuzzleWays::GiveBarBack();
@@ -212,8 +217,9 @@ protected:
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
     }
 
-    // On opening, and wherever the puzzle wants it said again. False when there is nothing to say, as there
-    // is once all items are in.
+    // Shows the table's text about the missing items. Called when the puzzle opens, and whenever the puzzle
+    // wants to repeat the text. Returns false if there is nothing to say, for example because all items are
+    // inserted.
     virtual bool SayWhatIsLacking()
     {
         const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
@@ -223,20 +229,21 @@ protected:
         return true;
     }
 
-    // To a skip that comes too early, and to an item that the puzzle doesn't take.
+    // Called if the player tries to skip too early, or drops an item that the puzzle doesn't take.
     virtual void ExplainRefusal()
     {
         if (!SayWhatIsLacking())
             m_items.SayHint();
     }
 
-    // Something on the board can be moved now; until then a click on its controls only says why not. A puzzle
-    // says so itself where that doesn't depend on all items.
+    // Returns true if something on the board can be moved now. Otherwise, a click on a control only explains
+    // why not. Override this if the answer doesn't depend on all items being inserted.
     virtual bool HasMoves() const { return m_items.AreAllIn(); }
-    // A click on this piece only says why it can't be moved yet.
+    // Returns true if a click on this piece only explains why it can't be moved yet.
     virtual bool IsHeldBack(const Model* /*piece*/) const { return false; }
 
-    // For the Init of a jigsaw: the help that the difficulty grants, once for each player.
+    // Call this in the Init of a jigsaw. Once for each player, places some pieces as a help. Their number
+    // depends on the difficulty.
     void PlacePiecesOnce()
     {
         const PuzzleFlag done = {PuzzleFlag::Level, "InitilizeComplete"};
@@ -248,7 +255,8 @@ protected:
         done.Set(*this);
     }
 
-    // For Init: one that is opened again after its win shows that, and leads out. True when it does.
+    // Call this in Init. If the puzzle was already won on an earlier visit, shows the win again, leaves the
+    // puzzle, and returns true.
     bool WinAgainIfFinished()
     {
         if (this->IsBonusReplay() || !m_table.finished.IsSet(*this))
@@ -258,14 +266,16 @@ protected:
         return true;
     }
 
-    // A missing item is offered to each drop zone under it, and then with null.
+    // Called when a missing item is dropped: for each drop zone under it, and then with null. Return true to
+    // take the item.
     virtual bool TakesItem(const NeededItem& item, Model* target)
     {
         return PuzzleItems::IsTarget(item, target);
     }
-    // The item has left the inventory and its flags are set. GetPointer tells where it was let go.
+    // Called when the item was removed from the inventory and its flags were set. GetPointer returns the
+    // point where it was dropped.
     virtual void OnItemInserted(const NeededItem& item, Model* /*target*/) { m_items.ShowInserted(item); }
-    // In the frame of the game panel.
+    // In the coordinates of the game panel.
     math::vector2 GetPointer() const
     {
         return ConvertPoint(Mouse::Instance().GetPosition(), nullptr, this->GetGamePanel());
@@ -277,13 +287,14 @@ protected:
             this->Close(false);
     }
 
-    // All that the table says of the win. A puzzle whose end comes later than its win calls it then.
+    // Does everything that the table says about the win. If a puzzle continues after its win, it must
+    // override OnWin, and call this function at the end.
     void Finish()
     {
         m_table.finished.Set(*this);
         m_items.RemoveFromInventory();
         m_ways.MoveResumePoint();
-        // Nothing is left to do, and the win may open something behind it.
+        // Hide the instruction: nothing is left to do, and the win may open something behind it.
         m_ways.ShowInstruction(false);
         if (m_table.winSound)
             PlaySoundEffect(m_table.winSound);
@@ -294,7 +305,7 @@ protected:
             this->LockInput(m_table.lockTime);
     }
 
-    // False when the puzzle was won on an earlier visit.
+    // False in a replay, and if the puzzle was won on an earlier visit.
     bool EarnsReward() const { return !m_wonBefore && !this->IsBonusReplay(); }
     virtual void ReturnFromPuzzle() { m_ways.Return(); }
 
@@ -308,8 +319,9 @@ private:
         return exit && exit->HitTest(Mouse::Instance().GetPosition());
     }
 
-    // What hangs in the hand since a click would only be laid down there by the next one, and taken up again
-    // by the one after. What is dragged there with the button held may lie there.
+    // If the player clicks the exit while a piece hangs at the pointer, puts the piece back and leaves the
+    // puzzle. Otherwise, this click would only drop the piece on the exit, and the next click would pick it
+    // up again. A piece that is dragged with the button held may be dropped there.
     void LeaveWithFullHand()
     {
         Mouse& mouse = Mouse::Instance();
@@ -320,18 +332,20 @@ private:
         mouse.SetPressTaker(this);
         GameLevel::CaptureTouch(drag->touch);
         this->CancelAllDrags(true, false);
-        // A slider may have come right by it, and the win leads out by itself.
+        // A slider isn't put back. If its position is right by chance, the puzzle is won, and leaves by
+        // itself.
         if (!this->IsWon())
             m_ways.TakeExit(m_ways.GetExit());
     }
 
-    // A piece that can't be moved yet.
+    // Returns true if the piece can't be moved yet.
     bool WaitsForItems(const TransformNode* piece) const
     {
         return m_items.FindMissingAs(piece) || (m_table.piecesWaitForItems && !m_items.AreAllIn());
     }
 
-    // What the zone under the pointer has to say comes first; null for none.
+    // `zone` is the zone under the pointer, or null. The zone's cursor takes precedence over that of the
+    // pieces.
     int GetCursorOver(Model* zone)
     {
         if (zone && zone->HasIntAttribute("Cursor"))

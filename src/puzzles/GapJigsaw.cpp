@@ -42,7 +42,8 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 
 bool GapJigsaw::HasMoves() const
 {
-    // What is placed can't be dragged any more. A thing of the drawer can while it is in the hand.
+    // Placed pieces can't be dragged any more. Inventory items don't count, although they can be dragged
+    // while the player holds them.
     return FramedPuzzle::HasMoves() ||
            std::ranges::any_of(GetDragableItems(), [](const ref<TransformNode>& item) {
                return item && !IsFromInventory(item.Get());
@@ -54,7 +55,8 @@ void GapJigsaw::OnItemInserted(const NeededItem&, Model*)
     if (Model* piece = FindNode(m_missingPiece)) {
         AddMissingPiece(piece);
         MovePiece(m_missingPiece, GetPointer());
-        // Left loose there, it would look laid, and the whole picture would wait for one more touch.
+        // Place the piece at once. If it stayed loose this close to its place, it would look placed, and the
+        // player wouldn't know why the puzzle isn't solved.
         if (IsNearItsPlace(piece))
             PlacePiece(piece, false);
     }
@@ -93,7 +95,7 @@ void GapJigsaw::OfferGap()
 {
     Model* gap = FindNode(GAP);
     RemoveZone(gap);
-    // While pieces are loose, it is one gap among many.
+    // The gap only stands out once all other pieces are placed.
     if (!m_items.AreAllIn() && GetLoosePieces().empty())
         AddZone(gap);
 }

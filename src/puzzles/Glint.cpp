@@ -7,7 +7,8 @@
 
 namespace {
 constexpr float PERIOD = 5;
-// The effect is that of the scenes' highlights, which goes on until it is stopped.
+// After this time, the sparks must be stopped. The effect itself has no end, because scenes also use it for
+// their highlights.
 constexpr float LENGTH = 1.5f;
 } // namespace
 

@@ -5,17 +5,18 @@
 
 class Model;
 
-// Sparks that lead the eye to a thing on a board: after three seconds, and then every five, for a moment.
+// Sparks that draw the player's attention to an object on a board. They appear for a moment after three
+// seconds, and then every five seconds.
 class Glint
 {
 public:
-    // While the puzzle opens, so that no later frame takes memory.
+    // Call this while the puzzle opens, so that no later frame has to allocate memory.
     void Prepare(TransformNode* board);
-    // True when it is time for Show.
+    // Returns true when it is time to call Show.
     bool Update(float time);
-    // In the middle of the node.
+    // Shows the sparks in the middle of the node.
     void Show(Model* node);
-    // Until the next Show.
+    // Stops the sparks until the next call of Show.
     void Stop();
 
 private:

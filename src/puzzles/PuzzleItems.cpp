@@ -24,7 +24,7 @@ Model* FindOnBoard(const GameLevel& puzzle, const char* name)
 }
 } // namespace
 
-// --- Asking ---
+// --- Queries ---
 
 bool PuzzleItems::IsIn(const NeededItem& item) const
 {
@@ -117,10 +117,10 @@ bool PuzzleItems::IsTarget(const NeededItem& item, const Model* zone)
 void PuzzleItems::Insert(const NeededItem& item, TransformNode* node)
 {
     m_puzzle.EndDrag(node, false, false, true);
-    // Picking it up has made it a click zone.
+    // The item became a click zone when the player picked it up.
     m_puzzle.RemoveZone(node);
     advInventory::Instance().RemoveItem(item.name);
-    // A slot that two items share stands in the list twice.
+    // A slot that two items share was added twice. This removes one of the two entries.
     m_puzzle.RemoveZone(FindOnBoard(m_puzzle, item.slot));
     item.added.Set(m_puzzle);
     item.mirror.Set(m_puzzle);

@@ -7,43 +7,44 @@
 class Model;
 class TransformNode;
 
-// The items that a puzzle needs, on their way from the inventory to the board. In a replay all are in from
-// the start, and the inventory is left alone.
+// The items that a puzzle needs. This class moves them from the inventory to the board. In a replay, all
+// items are inserted from the start, and the inventory isn't touched.
 class PuzzleItems
 {
 public:
     PuzzleItems(GameLevel& puzzle, const std::vector<NeededItem>& items) : m_puzzle(puzzle), m_items(items) {}
 
-    // --- Asking; also of a puzzle that isn't open ---
+    // --- Queries, which also work for a puzzle that isn't open ---
 
     bool IsIn(const NeededItem& item) const;
     bool IsIn(std::string_view name) const;
     bool AreAllIn() const;
-    // Each is in, or the player carries it.
+    // True if each item is either inserted or in the player's inventory.
     bool AreAllAtHand() const;
-    // One that is missing.
+    // True if the player has an item that isn't inserted yet.
     bool IsAnyAtHand() const;
 
     // --- Playing ---
 
-    // Takes what is missing off the board, and opens its slot.
+    // Hides the missing items on the board, and makes their slots click zones.
     void ShowGaps();
-    // All three give null unless that item is missing.
+    // These find an item by its name, by its slot or by its node on the board. They return null unless the
+    // item is missing.
     const NeededItem* FindMissing(std::string_view name) const;
     const NeededItem* FindMissingIn(const Model* slot) const;
     const NeededItem* FindMissingAs(const TransformNode* node) const;
-    // That of the first missing item that has one.
+    // Shows the hint of the first missing item that has one.
     void SayHint() const;
 
     static bool IsTarget(const NeededItem& item, const Model* zone);
-    // Out of the player's hand and his inventory: the node dies.
+    // Takes the item from the player and sets its flags. Destroys `node`, the item's model.
     void Insert(const NeededItem& item, TransformNode* node);
-    // Fades in, and takes clicks again if it did before.
+    // Fades the item in on the board. If its node was a click zone before ShowGaps, it becomes one again.
     void ShowInserted(const NeededItem& item);
-    // For the win: a skip has done without them.
+    // Call this on the win. If the puzzle was skipped, the player may still have the items.
     void RemoveFromInventory();
 
-    // A drag has ended, but the item hasn't gone in.
+    // Ends the drag of an inventory item. If goBack is set, the item returns to the bar.
     static void PutBack(GameLevel& puzzle, TransformNode* node, bool goBack, bool noAnimation);
 
 private:

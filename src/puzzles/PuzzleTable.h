@@ -5,11 +5,11 @@
 
 class GameLevel;
 
-// A mark in the player's profile. One without a key is never set.
+// A flag in the player's profile. A flag without a key can't be set.
 struct PuzzleFlag {
     enum Scope { Level, Chapter, Global };
 
-    // Level and chapter are those of the puzzle, which need not be open.
+    // The scopes Level and Chapter mean the level and chapter of the puzzle, which doesn't have to be open.
     bool IsSet(const GameLevel& puzzle) const;
     void Set(const GameLevel& puzzle) const;
 
@@ -17,31 +17,32 @@ struct PuzzleFlag {
     const char* key = nullptr;
 };
 
-// An item of the inventory that a puzzle can't be played without. Null stands for "none".
+// An inventory item without which the puzzle can't be played. Members that aren't needed are null.
 struct NeededItem {
     const char* name;
-    // Both are set when the item goes in; the second is for the scenes to read.
+    // Both flags are set when the item is inserted. Scenes read `mirror`.
     PuzzleFlag added;
     PuzzleFlag mirror = {};
-    // Hidden until then.
+    // The node that shows the item on the board. Hidden until the item is inserted.
     const char* node = nullptr;
-    // A click zone while the item is missing.
+    // The empty place on the board, which is a click zone while the item is missing.
     const char* slot = nullptr;
-    // What a click on that says; also what the puzzle answers to a skip and to what it doesn't take, unless
-    // it says on opening what it lacks.
+    // The text for a click on the slot. It also answers a skip that comes too early, and an item that the
+    // puzzle doesn't take, unless the table has a text in saysWhenLacking or saysWhenAtHand.
     const char* hint = nullptr;
-    // The zones on which it must be dropped, with "*"; without any it goes in anywhere above the bar.
+    // The drop zones that take the item. The name may contain "*". If null, the item can be dropped anywhere
+    // above the bar.
     const char* target = nullptr;
     const char* sound = nullptr;
 };
 
-// All that FramedPuzzle must know of a puzzle.
+// Everything that FramedPuzzle needs to know about a puzzle.
 struct PuzzleTable {
     enum Kind {
         FullScreen,
-        // Over its scene, to which it returns by closing.
+        // Lies over its scene. When it closes, the player is back in the scene.
         CloseUp,
-        // Full screen, with the computer's bar.
+        // Fills the screen, and shows the bar of a computer.
         Computer,
     };
     static constexpr float AT_ONCE = 0.001f;
@@ -49,32 +50,36 @@ struct PuzzleTable {
     static constexpr float FOR_GOOD = 1e9f;
 
     Kind kind = FullScreen;
-    // On a narrow screen it is pressed together above the bar.
+    // On a narrow screen, the puzzle is squeezed into the space above the bar.
     bool squashed = true;
     bool exitInReplay = false;
 
     std::vector<NeededItem> items = {};
-    // Nothing can be dragged until all items are in.
+    // No piece can be dragged until all items are inserted.
     bool piecesWaitForItems = false;
-    // With the cheat that gives items it may be skipped before it has given them.
+    // While the cheat that adds items is active, the puzzle can be skipped even if the items haven't been
+    // added yet.
     bool cheatAllowsSkip = false;
-    // Its instruction comes when a close-up has grown out of the scene, and goes before that shrinks.
+    // The instruction appears only when the close-up has grown out of the scene, and disappears before the
+    // close-up shrinks.
     bool instructionComesLate = false;
-    // Said on opening, in place of the instruction, while an item isn't in: when the player has yet to find
-    // it, and when he carries all that is needed.
+    // Texts that are shown on opening, instead of the instruction, while an item isn't inserted.
+    // saysWhenLacking is shown if the player still has to find an item, saysWhenAtHand if they have all of
+    // them.
     const char* saysWhenLacking = nullptr;
     const char* saysWhenAtHand = nullptr;
-    // The page of the diary's clues that tells how it is solved. The story gives it and takes it out again; a
-    // replay has its own.
+    // The page of the diary's clues that shows the solution. In a replay, the puzzle adds this page to the
+    // diary when it opens. In the story, the player must get it first.
     std::optional<int> clue = {};
 
     PuzzleFlag finished = {};
     const char* winSound = nullptr;
-    // Seconds from the win until it is left. NEVER: the puzzle calls ReturnFromPuzzle by itself.
+    // Seconds from the win until the player leaves the puzzle. If this is NEVER, the puzzle must call
+    // ReturnFromPuzzle itself.
     float quitTime = 3;
-    // Seconds from the win in which it takes no input, or NEVER.
+    // Seconds for which the puzzle takes no input after the win. May also be FOR_GOOD or NEVER.
     float lockTime = FOR_GOOD;
-    // In its own chapter.
+    // The place to which the player returns, in the puzzle's chapter.
     const char* returnTo = nullptr;
     bool returnsToPuzzle = false;
 };

@@ -25,7 +25,7 @@ void KeepBarOpen()
 }
 } // namespace
 
-// --- Coming ---
+// --- Opening ---
 
 bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapter) const
 {
@@ -47,14 +47,14 @@ void PuzzleWays::Open()
         return;
     if (m_table.instructionComesLate) {
         ShowInstruction(false);
-        // Whoever comes back after the win has nothing left to do.
+        // If the puzzle was already won, nothing is left to do, so show no instruction.
         if (m_puzzle.IsBonusReplay() || !m_table.finished.IsSet(m_puzzle))
             m_puzzle.SetTimer(INSTRUCTION_TIMER, 0.5f);
     }
     if (m_table.kind == PuzzleTable::CloseUp)
         m_background = panel->FindChild<Model>("bg_background");
     for (Model* exit : panel->FindChildren<Model>("zone_goto_*")) {
-        // Some kinds of puzzles take all zones for their own.
+        // Some puzzle classes make all zones click zones, even the exits. So remove the exit first.
         m_puzzle.RemoveZone(exit);
         if (!m_puzzle.IsBonusReplay() || m_table.exitInReplay) {
             m_puzzle.AddZone(exit);
@@ -63,7 +63,8 @@ void PuzzleWays::Open()
             exit->SetVisible(false);
         }
     }
-    // No zone hears a key. A close-up's frame has a button for that.
+    // Zones don't react to keys, so add a panel with a button for the Escape key. A close-up has this button
+    // in its frame.
     if (PaneObject* keys = m_exit ? PanelManager::Instance().CreatePanel("PuzzleKeys") : nullptr)
         keys->AttachTo(panel);
 }
@@ -124,7 +125,7 @@ void PuzzleWays::Travel(const std::string& location, bool toPuzzle)
         manager.StartMinigame(location, m_puzzle.GetChapter(), true, false, false);
     else
         manager.StartAdventure(location, m_puzzle.GetChapter(), true, false);
-    // A way to a place that doesn't exist must not shut the other ways.
+    // If the place doesn't exist, the player stays here, and must still be able to use the other exits.
     m_left = m_puzzle.IsDeactivated();
 }
 

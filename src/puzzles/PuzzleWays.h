@@ -7,8 +7,8 @@
 
 class Model;
 
-// How a puzzle comes before the player and how he leaves it, which he does once. Every way out of a replay
-// leads back to the bonus book.
+// Opens a puzzle for the player, and takes the player out of it again. The player can leave only once. In a
+// replay, every exit leads back to the book of the bonus section.
 class PuzzleWays
 {
 public:
@@ -17,37 +17,41 @@ public:
 
     PuzzleWays(GameLevel& puzzle, const PuzzleTable& table) : m_puzzle(puzzle), m_table(table) {}
 
-    // --- Coming ---
+    // --- Opening ---
 
-    // Before the puzzle opens: it has been won on an earlier visit.
+    // Returns true if the puzzle was won on an earlier visit. Call this before the puzzle opens.
     bool IsCompleted(const std::string& level, const std::string& chapter) const;
-    // After its panel: the fit to the screen, the bar, the exit, and the clue of a replay.
+    // Call this once the puzzle's panel exists. Fits the puzzle to the screen, and sets up the bar, the exit
+    // and, in a replay, the page with the clue.
     void Open();
 
     // --- Leaving unsolved ---
 
     static bool IsExit(const Model* zone);
-    // The exit of a puzzle that fills the screen; null without one.
+    // The exit of a puzzle that fills the screen. Null if there is none.
     Model* GetExit() const { return m_exit.Get(); }
     void TakeExit(const Model* zone);
     bool IsClickedBeside() const;
 
     // --- Leaving solved ---
 
-    // Whoever quits from now on goes on where the puzzle would have taken him.
+    // If the player quits from now on, they will continue at the place to which the puzzle leads.
     void MoveResumePoint() const;
-    // Waits for what flies and what the player is reading: a travel would be dropped, or close it.
+    // Leaves the solved puzzle. Waits while an item flies into the bar, and while a dialog is open or input
+    // is blocked: travel would close the dialog, and is ignored while input is blocked.
     void Return();
 
     // --- A close-up ---
 
-    // The puzzle lies over a scene; in a replay it fills the screen instead.
+    // True if the puzzle lies over a scene. In a replay, a close-up fills the screen instead.
     bool IsOverlay() const;
-    // It may come late, and goes with the win.
+    // Fades the instruction in, or hides it at once.
     void ShowInstruction(bool show) const;
-    // For Close(false). True: the puzzle closes by itself, after shrinking or on the way to the bonus book.
+    // Called by Close(false). If this returns true, the caller must not close the puzzle: it shrinks first,
+    // or leads to the bonus section.
     bool BeginClosing();
-    // To be called once the puzzle has left the stack, so that the bar binds to the scene.
+    // Replaces the puzzle's bar with that of the scene. Call this once the puzzle has left the stack of
+    // levels, so that the bar is bound to the scene.
     static void GiveBarBack();
 
 private:

@@ -26,7 +26,7 @@ IPointer* mainPointer = nullptr;
 IScene* mainScene = nullptr;
 void (*windowModeCallback)(bool fullScreen) = nullptr;
 
-// These may be set and asked for before there is a renderer.
+// These variables aren't members of Gfx, because they can be set and read before the renderer exists.
 const ResetAfterServices reset([] {
     mainWindow = nullptr;
     mainPointer = nullptr;
@@ -140,8 +140,8 @@ int Gfx::QueueDraw(IDrawable* drawable)
 
 void Gfx::RunFrameCallbacks()
 {
-    // An update may destroy others of the list, which leaves empty entries, and even draw a frame, which adds
-    // entries for the next time.
+    // An update can destroy other drawables in the list, which leaves null entries. It can even draw a frame,
+    // which adds entries for the next time.
     const std::size_t count = m_frameList.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (IDrawable* drawable = m_frameList[i]) {
@@ -405,7 +405,7 @@ void Gfx::GetGamma(float& gamma, float& contrast, float& brightness) const
     brightness = m_brightness;
 }
 
-// --- Notes of developers ---
+// --- Debug text ---
 
 void Gfx::AddDebugText(const char* format, ...)
 {

@@ -28,83 +28,87 @@ class TransformNode;
 class Window;
 struct Mesh3D;
 
-// The renderer: holds the textures and draws a frame of the scene. Everything is placed in virtual units,
-// whatever the size of the window.
+// The renderer: stores the textures, and draws the frames. All positions are in virtual units, which don't
+// depend on the size of the window.
 //
-// Textures are positive numbers, -1 for none, which every operation accepts. Whoever gets one holds a
-// reference and gives it back with ReleaseTexture. All tables are touched under the loader lock; only the
-// main thread draws.
+// Textures are positive numbers. -1 stands for no texture, and every function accepts it. A function that
+// returns a texture also adds a reference to it, which the caller gives back with ReleaseTexture. Use the
+// renderer's tables only under the loader lock. Only the main thread draws.
 class Gfx : public Singleton<Gfx>
 {
 public:
-    // One that draws, or under "-Without Graphics" one that doesn't.
+    // Creates a GfxDevice, or a Gfx_fake if the program runs with "-Without Graphics".
     static Gfx* CreateService();
     virtual ~Gfx();
 
-    // --- Start; the window comes first ---
+    // --- Start; call SetWindow before Initialize ---
 
     static void SetWindow(Window* window);
     static Window* GetWindowHandle();
     static void SetPointer(IPointer* pointer);
     static void SetScene(IScene* scene);
-    // False when nothing can be drawn; GetError then says why.
+    // If nothing can be drawn, returns false, and GetError returns the reason.
     virtual bool Initialize(int width, int height, bool windowed, int bitsPerPixel, bool verticalSync,
                             bool depthBuffer) = 0;
     const std::string& GetError() const { return m_error; }
 
-    // A thread that writes pictures says when it begins and ends. No renderer needs to know so far.
+    // Call these at the start and end of a thread that writes to textures. They do nothing yet.
     static void BeginThread() {}
     static void EndThread() {}
 
     // --- A frame ---
 
     virtual void Render() = 0;
-    // Once after it: everything that was drawn and asked for it may move on.
+    // Calls Update on the drawables of the last frame for which NeedsUpdate was true. Call this after Render.
     void RunFrameCallbacks();
     void CancelFrameCallback(IDrawable* drawable);
 
     // Queues everything that is visible.
     virtual void DrawScene();
-    // Where the drawable stands in the queue, 0 when it isn't on the screen.
+    // Returns the drawable's index in the queue, or 0 if it isn't on the screen.
     int QueueDraw(IDrawable* drawable);
-    // Draws what is queued, the lowest keys first.
+    // Draws the queued drawables, those with the lowest sort keys first.
     virtual void FlushQueue() {}
 
     // --- Drawing, only from IDrawable::Draw ---
 
-    // The vertices as they will be drawn, for last changes before the next quad; null when nothing is drawn.
+    // Returns the vertices that will be drawn, so that the caller can change them before the next quad is
+    // added. Null if nothing is drawn.
     virtual SpriteVertex* DrawQuad(const SpriteQuad& quad) = 0;
-    // Darker while the screen is dimmed, all corners in the colour of the first.
+    // Like DrawQuad, but gives all corners the colour of the first, and darkens it while the screen is
+    // dimmed.
     virtual SpriteVertex* DrawQuadFaded(const SpriteQuad& quad) = 0;
-    // The drawable's Render is called when its place in the order has come.
+    // Calls the drawable's Render later, at its place in the drawing order.
     virtual void DrawNode(IDrawable* drawable) = 0;
-    // Above everything else.
+    // Draws the line on top of everything else, in this frame only. Can also be called outside Draw.
     virtual void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color) = 0;
     void DrawCross(math::vector2 centre, std::uint32_t color, int size);
 
     // --- Background and dimming ---
 
     void SetClearColor(std::uint32_t color) { m_clearColor = color; }
-    // The scene behind a dialog darkens and brightens: at once, or over half a second.
+    // SetScreenDimmed and SetScreenBright darken and brighten the scene at once. OnFadeSignal takes half a
+    // second.
     void SetScreenDimmed();
     void SetScreenBright();
     void OnFadeSignal(SignalArgument dim);
 
     // --- Window and layout ---
 
-    // The size of the picture in virtual units.
+    // The size of the virtual screen, in virtual units.
     void GetResolution(int& width, int& height) const;
     virtual void SetResolution(int width, int height);
     void GetWindowSize(int& width, int& height) const;
     virtual void SetWindowSize(int width, int height); // nothing calls it
     virtual void GetDesktopSize(int& width, int& height);
-    // The part of the virtual plane that the window shows.
+    // Returns the area that the window shows, in virtual units.
     virtual void GetScreenRect(math::rect& rect);
-    // Pixels of the window for one virtual unit, and half a pixel up and left in virtual units.
+    // The view scale is the number of window pixels per virtual unit. The pixel offset is half a pixel up and
+    // to the left, in virtual units. It is added to all vertices.
     math::vector2 GetViewScale() const { return m_viewScale; }
     math::vector2 GetPixelOffset() const { return m_pixelOffset; }
     void SetViewScale(math::vector2 scale);
-    // What the fonts in use were made larger by.
+    // The number of pixels per virtual unit for which the current fonts were drawn.
     float GetFontResolution() const { return m_fontResolution; }
     void SetFontResolution(float factor) { m_fontResolution = factor; }
 
@@ -112,9 +116,10 @@ public:
     void SetFullScreen(bool full);
     void SetDisplayMode(bool full, bool wide);
     void ToggleFullScreen();
-    // Told after each change, so that check boxes show what is.
+    // Sets a function that updates the check boxes after each change between window and full screen.
     static void SetWindowModeCallback(void (*callback)(bool fullScreen));
-    // Sets up window, targets, matrices and pointer anew; also wanted when the window's size has changed.
+    // Adapts the window, render targets, matrices and pointer to the current mode. Also call it after the
+    // size of the window has changed.
     virtual bool OnLostDevice() = 0;
     virtual void UpdateMatrices() {}
     virtual void ApplyWindowMode() {}
@@ -124,67 +129,71 @@ public:
 
     bool IsWideScreen() const { return m_wideMode == 2; }
     bool IsNarrowAspect() const { return m_aspect < 0.7f; } // nothing calls it
-    // Ignored once SetWideScreenLocked has fixed the layout.
+    // SetWideScreenLocked fixes the layout: after it, SetWideScreen has no effect.
     void SetWideScreen(bool wide);
     void SetWideScreenLocked(bool wide);
 
-    // While the window is inactive.
+    // Called when the window loses and regains the focus.
     void Pause();
     void Resume();
     bool IsPaused() const { return m_paused; }
 
     // --- Textures ---
 
-    // The texture of a picture file, loaded when it isn't there yet.
+    // Returns the texture of a picture file. Loads the file if necessary.
     virtual int GetTexture(const std::string& name);
-    // -1 when no texture has the name; no file is looked for.
+    // -1 if no texture has this name. Doesn't load files.
     virtual int FindTexture(const std::string& name) = 0;
     virtual void RegisterTextureName(int texture, const std::string& name) = 0;
-    // The references left.
+    // Returns the number of references left.
     virtual int ReleaseTexture(int texture) = 0;
     virtual int AddTextureRef(int texture) = 0;
     virtual void ReleaseAllTextures() = 0; // nothing calls it
-    // Pictures are padded to powers of two; this is the whole texture. (-1, -1) for none.
+    // Returns the size of the whole texture. It can be larger than the picture, which is padded to powers of
+    // two. (-1, -1) for no texture.
     virtual math::vector2 GetTextureSize(int texture) = 0;
 
-    // Exactly this size, all transparent.
+    // Creates a transparent texture of exactly this size.
     virtual int CreateTexture(int width, int height) = 0;
     virtual int CreateTextureFromFile(const std::string& path); // nothing calls it
-    // Padded to powers of two; the last column and row are repeated once, so that edges stay clean.
+    // Pads the picture to powers of two. Repeats its last column and row once, so that its edges stay clean.
     virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
-    // A piece of at most 2048 x 1024 pixels of a large picture. The rectangle brings the picture's size and
-    // takes the piece's place in it.
+    // Loads one tile of a large picture, with at most 2048 x 1024 pixels. Pass the size of the whole picture
+    // in `rect`. The function replaces it with the tile's position in the picture.
     virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect)
     {
         return m_copies.LoadTile(file, column, row, rect);
     }
-    // Without making a texture; (-1, -1) for a file that can't be read.
+    // Doesn't create a texture. (-1, -1) if the file can't be read.
     math::vector2 GetImageSize(const std::string& name);
 
-    // ARGB words in main memory, rows from the top, pitch in bytes; null when there are none. They may be
-    // written from any thread until UnlockTexture, which brings them to the screen.
+    // Returns the texture's pixels in main memory: ARGB words, rows from the top, with the pitch in bytes.
+    // Null if they aren't available. Any thread may write to them until UnlockTexture, which makes the
+    // changes visible.
     virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
     virtual void UnlockTexture(int texture) = 0;
-    // For a renderer that must prepare a new texture's pixels; none does so far. They neither lock nor
-    // upload.
+    // For a renderer that must prepare the pixels of a new texture. No renderer does this yet. These
+    // functions neither lock nor upload the texture.
     virtual void BeginTextureWrite(int /*texture*/) {}
     virtual void EndTextureWrite(int /*texture*/) {}
     virtual void PrepareTextureUpload(const std::uint32_t* /*pixels*/, int /*width*/, int /*height*/,
                                       int /*bytesPerPixel*/)
     {
     }
-    // Brings a part of a picture in main memory to the same place of the texture, at the cost of that part
-    // alone. Pixels: the picture's first one. On the main thread.
+    // Copies a part of a picture in main memory to the same place in the texture, and uploads only this part.
+    // `pixels` points to the first pixel of the whole picture. Call it only on the main thread.
     virtual void UpdateTexture(int /*texture*/, const PixelBox&, const std::uint32_t* /*pixels*/,
                                int /*rowLength*/)
     {
     }
-    // As an uncompressed DDS file.
+    // Writes an uncompressed DDS file.
     virtual bool SaveTexture(int, const std::string&) { return true; }
     int GetBackgroundTexture() const { return -1; } // nothing calls it
 
-    // Copies of a picture, kept under a name of their own: grey and darker, or tinted by an overlay and cut
-    // to its box. Empty when a file can't be read.
+    // These functions create changed copies of a picture. A grey copy has its brightness multiplied by
+    // `amount`. A tinted copy takes its colours from the picture, and its shape and brightness from the
+    // overlay. It is cut to the visible part of the overlay, which is returned in `rect`. The functions that
+    // return a name generate it. If they fail, the name is empty.
     int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount)
     {
         return m_copies.CreateGreyFromRect(texture, rect, amount);
@@ -198,18 +207,19 @@ public:
     {
         return m_copies.CreateTinted(jpegFile, overlayFile, rect);
     }
-    // The same rectangle of two textures, the second over the first.
+    // Copies the same rectangle of two textures, with `upper` drawn over `lower`. Returns the generated name.
     std::string CreateCompositeTexture(int lower, int upper, const math::rect& rect)
     {
         return m_copies.CreateComposite(lower, upper, rect);
     }
 
-    // The picture that the player sees, rows from the top, until UnlockBackBuffer; null when there is none.
+    // Returns the frame that the player sees, with rows from the top. Valid until UnlockBackBuffer. Null if
+    // nothing is drawn.
     virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
     const std::uint32_t* LockBackBufferBits(); // nothing calls it
     virtual void UnlockBackBuffer() = 0;
 
-    // --- Texture groups: what documents announce is loaded before it is shown ---
+    // --- Texture groups: textures that are loaded before they are shown ---
 
     void RegisterTexture(const std::string& name, std::uint32_t groups) { m_groups.Register(name, groups); }
     void SetTextureLocale(const std::string& name, const std::string& locale)
@@ -218,7 +228,8 @@ public:
     }
     TextureRegistry& GetTextureRegistry() { return m_groups.GetRegistry(); }
     int GetRegisteredTextureCount() const { return m_groups.GetCount(); }
-    // For the log, should the picture be missing: the first element that names it.
+    // Records the first element that uses the texture. If its file is missing, the log message names this
+    // element.
     void SetTextureUser(const std::string& name, const char* element, const std::string& id,
                         const std::string& place)
     {
@@ -226,7 +237,7 @@ public:
     }
     void ReportMissingTexture(const std::string& name) const { m_groups.ReportMissing(name); }
 
-    // For the next preload: how far it is (0 to 1), and that it is done.
+    // Sets the callbacks of the next preload. onProgress receives its progress, from 0 to 1.
     void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished)
     {
         m_groups.SetCallbacks(std::move(onProgress), std::move(onFinished));
@@ -235,22 +246,24 @@ public:
     {
         m_groups.SetProgress(std::move(onProgress));
     }
-    // Loads all textures of these groups over the next frames, and gives back those of others.
+    // Loads all textures of these groups over the next frames, and releases preloaded textures of other
+    // groups.
     void PreloadTextures(std::uint32_t groups) { m_groups.Preload(groups); }
-    // Whether a preload still owes its onFinished.
+    // True from SetPreloadCallbacks until onFinished is called.
     bool IsPreloading() const { return m_groups.IsPreloading(); }
-    // Gives back what only the old groups need; how many textures the new ones add.
+    // Releases the preloaded textures of the old groups, except those that the new groups also use. Returns
+    // how many textures the new groups add.
     int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups)
     {
         return m_groups.Unload(oldGroups, newGroups);
     }
-    // Draws a frame that shows this progress.
+    // Stops the preload, passes this progress to onProgress, and draws a frame.
     void RenderProgress(float fraction); // nothing calls it
 
-    // --- What will probably be shown soon ---
+    // --- Pictures that will probably be shown soon ---
 
-    // A thread reads these pictures, one after another, while the frames go on; one that is wanted before its
-    // turn is read at once. Their textures live at least as long as the result.
+    // Reads these pictures in a thread, one after another, while the game continues. If a picture is needed
+    // earlier, GetTexture reads it at once. The textures are kept at least as long as the returned object.
     using PicturesAhead = PictureReader::Pictures;
     std::shared_ptr<const PicturesAhead> ReadAhead(std::vector<std::string> pictures)
     {
@@ -259,24 +272,25 @@ public:
 
     // --- Render targets and shaders ---
 
-    // Null when there is nothing to draw with.
+    // Null if it can't be created.
     virtual std::unique_ptr<RenderTarget> CreateRenderTarget(int width, int height, int flags);
-    // The scene is drawn into these before the window, in this order.
+    // Each frame draws the scene into these targets first, in this order, and then into the window.
     void AddRenderTarget(RenderTarget* target);
     void RemoveRenderTarget(RenderTarget* target);
 
     IShadersManager* GetShadersManager() const { return m_shaders.get(); }
-    // 0.5, 0 and 0.5 leave the picture as it is.
+    // 0.5, 0 and 0.5 leave the picture unchanged.
     void SetGamma(float gamma, float contrast, float brightness);
     void GetGamma(float& gamma, float& contrast, float& brightness) const;
     virtual bool HasGammaShader() const { return false; }
 
     // --- Meshes, drawn from IDrawable::Render ---
 
-    // -1 when it can't be made.
+    // -1 if it can't be created.
     virtual int CreateMesh(const Mesh3D& mesh) = 0;
     virtual void ReleaseMesh(int mesh) = 0;
-    // The vertices, the bytes of one, and where in it the colour stands.
+    // Returns the vertices. `stride` receives the size of a vertex, and `colorOffset` the offset of its
+    // colour, in bytes.
     virtual void* LockMesh(int mesh, int& stride, int& colorOffset) = 0;
     virtual void UnlockMesh(int mesh) = 0;
     virtual void SetTexture(int texture) = 0;
@@ -286,7 +300,7 @@ public:
     virtual void SetProjectionMatrix(const math::matrix4& matrix) = 0; // nothing calls it
     virtual void GetProjectionMatrix(math::matrix4& matrix) const = 0; // nothing calls it
 
-    // --- Notes of developers, forgotten after every frame ---
+    // --- Debug text, cleared after every frame ---
 
     void AddDebugText(const char* format, ...) PRINTF_LIKE(2, 3);
     void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4); // nothing calls it
@@ -294,20 +308,20 @@ public:
 protected:
     Gfx();
 
-    // What all renderers share of Initialize.
+    // The part of Initialize that all renderers share.
     bool InitializeLayout(int width, int height, bool windowed);
     static IScene* GetScene();
     static IPointer* GetPointer();
 
     friend class IDrawable;
-    // A drawable dies.
+    // Removes a drawable that is being destroyed from all lists.
     virtual void Forget(IDrawable* drawable);
 
     void StepDimLevel();
     void ClearDebugText();
 
     std::string m_error;
-    // Each takes a step after every frame.
+    // After each frame, the renderer calls Step on both of these.
     TextureGroups m_groups{*this};
     PictureReader m_reader{*this};
 
@@ -321,7 +335,7 @@ protected:
     bool m_windowed = true;
     bool m_windowedSet = false;
     float m_aspect = 0.75f;
-    int m_wideMode = 0; // 1 normal, 2 wide
+    int m_wideMode = 0; // 0 not chosen yet, 1 normal, 2 wide
     bool m_wideLocked = false;
     int m_width = 800;
     int m_height = 600;
@@ -330,7 +344,7 @@ protected:
     math::vector2 m_viewScale{1.0f, 1.0f};
     math::vector2 m_pixelOffset{-0.5f, -0.5f};
     float m_fontResolution = 1;
-    // 255 for the full brightness, 119 for a dimmed screen, and its change in a second.
+    // The brightness of the scene (255, or 119 while the screen is dimmed), and its change per second.
     float m_dimLevel = 255;
     int m_dimSpeed = 0;
     bool m_paused = false;
@@ -346,6 +360,7 @@ private:
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };
 
-// The letters A to Z alone.
+// Changes only the letters A to Z.
+//
 // Nothing calls it.
 void LowerCaseName(std::string& name);

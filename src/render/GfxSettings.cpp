@@ -23,7 +23,7 @@ void GfxSettings::GetWindowSize(int& windowWidth, int& windowHeight) const
 }
 
 namespace {
-// Replaces the value when the document has the attribute.
+// If the element has this attribute, stores it in `value` and returns true.
 bool ReadGiven(const char* name, IElementLoad& element, float& value)
 {
     const Attribute attribute(name, element);
@@ -33,7 +33,7 @@ bool ReadGiven(const char* name, IElementLoad& element, float& value)
     return true;
 }
 
-// The offset, and the scale where one is given: whether that is so.
+// Reads the offset and the scale. True if the element has a scale.
 bool ReadMapping(IElementLoad& element, math::vector2& offset, math::vector2& scale)
 {
     offset = {Attribute("offsetx", element).AsFloat(), Attribute("offsety", element).AsFloat()};
@@ -75,7 +75,7 @@ public:
     {
         GfxSettings& settings = GetGfxSettings();
         settings.hasScale = ReadMapping(element, settings.offset, settings.scale);
-        // Each platform that the data was made for has its own scale.
+        // The scale shows for which platform the data was made.
         const auto isNear = [&](float scale) { return std::abs(settings.scale.x - scale) < 0.01f; };
         if (isNear(0.8875f))
             GetRunSettings().platformCode = 6;

@@ -2,32 +2,33 @@
 
 #include "core/math/vector2.h"
 
-// What "data/gfx_pc.xml" says about window, picture and pointer.
+// The settings for the window, the picture and the pointer, which are read from "data/gfx_pc.xml".
 struct GfxSettings {
-    // Whether the document was there.
+    // True if the document has been read.
     bool read = false;
 
-    int touchScreen = -1; // -1 not said
+    int touchScreen = -1; // -1 until the document is read
     int mobile = -1;
-    // 0 automatic, 1 the wide layout, others the normal one.
+    // 0 selects the layout automatically, 1 the wide one, any other value the normal one.
     int wide = -1;
 
-    // Of the window before scaling; 0 for the usual size.
+    // The size of the window in pixels, before windowScale is applied. 0 for the default, 1280 x 720.
     int width = 0;
     int height = 0;
     float windowScale = 1;
 
-    // Shift of the picture in virtual units, and its scale where the window has none.
+    // The offset of the picture in virtual units, and its scale. If windowScale isn't 1, it replaces this
+    // scale.
     math::vector2 offset;
     math::vector2 scale{1.0f, 1.0f};
     bool hasScale = false;
 
-    // The same for the pointer; data with a scale of its own corrects the mapping itself.
+    // The pointer's offset and scale. The mouse applies them to the positions in its events.
     math::vector2 mouseOffset;
     math::vector2 mouseScale{1.0f, 1.0f};
     bool hasMouseScale = false;
 
-    // The size wanted for the inside of the window, in pixels.
+    // Returns the size that the content of the window should have, in pixels.
     void GetWindowSize(int& windowWidth, int& windowHeight) const;
 };
 

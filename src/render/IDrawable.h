@@ -2,13 +2,13 @@
 
 class Gfx;
 
-// What the renderer knows of a sprite. In every pass the scene queues its drawables; the renderer sorts them
-// by their keys and lets each emit its quads.
+// The part of a sprite that the renderer uses. In every pass, the scene queues its drawables. The renderer
+// sorts them by their keys, and calls Draw on each.
 class IDrawable
 {
 public:
     IDrawable() = default;
-    // A copy isn't queued where the original is.
+    // Doesn't copy m_awaitsUpdate, because the copy isn't in the renderer's lists.
     IDrawable(const IDrawable& other) : m_sortKey(other.m_sortKey), m_lastX(other.m_lastX) {}
     IDrawable& operator=(const IDrawable& other)
     {
@@ -16,19 +16,21 @@ public:
         m_lastX = other.m_lastX;
         return *this;
     }
-    // Leaves the queue and the end-of-frame list.
+    // Removes the drawable from the renderer's queue and its list of updates.
     virtual ~IDrawable();
 
     virtual bool IsOnScreen() { return true; }
-    // Whether Update is wanted after this frame.
+    // True if Update must be called after this frame.
     virtual bool NeedsUpdate() { return false; }
-    // Gives its quads to Gfx::DrawQuad or DrawQuadFaded, or itself to Gfx::DrawNode.
+    // Passes its quads to Gfx::DrawQuad or DrawQuadFaded, or itself to Gfx::DrawNode.
     virtual void Draw() = 0;
     virtual void Update() {}
-    // For those that called DrawNode: their place in the order has come, and they draw themselves.
+    // Draws the object without quads. If Draw has called Gfx::DrawNode, this is called later, at the object's
+    // place in the drawing order.
     virtual bool Render(Gfx&) { return true; }
 
-    // Lower keys lie further back; of equal ones the one that stood further right.
+    // Drawables with lower keys lie further back. If two keys are equal, the drawable that was further right
+    // in the last frame lies further back.
     int GetSortKey() const { return m_sortKey; }
     float GetLastX() const { return m_lastX; }
 
@@ -41,7 +43,7 @@ private:
     bool m_awaitsUpdate = false;
 };
 
-// Told when the window changes its mode.
+// Notified before and after the renderer adapts to a new mode or size of the window.
 class IDeviceListener
 {
 public:

@@ -4,13 +4,13 @@
 
 class Gfx;
 
-// What the renderer draws.
+// The scene that the renderer draws.
 class IScene
 {
 public:
-    // Queues everything that is visible; the pointer stands at this place.
+    // Queues everything that is visible. `pointer` is the position of the mouse pointer.
     virtual void Draw(Gfx& gfx, math::vector2 pointer) = 0;
-    // A virtual unit has another number of pixels now.
+    // Called after the number of pixels per virtual unit has changed.
     virtual void OnViewScaleChanged() = 0;
 
 protected:

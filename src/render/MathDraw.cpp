@@ -1,4 +1,4 @@
-// The outlines of areas, for developers to look at.
+// Draws the outlines of areas, for debugging.
 
 #include "core/math/PointSet.h"
 #include "render/Gfx.h"

@@ -11,7 +11,7 @@ struct Vertex3D {
     float u1 = 0, v1 = 0;
 };
 
-// A triangle shows when its corners run clockwise on the screen.
+// A triangle. It is only visible if its corners run clockwise on the screen.
 struct Face3D {
     std::uint32_t vertex[3] = {0, 0, 0};
     std::uint32_t material = 0;
@@ -19,15 +19,16 @@ struct Face3D {
 
 struct Material3D {
     int texture = -1;
-    // Where in the texture the coordinates 0 to 1 of its faces lie.
+    // The part of the texture that the material uses. The texture coordinates of the vertices, from 0 to 1,
+    // are relative to this part.
     float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
 };
 
-// The geometry of a 3D sprite, as its document gives it.
+// The geometry of a 3D sprite, as its document describes it.
 struct Mesh3D {
-    // Each vertex has a colour of its own; else all are white.
+    // If false, all vertices are white.
     bool vertexColors = false;
-    // With two sets the second one places the picture.
+    // With two sets of texture coordinates, the second (u1, v1) maps the texture.
     int textureSets = 1;
     std::vector<Material3D> materials;
     std::vector<Vertex3D> vertices;

@@ -38,7 +38,7 @@ std::uint32_t BlendOver(std::uint32_t lower, std::uint32_t upper)
                      mix(GetBlue(lower), GetBlue(upper)));
 }
 
-// The part of the rectangle that lies inside a texture of this size.
+// Returns the part of the rectangle that lies inside a texture of this size.
 PixelBox ClipToTexture(const math::rect& rect, math::vector2 size)
 {
     const int left = std::max(static_cast<int>(rect.left), 0);
@@ -47,7 +47,7 @@ PixelBox ClipToTexture(const math::rect& rect, math::vector2 size)
             std::min(static_cast<int>(rect.bottom), static_cast<int>(size.y)) - top};
 }
 
-// A texture that is open for reading and writing in a scope.
+// Keeps a texture locked for reading and writing until the end of the scope.
 class LockedTexture
 {
 public:
@@ -69,7 +69,7 @@ private:
     std::uint32_t* m_pixels;
 };
 
-// A texture with these pixels, padded as those of files are.
+// Creates a texture from these pixels, padded like the textures of picture files.
 template <class GetPixel>
 int CreateFilledTexture(Gfx& gfx, int width, int height, GetPixel getPixel)
 {
@@ -88,7 +88,7 @@ PictureCopies::~PictureCopies() = default;
 
 int PictureCopies::LoadTile(const std::string& file, int column, int row, math::rect& rect)
 {
-    // Neighbours share a column or a row, so that no seam shows between them.
+    // Neighbouring tiles share a column or a row of pixels, so that no seam shows between them.
     const auto width = static_cast<int>(rect.right);
     const auto height = static_cast<int>(rect.bottom);
     const int left = 2047 * column;
@@ -103,7 +103,7 @@ int PictureCopies::LoadTile(const std::string& file, int column, int row, math::
     const std::string name = file + "_" + std::to_string(column) + "_" + std::to_string(row);
     if (const int found = m_gfx.FindTexture(name); found != -1)
         return found;
-    // The data may bring the tiles ready cut.
+    // The data can also contain the tiles as separate files.
     if (file::Exists(name))
         return m_gfx.GetTexture(name);
     if (m_tiledFile != file) {
@@ -196,7 +196,7 @@ std::string PictureCopies::CreateTinted(const std::string& jpegFile, const std::
             const auto at = static_cast<std::size_t>((top + y) * overlay.width + left + x);
             const std::uint32_t tint = overlay.pixels[at];
             const std::uint32_t pixel = image->pixels[at];
-            // The weights are those of a grey whose red and blue have changed places.
+            // The brightness is computed with red and blue swapped.
             const float strength = 2 * GetGrey(PackPixel(0, GetBlue(tint), GetGreen(tint), GetRed(tint)));
             const auto apply = [&](int channel) { return ToChannel(static_cast<float>(channel) * strength); };
             return PackPixel(GetAlpha(tint), apply(GetRed(pixel)), apply(GetGreen(pixel)),

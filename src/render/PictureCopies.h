@@ -9,8 +9,8 @@
 class Gfx;
 struct DecodedImage;
 
-// The part of the renderer that makes textures of parts and copies of pictures, and keeps the pictures that
-// they are made of. Gfx says what each operation means.
+// The part of the renderer that creates textures from parts and copies of pictures, and keeps these pictures
+// in memory. Gfx documents its functions.
 class PictureCopies
 {
 public:
@@ -27,16 +27,16 @@ public:
     std::string CreateComposite(int lower, int upper, const math::rect& rect);
 
 private:
-    // Null when it can't be read.
+    // Null if the file can't be read.
     const DecodedImage* GetPicture(const std::string& file);
 
     Gfx& m_gfx;
-    // The one whose tiles were last asked for.
+    // The picture that the last tile was cut from.
     std::string m_tiledFile;
     std::unique_ptr<DecodedImage> m_tiledPicture;
-    // Those that were copied.
+    // The pictures that were copied, by file name.
     std::map<std::string, std::unique_ptr<DecodedImage>> m_pictures;
-    // For the names of the copies.
+    // Counters for the names of the copies.
     int m_generatedTextures = 0;
     int m_generatedCuts = 0;
     int m_generatedTints = 0;

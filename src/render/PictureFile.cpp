@@ -6,7 +6,7 @@
 #include "render/images/DdsFile.h"
 
 namespace {
-// Capitals are as good; whatever follows the ending is ignored.
+// Returns the position of the extension. Ignores its case, and allows more text after it.
 std::size_t FindEnding(const std::string& name, const char* ending)
 {
     return ToLower(name).find(ending);
@@ -22,7 +22,8 @@ std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
     return {reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()};
 }
 
-// A JPEG has no transparency of its own; it comes from a GIF or else a PNG of the same name.
+// Makes a JPEG picture transparent. JPEG files can't store transparency, so read it from a GIF file of the
+// same name or, if there is none, from a PNG file.
 void AddMask(const std::string& stem, DecodedImage& image)
 {
     const FileBuffer gif(stem + ".gif");
@@ -65,7 +66,7 @@ math::vector2 ReadPictureSize(const std::string& name)
 {
     DecodedImage image;
     if (Has(name, ".dds")) {
-        // The header tells it.
+        // Read only the header, which contains the size.
         const FileBuffer file(name);
         if (file.IsValid() && ReadDdsSize(GetBytes(file), image.width, image.height))
             return {image.width, image.height};

@@ -5,8 +5,9 @@
 
 #include <string>
 
-// Reads the picture in a file by the ending of its name, with its mask. False, without a log line, when there
-// is none. From any thread.
+// Reads a picture file. The extension of the file name selects the format. A JPEG picture gets its
+// transparency from a mask file, if there is one. If the picture can't be read, returns false, and writes
+// nothing to the log. Any thread may call this.
 bool ReadPicture(const std::string& name, DecodedImage& image);
-// (-1, -1) for a file that can't be read.
+// (-1, -1) if the file can't be read.
 math::vector2 ReadPictureSize(const std::string& name);

@@ -16,7 +16,7 @@ struct PictureReader::Pictures {
     }
 
     std::vector<std::string> names;
-    // Of the first names, -1 for a file that can't be read.
+    // The textures of the pictures read so far, in the order of the names. -1 for a file that can't be read.
     std::vector<int> textures;
 };
 
@@ -59,12 +59,12 @@ void PictureReader::Step()
         m_name = name;
         m_picture = read.get_future();
         m_thread = StartThread(std::move(read));
-        // The next frame tries again.
+        // No thread could be started: try again in the next frame.
         if (!m_thread.joinable())
             m_picture = {};
         return;
     }
-    // Nobody waits for it any more.
+    // No request needs the picture from the thread any more.
     m_picture = {};
 }
 

@@ -9,11 +9,11 @@
 class Gfx;
 struct DecodedImage;
 
-// The part of the renderer whose thread reads pictures ahead of their use. Gfx says what that promises.
+// The part of the renderer that reads pictures in a thread before they are needed; see Gfx::ReadAhead.
 class PictureReader
 {
 public:
-    // Holds the textures of those that were asked for together.
+    // The pictures of one request. Their textures stay loaded as long as this object exists.
     struct Pictures;
 
     explicit PictureReader(Gfx& gfx);
@@ -22,17 +22,18 @@ public:
     PictureReader& operator=(const PictureReader&) = delete;
 
     std::shared_ptr<const Pictures> ReadAhead(std::vector<std::string> names);
-    // After each frame: brings at most one picture to its texture.
+    // Called after each frame. Creates the texture of a picture that the thread has read, and starts to read
+    // the next picture.
     void Step();
-    // The picture from the thread, when that has begun to read it; else it is read now. False when the file
-    // can't be read.
+    // Returns the picture from the thread, if the thread has begun to read it. Otherwise, reads it now. False
+    // if the file can't be read.
     bool Take(const std::string& name, DecodedImage& image);
 
 private:
     Gfx& m_gfx;
-    // Those that still wait, in the order in which they were asked for.
+    // The requests that aren't finished, the oldest first.
     std::vector<std::weak_ptr<Pictures>> m_waiting;
-    // What the thread reads, and its name; null when the file can't be read.
+    // The picture that the thread reads, and its name. The picture is null if its file can't be read.
     std::string m_name;
     std::future<std::unique_ptr<DecodedImage>> m_picture;
     std::jthread m_thread;

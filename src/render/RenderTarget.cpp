@@ -7,7 +7,7 @@
 namespace {
 std::vector<RenderTarget*>& GetAll()
 {
-    // Never destroyed, since the last targets leave it at the very end of the program.
+    // Never destroyed, because the last targets are removed from this list at the very end of the program.
     static std::vector<RenderTarget*>& all = *new std::vector<RenderTarget*>;
     return all;
 }

@@ -4,18 +4,18 @@
 
 class RenderTarget;
 
-// Told when the scene is drawn into a target.
+// Notified when the scene is drawn into a render target.
 class IRenderTargetDelegate
 {
 public:
     virtual ~IRenderTargetDelegate() = default;
     virtual void BeforeRender(RenderTarget& target) = 0;
-    // The picture is in the target's texture.
+    // The target's texture now contains the picture.
     virtual void AfterRender(RenderTarget& target) = 0;
 };
 
-// A texture that the scene can be drawn into. While it is in the list of Gfx::AddRenderTarget, that happens
-// at the start of every frame.
+// A texture into which the scene can be drawn. After a call of Gfx::AddRenderTarget, this happens at the
+// start of every frame.
 class RenderTarget
 {
 public:
@@ -24,14 +24,14 @@ public:
     RenderTarget& operator=(const RenderTarget&) = delete;
     virtual ~RenderTarget();
 
-    // Creates what it needs of the device, and frees that.
+    // Restore creates the target's objects in the graphics device, and Release frees them.
     virtual void Restore() = 0;
     virtual void Release() = 0;
     static void RestoreAll(); // nothing calls it
     static void ReleaseAll(); // nothing calls it
 
     virtual int GetTexture() const = 0;
-    // The picture as it is now, into a texture of the same size.
+    // Copies the current picture to a texture of the same size.
     virtual bool CopyTo(int texture) = 0;
 
     void SetDelegate(IRenderTargetDelegate* delegate) { m_delegate = delegate; }

@@ -13,7 +13,8 @@ std::array<math::vector2, 4> GetCorners(const math::rect& rect, const math::matr
             math::vector2(rect.right, rect.bottom).Transform(matrix)};
 }
 
-// How far the far side must move for the rounded length to come nearest to the true one.
+// Returns how far the right or bottom side must move, so that the rounded length is as close as possible to
+// the true one.
 float GetCorrection(float trueLength, float roundedLength, float scale)
 {
     const float missing = (trueLength - roundedLength) * scale;

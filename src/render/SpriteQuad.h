@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// One corner of what is drawn, in virtual units. The graphics device takes it as it stands.
+// One corner of a quad, in virtual units. The graphics device reads the vertices in this memory layout.
 struct SpriteVertex {
     float x = 0;
     float y = 0;
@@ -14,12 +14,12 @@ struct SpriteVertex {
     float v = 0;
 };
 
-// The unit of drawing: a rectangle of a texture, placed and coloured.
+// The unit of drawing: a rectangle, with its position, its colours and its part of a texture.
 struct SpriteQuad {
-    // In place of a texture whose file can't be read: nothing is drawn.
+    // The texture number of a quad whose picture file can't be read. Such a quad isn't drawn.
     static constexpr int MISSING = 0;
 
-    // -1 for a plain box in the colours of the corners.
+    // -1 for a rectangle without a texture, in the colours of its corners.
     int texture = -1;
     std::uint32_t blend = 0;
     SpriteVertex vertex[4]; // top left, top right, bottom left, bottom right
@@ -27,9 +27,9 @@ struct SpriteQuad {
     void SetUV(float u0, float v0, float u1, float v1);
     void SetZ(float z); // nothing calls it
     void SetColor(std::uint32_t color);
-    // The corners of the rectangle as they are.
+    // Places the corners without a transform.
     void SetRectPositions(const math::rect& rect);
     void Transform(const math::rect& rect, const math::matrix3& matrix);
-    // On whole pixels of the window, for texts.
+    // Like Transform, but aligns the corners to whole pixels of the window. Used for texts.
     void TransformScaled(const math::rect& rect, const math::matrix3& matrix);
 };

@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <utility>
 
-// --- What the documents announce ---
+// --- Textures named in documents ---
 
 void TextureGroups::Register(const std::string& name, std::uint32_t groups)
 {
@@ -42,7 +42,7 @@ void TextureGroups::ReportMissing(const std::string& name) const
     LogOnce(name, "Texture not found:%s%s", name.c_str(), user != m_users.end() ? user->second.c_str() : "");
 }
 
-// --- Loading them ---
+// --- Loading ---
 
 void TextureGroups::SetCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished)
 {
@@ -86,7 +86,7 @@ void TextureGroups::ShowProgress()
     if (!m_onProgress)
         return;
     float progress = m_total > 0 ? 1 - static_cast<float>(m_pending) / static_cast<float>(m_total) : 1.0f;
-    // Documents that are still being read have the second half.
+    // While documents are being read, they account for the second half of the progress.
     if (LoaderLock::GetThreadCount() > 0)
         progress = (progress + (m_pending == 0 ? Documents::GetProgress() : 0)) / 2;
     m_onProgress(progress);
@@ -110,7 +110,7 @@ void TextureGroups::Step()
         if (m_pending == 0)
             ShowProgress();
     }
-    // Whoever waits for the end opens what the documents describe.
+    // Also wait for the loader threads, because onFinished uses what the documents describe.
     if (!m_active || m_frames < 3 || m_pending > 0 || LoaderLock::GetThreadCount() > 0)
         return;
     Timer::Instance().Reset();
@@ -121,7 +121,7 @@ void TextureGroups::Finish()
 {
     m_active = false;
     m_onProgress = nullptr;
-    // It may begin the next preload.
+    // Clear m_onFinished before the call, which may begin the next preload.
     if (const auto onFinished = std::exchange(m_onFinished, nullptr))
         onFinished();
 }

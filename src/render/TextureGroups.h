@@ -11,8 +11,8 @@
 
 class Gfx;
 
-// The part of the renderer that knows which textures the documents announce, and loads those of a group over
-// some frames before they are shown. Gfx says what each operation means.
+// The part of the renderer that lists the textures named in documents, and loads the textures of a group over
+// several frames. Gfx documents its functions.
 class TextureGroups
 {
 public:
@@ -30,16 +30,15 @@ public:
     void SetProgress(std::function<void(float)> onProgress) { m_onProgress = std::move(onProgress); }
     void Preload(std::uint32_t groups);
     bool IsPreloading() const { return m_onFinished != nullptr; }
-    // After each frame: loads some more, and calls onFinished when all are there.
+    // Called after each frame. Loads some more textures, and calls onFinished after the last one.
     void Step();
-    // Calls onFinished at once, whatever textures are missing.
+    // Calls onFinished at once, even if textures are missing.
     void Finish();
     void StopAt(float progress);
     int Unload(std::uint32_t oldGroups, std::uint32_t newGroups);
 
 private:
-    // One that a preload holds. It has no texture while its name is still pending, and when its file can't be
-    // read.
+    // A texture that a preload holds. `texture` stays -1 until the file is loaded, and if it can't be read.
     struct Preloaded {
         std::string name;
         int texture = -1;
@@ -51,7 +50,7 @@ private:
 
     Gfx& m_gfx;
     TextureRegistry m_registry;
-    // The element that first named a texture, as the log tells it.
+    // The first element that uses each texture, as text for the log.
     std::map<std::string, std::string, std::less<>> m_users;
 
     std::vector<Preloaded> m_preloaded;

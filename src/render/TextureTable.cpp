@@ -7,7 +7,7 @@
 #include <algorithm>
 
 namespace {
-// A film or a painted picture is locked again within this time, and then needs no reading back.
+// Films and painted pictures are locked again within this time, so their pixels needn't be read back.
 constexpr int FRAMES_TO_KEEP_COPIES = 60;
 
 std::size_t Count(int width, int height)
@@ -15,7 +15,7 @@ std::size_t Count(int width, int height)
     return static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
 }
 
-// The padded picture in main memory, for threads that don't reach the device.
+// Returns the padded picture in main memory, for threads that can't use the device.
 std::unique_ptr<std::uint32_t[]> Pad(const std::uint32_t* pixels, int width, int height, int paddedWidth,
                                      int paddedHeight)
 {
@@ -59,13 +59,13 @@ int TextureTable::Add(Texture texture)
     return number;
 }
 
-// --- Making ---
+// --- Creation ---
 
 int TextureTable::Create(int width, int height)
 {
     if (width <= 0 || height <= 0)
         return -1;
-    // Whoever makes an empty texture writes into it next.
+    // Create the copy, too: an empty texture is usually written to next.
     Texture texture;
     texture.width = texture.keptWidth = width;
     texture.height = texture.keptHeight = height;
@@ -86,7 +86,8 @@ int TextureTable::CreatePadded(const std::uint32_t* pixels, int width, int heigh
     Texture texture;
     texture.width = NextPowerOfTwo(width);
     texture.height = NextPowerOfTwo(height);
-    // Its edge once more, so that it is drawn up to there, and then nothing.
+    // Besides the picture, store its repeated edge and a transparent pixel after it. The picture is then
+    // drawn fully up to its border.
     texture.keptWidth = std::min(width + 2, texture.width);
     texture.keptHeight = std::min(height + 2, texture.height);
     if (!IsDrawingThread()) {
@@ -265,7 +266,7 @@ void TextureTable::EndFrame()
 {
     std::erase_if(m_copied, [this](int texture) {
         Texture& record = m_textures.at(texture);
-        // What is drawn into a target doesn't reach its copy.
+        // Drawing into a render target doesn't update its copy, so don't keep the copy.
         const int framesToKeep = record.isTarget ? 0 : FRAMES_TO_KEEP_COPIES;
         if (record.changed || record.locks > 0 || record.framesUnused++ < framesToKeep)
             return false;

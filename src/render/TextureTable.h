@@ -12,28 +12,28 @@
 
 class GraphicsDevice;
 
-// The textures by their numbers and names, with their references. Their pixels live in the graphics device; a
-// copy in main memory exists only while a texture is locked, and shortly after.
+// Stores the textures by number and name, and counts their references. The pixels are kept in the graphics
+// device. A texture has a copy in main memory only while it is locked, and for a short time afterwards.
 class TextureTable
 {
 public:
-    // Created on the thread that draws.
+    // Create the table on the thread that draws.
     explicit TextureTable(GraphicsDevice& device) : m_device(device) {}
     ~TextureTable();
     TextureTable(const TextureTable&) = delete;
     TextureTable& operator=(const TextureTable&) = delete;
 
-    // All transparent. -1 when the device has no room for it.
+    // Creates a transparent texture. -1 if the device has no memory for it.
     int Create(int width, int height);
-    // The picture in the upper left of a texture with sides of powers of two. The device keeps no more of it
-    // than the picture; what is written beside that gets lost.
+    // Creates a texture whose sides are powers of two, with the picture in its upper left corner. The device
+    // stores only the picture and its edge: pixels written outside them are lost.
     int CreatePadded(const std::uint32_t* pixels, int width, int height);
-    // For a texture that the device draws into.
+    // Adds a texture that the device draws into.
     int Adopt(unsigned deviceTexture, int width, int height);
 
     int AddReference(int texture);
     int Release(int texture);
-    // Everything that has a name, whoever still holds it.
+    // Releases all textures that have a name, even if they are still in use.
     void ReleaseNamed();
 
     int Find(const std::string& name) const;
@@ -44,26 +44,26 @@ public:
     math::vector2 GetSize(int texture) const;
     std::uint32_t* Lock(int texture, int& pitch);
     void Unlock(int texture);
-    // On the drawing thread. A box that reaches out of the texture is left out.
+    // Call it on the drawing thread. Does nothing if the box extends beyond the texture.
     void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
-    // On the drawing thread, before it draws: brings over what was written.
+    // Call it on the drawing thread, before drawing. Uploads the changed copies to the device.
     void Upload();
-    // Forgets the copies that nobody has locked for a while.
+    // Frees the copies that haven't been used for a while.
     void EndFrame();
-    // What the device knows the texture by, 0 for none.
+    // Returns the device's number for the texture, or 0.
     unsigned GetDeviceTexture(int texture) const;
-    // For coordinates in the texture, since the device may keep less of it.
+    // Multiply texture coordinates by this factor, because the device may store only a part of the texture.
     math::vector2 GetCoordinateScale(int texture) const;
-    // For drawing that doesn't scale its coordinates.
+    // Makes the device store the whole texture, for code that doesn't use GetCoordinateScale.
     void KeepWhole(int texture);
 
 private:
     struct Texture {
-        unsigned device = 0; // 0 until the drawing thread has seen it
+        unsigned device = 0; // 0 until the drawing thread creates it
         int width = 0;
         int height = 0;
-        // Of the upper left; the rest is transparent.
+        // The size of the upper left part that the device stores. The rest is transparent.
         int keptWidth = 0;
         int keptHeight = 0;
         int references = 1;
@@ -71,7 +71,7 @@ private:
         std::unique_ptr<std::uint32_t[]> copy;
         int locks = 0;
         bool changed = false;
-        int framesUnused = 0; // of the copy
+        int framesUnused = 0; // since the copy was last unlocked
     };
     Texture* Get(int texture);
     const Texture* Get(int texture) const;
@@ -85,7 +85,7 @@ private:
     int m_lastTexture = 0;
     std::unordered_map<std::string, int> m_names;
     std::unordered_map<std::uint32_t, int> m_hashes;
-    // Those with a copy in main memory.
+    // The textures with a copy in main memory.
     std::vector<int> m_copied;
     std::vector<unsigned> m_freed;
 };

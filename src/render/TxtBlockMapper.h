@@ -6,22 +6,22 @@
 #include <map>
 #include <string>
 
-// What is known of a texture before it is loaded.
+// The properties of a texture that are known before it is loaded.
 struct TextureEntry {
     std::uint32_t groups = 0;
-    // Empty: not known yet; "__": of more than one language.
+    // Empty if unknown, "__" if the texture is used in several languages.
     std::string locale;
 };
 using TextureRegistry = std::map<std::string, TextureEntry, std::less<>>;
 
-// The texture registry as an object of the data cache.
+// Stores the texture registry in the data cache.
 class TxtBlockMapper : public IFileMapperObject
 {
 public:
     TxtBlockMapper(TextureRegistry& registry, int offset) : m_registry(registry), m_offset(offset) {}
 
     void Save(IFileMapperSaver& saver) override;
-    // Entries that are already there stay as they are.
+    // Doesn't change entries that exist already.
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 private:

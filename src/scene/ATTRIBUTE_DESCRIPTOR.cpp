@@ -6,7 +6,7 @@
 #include <bit>
 
 namespace {
-// The number that a text begins with, 0 without one.
+// Returns the number at the beginning of a text, or 0 if there is none.
 template <class T>
 T ReadNumber(const std::string& text)
 {
@@ -16,7 +16,8 @@ T ReadNumber(const std::string& text)
 }
 } // namespace
 
-// Lists come from documents and may be long, so neither copying nor destroying one recurses.
+// Copy and destroy lists in a loop: lists from documents may be long, and a recursion could overflow the
+// stack.
 ATTRIBUTE_DESCRIPTOR::ATTRIBUTE_DESCRIPTOR(const ATTRIBUTE_DESCRIPTOR& other)
 {
     ATTRIBUTE_DESCRIPTOR* copy = this;
@@ -83,7 +84,7 @@ void ATTRIBUTE_DESCRIPTOR::Save(IFileMapperSaver& saver)
     saver.WriteObject(next.get());
 }
 
-// Whoever creates the object has read the tag.
+// The tag was already read, to find out which class to create.
 void ATTRIBUTE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     name = ReadText(loader);

@@ -6,13 +6,13 @@
 #include <memory>
 #include <string>
 
-// A named value that data hangs on a panel, control or model, and the head of the list behind it.
-// A copy holds the whole list.
+// A named value that a document adds to a panel, control or model. Attributes form a linked list. A copy of
+// an attribute includes copies of all that follow it.
 class ATTRIBUTE_DESCRIPTOR final : public IFileMapperObject
 {
 public:
     enum Type { Int = 0, Float = 1, Text = 2 };
-    // An attribute's body in the data cache begins with this tag.
+    // In the data cache, each attribute begins with this tag.
     static constexpr std::uint32_t TAG = FourCC("ATTR");
 
     ATTRIBUTE_DESCRIPTOR() = default;
@@ -21,14 +21,14 @@ public:
     ATTRIBUTE_DESCRIPTOR& operator=(const ATTRIBUTE_DESCRIPTOR&) = delete;
     ~ATTRIBUTE_DESCRIPTOR();
 
-    // Numbers are read as they were written: the int of a float holds its bits. A text read as a number gives
-    // the number that it begins with.
+    // A number isn't converted: GetInt returns the bits of a float as they are, and GetFloat those of an int.
+    // For a text, these return the number at its beginning.
     int GetInt() const;
     float GetFloat() const;
     // Null for a number.
     const char* GetText() const { return type == Text ? m_text.c_str() : nullptr; }
 
-    // A number written over a number keeps the type.
+    // If the attribute is already a number, SetInt and SetFloat don't change its type.
     void SetInt(int value);
     void SetFloat(float value);
     void SetText(std::string value);
@@ -47,7 +47,7 @@ private:
 
 using AttributeList = std::unique_ptr<ATTRIBUTE_DESCRIPTOR>;
 
-// A list of its own, null for null.
+// Returns a copy of the whole list. Null for null.
 inline AttributeList CopyAttributes(const AttributeList& list)
 {
     return list ? std::make_unique<ATTRIBUTE_DESCRIPTOR>(*list) : nullptr;

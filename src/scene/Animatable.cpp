@@ -34,7 +34,7 @@ void Animatable::TickClock()
     m_time = Timer::Instance().Advance(m_clock, m_time);
 }
 
-// --- What animations remember on the node ---
+// --- State of the animations ---
 
 AnimState* Animatable::FindAnimState(const IAnimation* animation) const
 {

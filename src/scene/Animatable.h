@@ -8,11 +8,11 @@
 
 class IAnimation;
 
-// What an animation keeps for one node, from its start on that node to its end.
+// The data that an animation stores on a node while it plays there.
 struct AnimState : ref_object {
 };
 
-// Base of what animations drive: a clock, and a place for what each animation keeps.
+// Base class of objects that animations can drive. It has a clock, and stores the state of each animation.
 class Animatable : public ref_object
 {
 public:
@@ -25,17 +25,18 @@ public:
     float GetProgress() const;
     void SetProgress(float fraction);
     void WrapTime();
-    // "time" follows the frames; without a name the clock holds, and whoever took it over sets it.
+    // If the name is "time", the clock advances in every frame. For any other name, or null, the clock stands
+    // still, and other code must set the time.
     void SetClock(const char* name);
     void TickClock();
 
-    // --- What animations keep here ---
+    // --- State of the animations ---
 
     AnimState* FindAnimState(const IAnimation* animation) const;
     void CreateAnimState(const IAnimation* animation, std::unique_ptr<AnimState> state);
     void RemoveAnimState(const IAnimation* animation);
 
-    // --- For the games' own use ---
+    // --- Free for the game's own use ---
 
     int GetTag() const { return m_tag; }
     void SetTag(int tag) { m_tag = tag; }

@@ -46,7 +46,7 @@ void GfxCache::Enumerate(int table, std::vector<FileMapperEntry>& list)
 {
     for (int i = 0; i < GetObjectCount(table); ++i) {
         Describe(table, i, list.emplace_back());
-        // A damaged model has nothing to write.
+        // Skip damaged models: there is nothing to write.
         if (!list.back().object)
             list.pop_back();
     }

@@ -6,8 +6,7 @@
 #include <optional>
 #include <utility>
 
-// The chunk of the data cache that holds what is drawn with: models, fonts and the renderer's texture
-// registry.
+// The chunk of the data cache that contains models, fonts and the renderer's texture registry.
 class GfxCache final : public Singleton<GfxCache>, public IFileMapper
 {
 public:
@@ -24,7 +23,7 @@ public:
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
 
 private:
-    // Names and offsets, from AddObject until FixUp.
+    // Names and offsets of the fonts. AddObject collects them, and FixUp loads the fonts.
     std::vector<std::pair<std::string, int>> m_pendingFonts;
     std::optional<TxtBlockMapper> m_textures;
 };

@@ -7,25 +7,26 @@ class Animator;
 class IAnimation;
 class Mover;
 
-// What nodes ask of the animations that play on them. Those stand in a later room, since they drive nodes;
-// that room serves this interface.
+// The interface through which nodes play animations. The code in src/anim implements it, because that code
+// depends on nodes, and nodes must not depend on it.
 class INodeAnimation
 {
 public:
-    // There is one, from before main.
+    // The only instance, which is created before main.
     static INodeAnimation& Get() { return *s_instance; }
 
-    // -1 for an unknown name, which is the index of the empty animation.
+    // Returns the index of an animation. For an unknown name, returns -1, the index of the empty animation.
     virtual int Find(const char* name) = 0;
-    // A duration of 0 or less is the animation's own.
+    // In Prepare and Play, a duration of 0 or less means the animation's own duration.
     virtual bool Prepare(TransformNode* node, int index, float duration) = 0;
     virtual Animator* Play(TransformNode* node, int index, float duration, NodeCallback done) = 0;
     virtual Animator* Start(TransformNode* node, IAnimation* animation, float duration,
                             NodeCallback done) = 0;
 
-    // In place of the node's Animator; null when cutting that short did away with the node.
+    // Replaces the node's Animator. Returns null if ending the old Animator has destroyed the node.
     virtual Animator* CreateAnimator(TransformNode* node, NodeCallback done) = 0;
-    // By speed when that is above 0, else by time. The node's reference is set before the first step.
+    // Moves the node to the target. If `speed` is above 0, it is used (units per second). Otherwise, the move
+    // takes `time` seconds. The new Mover is stored in `mover`, a member of the node, before its first step.
     virtual void AddMover(Animator& animator, TransformNode* node, ref<Mover>& mover, math::vector2 start,
                           math::vector2 target, float speed, float time) = 0;
     virtual void Modulate(const ref<Mover>& mover, math::vector2 offset) = 0;

@@ -2,11 +2,11 @@
 
 #include "loading/IElementLoad.h"
 
-// Base of the loaders whose element may be meant for one language.
+// Base class of loaders whose element can be limited to one language.
 class LocaleLoad
 {
 public:
-    // "__" for every language.
+    // "__" means all languages.
     const std::string& GetLocale() const { return m_locale; }
     bool HasLocale() const { return m_locale != "__"; }
 

@@ -3,7 +3,7 @@
 #include "loading/cache/CacheText.h"
 
 namespace {
-// The sizes of the smallest bodies, against which counts are checked.
+// The smallest size of each kind of record in the data cache. ReadCount uses it to reject impossible counts.
 constexpr int SPRITE_SIZE = 56;
 constexpr int MORPH_SIZE = 72;
 constexpr int ANIM_SIZE = 16;
@@ -145,7 +145,7 @@ void MODEL_DESCRIPTOR::Save(IFileMapperSaver& saver)
         saver.WriteUInt(static_cast<std::uint32_t>(zone.GetCount()));
         for (int i = 0; i < zone.GetCount(); ++i) {
             saver.WriteVector2(zone.GetPoint(i));
-            // Room for what is worked out once the zone stands in a scene.
+            // Leave space for the values that are computed when the zone is placed in a scene.
             saver.WriteVector2({});
             saver.WriteVector2({});
             saver.WriteFloat(0);
@@ -158,7 +158,7 @@ void MODEL_DESCRIPTOR::Save(IFileMapperSaver& saver)
     }
     saver.WriteInt(rectSort);
     saver.WriteBool(fadeable);
-    // The chunk of the models resolves references to models alone, so it can't hold attributes.
+    // Write no attributes: references in this chunk can only point to models.
     saver.WriteUInt(saver.WriteObjectRef(nullptr));
     SaveVariants(saver);
 }

@@ -7,9 +7,9 @@
 
 #include <optional>
 
-// One picture: a rectangle cut from a texture and its place in the model.
+// One picture of a model: a rectangle of a texture, and its position in the model.
 struct SPRITE_DESCRIPTOR final : IFileMapperObject {
-    // In a frame of a frame animation: for how many frame times the picture lasts.
+    // Sprite::Flags. In a frame animation, the number of frames for which this picture is shown.
     std::uint32_t flags = 0;
     std::uint32_t blend = 0;
     int tx = 0;
@@ -25,7 +25,7 @@ struct SPRITE_DESCRIPTOR final : IFileMapperObject {
     bool flipY = false;
     int reserved = -1;
 
-    // Its place in the model, and its part of the texture.
+    // The rectangle in the model, and the rectangle in the texture.
     math::rect GetRect() const;
     math::rect GetTextureRect() const;
     bool IsVideo() const { return texture.find(".ogv") != std::string::npos; }
@@ -34,7 +34,8 @@ struct SPRITE_DESCRIPTOR final : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// A grid of cells that bends a picture, and the class of what moves it.
+// A picture that can be bent. It lies on a grid of x by y cells, and an object of the named class moves the
+// grid.
 struct MORPH_DESCRIPTOR final : IFileMapperObject {
     SPRITE_DESCRIPTOR sprite;
     int x = 0;
@@ -42,20 +43,20 @@ struct MORPH_DESCRIPTOR final : IFileMapperObject {
     std::string className;
     std::string data;
 
-    // At least one cell, and no more than a frame can hold.
+    // True if the grid has at least one cell, and not more cells than can be drawn in a frame.
     bool HasGrid() const { return x >= 1 && y >= 1 && std::int64_t{x} * y < 32768; }
 
     void Save(IFileMapperSaver& saver) override;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// A frame animation.
+// A frame animation: pictures that are shown one after another.
 struct ANIM_DESCRIPTOR final : IFileMapperObject {
-    // For "flag": played once; back to the first frame at the end; backwards.
+    // Values of the attribute "flag": play only once, return to the first frame at the end, play backwards.
     enum Flags : std::uint32_t { Once = 0x80000, Reset = 0x100000, Reverse = 0x200000 };
 
     std::vector<SPRITE_DESCRIPTOR> frames;
-    // Kept for the data's sake; nothing plays them.
+    // Kept in the data cache, but never played.
     std::vector<std::vector<std::uint32_t>> sequences;
     float fps = 16;
     std::uint32_t flags = 0;
@@ -64,11 +65,12 @@ struct ANIM_DESCRIPTOR final : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// What a model is made of. Registered with the renderer by name; open models share it.
+// The contents of a model. ModelTable lists the descriptions by name. All nodes that show the same model
+// share one description.
 class MODEL_DESCRIPTOR final : public LOCALE_DESCRIPTOR
 {
 public:
-    // The name it was registered with, an alias or not; its hit mask is found by it.
+    // The name under which the model was registered. Its mask file has the same name.
     std::string name;
     std::vector<SPRITE_DESCRIPTOR> sprites;
     std::vector<ANIM_DESCRIPTOR> animations;
@@ -82,7 +84,8 @@ public:
     AttributeList attributes;
 
     ModelPositions GetPositions() const { return ModelPositions(positions.get()); }
-    // Of the current language; null when there is none for it.
+    // Returns the description for the current language, or the one for all languages. Null if there is
+    // neither.
     const MODEL_DESCRIPTOR* GetLocalized() const
     {
         return static_cast<const MODEL_DESCRIPTOR*>(LOCALE_DESCRIPTOR::GetLocalized());

@@ -23,7 +23,7 @@ public:
         m_sprite->SetTransform({});
     }
 
-    // What the elements inside belong to; null when they stand elsewhere.
+    // Returns the sprite that receives an element inside "Mesh". Null if the element is somewhere else.
     static Sprite3D* GetSprite(ILoadable* parent, IElementLoad& element)
     {
         const auto* mesh = dynamic_cast<MeshLoad*>(parent);
@@ -39,7 +39,7 @@ private:
     Sprite3D* m_sprite = nullptr;
 };
 
-// An element inside "Mesh": adds its share to the sprite.
+// Loads an element inside "Mesh" into the sprite.
 template <void (*Read)(Sprite3D& sprite, IElementLoad& element)>
 class PartLoad : public ILoadable
 {

@@ -108,7 +108,7 @@ bool Model::SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
         for (int i = 0; i < zone.GetCount(); ++i)
             m_localRect.AddPoint(zone.GetPoint(i));
     }
-    // Without anything to see or to hit it is a point, not the whole plane.
+    // If there is nothing to see or to hit, make the rectangle a point at the model's origin.
     if (m_localRect.IsEmpty())
         m_localRect = {};
 
@@ -218,7 +218,7 @@ void Model::RefreshText(bool recursive)
     TransformNode::RefreshText(recursive);
 }
 
-// --- Place ---
+// --- Position ---
 
 void Model::SetLocalRect(math::vector2 min, math::vector2 max)
 {
@@ -239,8 +239,10 @@ const math::rect& Model::GetWorldRect()
     return m_worldRect;
 }
 
-// Siblings move together, and a large scene doesn't fit into the processor's near caches. The way to a
-// sprite leads over three places in memory, so each is asked for one node earlier than the next.
+// Loads the memory of the next siblings into the processor's cache in advance: siblings usually move
+// together, and a large scene doesn't fit into the cache. To reach a sprite, the code reads the node, then
+// its list of sprites, then the sprite. So this function prefetches the first sprite of the next sibling, the
+// list of the one after it, and the node after that.
 void Model::PrefetchNext() const
 {
     const Model* const first = NextModel(*this);
@@ -252,7 +254,7 @@ void Model::PrefetchNext() const
     if (!second)
         return;
     __builtin_prefetch(second->m_sprites.data());
-    // With the first members of a model.
+    // Include the first members of Model, which follow those of TransformNode.
     if (const TransformNode* third = second->GetNextSibling())
         Prefetch(third, sizeof(TransformNode) + CACHE_LINE);
 }
@@ -303,7 +305,7 @@ int Model::GetSort(bool lowest, bool recursive) const
 {
     int extreme = GetSortExtreme(lowest);
     if (recursive) {
-        // A model without anything to sort gives the other end of the range, which never wins.
+        // A model with nothing to sort returns the other end of the range, which doesn't change the result.
         for (const Model* model : FindChildren<Model>("*")) {
             const int sort = model->GetSortExtreme(lowest);
             extreme = lowest ? std::min(extreme, sort) : std::max(extreme, sort);
@@ -339,7 +341,8 @@ void Model::SetLayer(int layer, bool recursive)
 void Model::SetBlend(std::uint32_t blend)
 {
     for (const auto& sprite : m_sprites) {
-        // The part of a picture that appears by its alpha; other pictures and the text aren't made for it.
+        // ALPHA_REF makes a picture appear gradually. Only pictures made for it have this blend, so don't set
+        // it for other pictures or the text.
         if (!Blend::IsAlphaRef(blend) || Blend::IsAlphaRef(sprite->GetBlend()))
             sprite->SetBlend(blend);
     }

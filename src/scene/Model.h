@@ -9,30 +9,30 @@ class SpriteAnim;
 class SpriteMorph;
 class SpriteText;
 
-// A node that shows pictures and a text, and knows where it can be hit.
+// A node that shows pictures and a text, and tests whether a point hits it.
 class Model : public TransformNode
 {
 public:
-    // Under the stage's root for null.
+    // A null parent means the stage's root.
     static Model* Create(TransformNode* parent);
     Model();
 
-    // --- Its pictures: from a description, by name or as it is ---
+    // --- Pictures ---
 
-    // False, and no pictures, for an unknown one. The text stays on the screen, but RefreshText and CopyText
-    // no longer know it: set the text after the picture.
+    // Replaces the pictures. For an unknown model, removes them and returns false. Set the text after this
+    // call: an old text stays on the screen, but RefreshText and CopyText no longer include it.
     virtual bool SetModelByName(const char* name);
     virtual bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description);
-    // Nothing calls it.
+    // Nothing calls SetModelWithLayer.
     bool SetModelWithLayer(std::shared_ptr<const MODEL_DESCRIPTOR> description, int layer);
     bool SetModelByNameWithLayer(const char* name, int layer);
     const MODEL_DESCRIPTOR* GetDescriptor() const { return m_description.get(); }
     void ClearDescriptionSprites();
-    // Like SetModel, but without reloading the textures that stay in use.
+    // Like SetModel, but doesn't reload textures that stay in use.
     bool ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description);
 
     int GetSpriteCount() const { return static_cast<int>(m_sprites.size()); }
-    // Null for an index outside.
+    // Null for an invalid index.
     Sprite* GetSprite(int index) const;
     template <class T>
     T* AddSprite(std::unique_ptr<T> sprite)
@@ -43,53 +43,58 @@ public:
     }
     bool RemoveSprite(Sprite* sprite);
 
-    // --- Its text ---
+    // --- Text ---
 
-    // "$ID_NAME" is the localised text of ID_NAME; in it, "$KEY$" stands for another one and "$$" for "$".
+    // "$ID_NAME" shows the localised text of ID_NAME. In that text, "$KEY$" is replaced by the text of KEY,
+    // and "$$" by "$".
     virtual SpriteText* SetText(const std::string& text);
     virtual SpriteText* SetTextW(const std::u16string& text);
-    // As the player reads it; empty without one.
+    // Returns the text as the player sees it. Empty if there is none.
     std::u16string GetText() const;
-    // Made when it is first asked for, above all pictures.
+    // Returns the text sprite. The first call creates it, in front of all pictures.
     SpriteText* GetTextSprite();
     bool HasTextSprite() const { return m_textSprite != nullptr; }
-    // The text that the other one shows, if any.
+    // Shows the text of the other model, if it has one.
     void CopyText(const Model& other);
     void ClearTexts(); // nothing calls it
     void FreeTexts();
-    // Draws the texts of the model and of its children into its first picture, and drops them.
+    // Draws the texts of the model and its children into the model's first picture. Then removes the text,
+    // and all children. False if there is no picture.
     bool BakeTexts();
 
-    // --- Where it is, and whether a point of the screen hits it ---
+    // --- Position and hit tests ---
 
     const math::rect& GetLocalRect() const { return m_localRect; }
     void SetLocalRect(math::vector2 min, math::vector2 max);
     void AddToLocalRect(const math::rect& rect) { m_localRect.AddRect(rect); }
     const math::rect& GetWorldRect();
-    // By the sensor zones when it has any; else by its rectangle, and by the mask when there is one.
+    // `point` is a position on the screen. If the model has zones, only they are tested. Otherwise, its
+    // rectangle is tested, and its mask if there is one.
     bool HitTest(math::vector2 point);
     bool HitTestRadius(math::vector2 point, float radius);
     bool Intersects(Model& other);
     int GetZoneCount() const { return static_cast<int>(m_zones.size()); }
     const math::PointSet* GetZone(int index) const; // nothing calls it
-    // For hits by the pixel: from "mask/NAME.msk", else from the alpha of the first picture, of the other
-    // model when one is given.
+    // Loads the mask, which limits hits to the solid pixels of the picture. If there is no file
+    // "mask/NAME.msk", creates the mask from the alpha of the first picture. If `other` is given, uses that
+    // model's picture.
     bool LoadMask(Model* other = nullptr);
-    // Writes that file; the model is left without a mask.
+    // Writes the mask to `path`, or to "mask/NAME.msk". Afterwards, the model has no mask.
     bool SaveMask(Model* other = nullptr, const char* path = nullptr);
 
     // --- Order and colour ---
 
     void AddSort(std::int64_t delta, bool recursive);
-    // INT_MAX, or INT_MIN for the highest, for a model without anything to sort.
+    // Returns the lowest or highest sort value. If the model has nothing to sort, returns INT_MAX for the
+    // lowest, and INT_MIN for the highest.
     int GetSortExtreme(bool lowest) const;
     bool IsFadeable() const { return m_fadeable; }
     void SetFadeable(bool fadeable) { m_fadeable = fadeable; }
-    // What a colour becomes under the model's own.
+    // Multiplies a colour by the model's own colour.
     std::uint32_t ModulateColor(std::uint32_t color, bool premultiply) const;
     std::uint32_t ModulateByAlpha(std::uint32_t color) const;
 
-    // --- Its frame animations and films ---
+    // --- Frame animations and films ---
 
     std::vector<SpriteAnim*> CollectSpriteAnims() const;
     std::vector<Callback*> CollectCallbackSprites() const;
@@ -99,7 +104,8 @@ public:
     // From 0 to 1.
     void SetSpriteAnimsProgress(float progress);
     void PlaySpriteAnims(float time, bool once);
-    // At the end of the first of them.
+    // Calls the function when the model's first frame animation ends. A looping animation never ends. If the
+    // model contains a film, the function is only called if the film can't be played.
     void AddEndCallback(NodeCallback callback);
 
     // --- TransformNode ---
@@ -129,7 +135,8 @@ protected:
     const std::vector<std::unique_ptr<Sprite>>& GetSprites() const { return m_sprites; }
 
 private:
-    // Cells of equal size over the local rectangle, row by row; not 0 where it is solid.
+    // A grid of cells of equal size over the local rectangle, stored row by row. Cells that aren't 0 are
+    // solid.
     struct HitMask {
         int width = 0;
         int height = 0;
@@ -142,8 +149,8 @@ private:
 
     std::uint32_t m_color = 0xFFFFFFFF;
     float m_alpha = 1;
-    // The node has moved since its world rectangle was worked out: that waits until somebody asks, since few
-    // do.
+    // The node has moved since m_worldRect was computed. GetWorldRect computes it on demand, because most
+    // nodes never need it.
     bool m_hasMoved = false;
     std::vector<std::unique_ptr<Sprite>> m_sprites;
     std::vector<math::PointSet> m_zones;
@@ -155,7 +162,7 @@ private:
     std::unique_ptr<HitMask> m_mask;
     int m_layer = 0;
     bool m_fadeable = false;
-    // As it was set last, for RefreshText; at most one of them.
+    // The last text that was set, for RefreshText. At most one of these has a value.
     std::optional<std::string> m_text;
     std::optional<std::u16string> m_wideText;
 };

@@ -1,5 +1,5 @@
-// The elements of model documents. Each child hands itself to its parent; "Model" puts them together, once
-// for each language that they name.
+// Loads the elements of model documents. Each element passes itself to its parent. At the end of a "Model"
+// element, a description is created for each language that its child elements name.
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
@@ -166,7 +166,8 @@ private:
 
 class ModelLoad;
 
-// A frame animation of a model; below "Animations", a document of animations to read.
+// Loads a frame animation of a model. Inside "Animations", loads the animation document that the element
+// names.
 class AnimationLoad : public ILoadable, public LocaleLoad
 {
 public:
@@ -210,7 +211,8 @@ public:
     void EndLoad(ILoadable*) override;
 
 private:
-    // The languages that the model differs in; ALL stands for all that it has.
+    // GetLocales returns the languages that need separate descriptions. If the "Model" element itself names a
+    // language, the result is only ALL: a single description with all child elements.
     static constexpr const char* ALL = "xx";
     std::vector<std::string> GetLocales() const;
     template <class Visitor>
@@ -229,7 +231,7 @@ private:
     const RectLoad* m_rect = nullptr;
 };
 
-// Gives its vectors to the model.
+// Passes its vectors to the model, and gives them its sort value if they have none.
 class PositionsLoad : public ILoadable
 {
 public:
@@ -252,8 +254,8 @@ private:
     int m_sort = 0;
 };
 
-// Second names wait for the end of their "Models", since a model may stand behind them. Each thread reads its
-// documents one inside the other, so one list for each is enough.
+// References (second names of models) are resolved at the end of "Models", because the model may follow its
+// reference. Several threads may read documents at the same time, so each thread has its own list.
 struct PendingReference {
     std::string id;
     std::string ref;

@@ -11,7 +11,7 @@
 #include <cmath>
 #include <cstring>
 
-// Where a model is hit: its zones, its box, and the mask that follows the outline of its picture.
+// The hit tests of models: by zones, by the rectangle, and by a mask that follows the outline of the picture.
 
 namespace {
 constexpr std::uint32_t MASK_TAG = FourCC("MASK");
@@ -43,7 +43,7 @@ bool Model::HitTestRadius(math::vector2 point, float radius)
     return box.IntersectsCircle(point, radius) && (!m_mask || HitMaskAt(point, radius));
 }
 
-// Cells count as circles for a touch with a radius, and as they are for a point.
+// Tests the mask. If the radius is above 0, each solid cell counts as a circle.
 bool Model::HitMaskAt(math::vector2 point, float radius) const
 {
     math::matrix3 inverse = m_matrix;
@@ -159,7 +159,7 @@ bool Model::GenerateMask(const Sprite& source)
     if (!pixels)
         return false;
 
-    // A mirrored picture has a mirrored outline.
+    // If the picture is mirrored, mirror the mask, too.
     const SpriteQuad& quad = source.GetQuad();
     const bool flipX = quad.vertex[0].u > quad.vertex[3].u;
     const bool flipY = quad.vertex[0].v > quad.vertex[3].v;

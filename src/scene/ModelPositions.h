@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// The named points of a model or panel description.
+// The points of a model or panel description.
 struct POINT_DESCRIPTOR final : IFileMapperObject {
     struct Point {
         math::vector2 position;
@@ -20,7 +20,8 @@ struct POINT_DESCRIPTOR final : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// Looks into such a table; it lasts as long as the description. Without a table it is empty.
+// Reads the points of a POINT_DESCRIPTOR, which must outlive this object. Without a POINT_DESCRIPTOR, there
+// are no points.
 class ModelPositions
 {
 public:
@@ -28,12 +29,13 @@ public:
     explicit ModelPositions(const POINT_DESCRIPTOR* table) : m_table(table) {}
 
     bool Has(const char* name) const { return Find(name) != nullptr; }
-    // (0, 0) for what isn't there.
+    // These return 0 or (0, 0) if there is no such point.
     math::vector2 Get(const char* name) const;
     math::vector2 GetAt(int index) const;
     int GetValueAt(int index) const;
     int Count() const { return m_table ? static_cast<int>(m_table->points.size()) : 0; }
-    // The point's number; less its y when asked, for things that are sorted by their place on the screen.
+    // Returns the point's value. If minusY is set, subtracts the point's y: some objects are sorted by their
+    // position on the screen.
     int GetValue(const char* name, bool minusY) const;
 
 private:

@@ -28,7 +28,7 @@ bool ModelTable::AddModelReference(const std::string& id, const std::string& ref
     const auto model = m_models.find(ref);
     if (model == m_models.end())
         return false;
-    // An alias shares the description, so it must be there.
+    // Load the model first, because its second name shares the description.
     if (LoadModel(ref, model->second))
         m_models[id] = model->second;
     return true;
@@ -67,7 +67,8 @@ void ModelTable::Describe(int index, FileMapperEntry& entry)
 {
     const auto model = std::next(m_models.begin(), index);
     entry.name = model->first;
-    // A model that still waits in the open cache is read now, or it would be missing in the new one.
+    // If the model is still in the open data cache, load it now. Otherwise, the new cache wouldn't contain
+    // it.
     entry.object = LoadModel(model->first, model->second).get();
 }
 

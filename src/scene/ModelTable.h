@@ -14,30 +14,30 @@ struct FileMapperEntry;
 class ModelTable : public Singleton<ModelTable>
 {
 public:
-    // False when the model is there already for that language.
+    // Adds a model. False if the model already exists in that language.
     bool AddModel(const std::string& id, const char* locale, std::unique_ptr<MODEL_DESCRIPTOR> description);
-    // A second name for a model; false when there is no such model.
+    // Adds a second name for a model. False if there is no such model.
     bool AddModelReference(const std::string& id, const std::string& ref);
-    // As the current language has it; null when there is none.
+    // Returns the model for the current language. Null if there is none.
     std::shared_ptr<const MODEL_DESCRIPTOR> FindModelDescriptor(const char* name);
     void GetModelSpriteNames(const char* name, std::vector<std::string>& names); // nothing calls it
 
     // --- The data cache ---
 
-    // It is read when it is first asked for.
+    // Adds a model of the data cache, which is loaded when it's needed for the first time.
     void AddCachedModel(const std::string& id, int offset);
     int GetCount() const { return static_cast<int>(m_models.size()); }
     void Describe(int index, FileMapperEntry& entry);
 
 private:
     struct Entry {
-        // Null until a model of the data cache is first asked for. Two names may share one.
+        // Null until a model of the data cache is loaded. Two names may share one description.
         std::shared_ptr<MODEL_DESCRIPTOR> description;
         int offset = -1;
         int useCount = 0;
     };
 
-    // Takes it out of the data cache when it still waits there.
+    // Returns the description. If it's still in the data cache, loads it first.
     static std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(const std::string& name, Entry& entry);
 
     std::map<std::string, Entry, std::less<>> m_models;

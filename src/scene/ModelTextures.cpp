@@ -7,12 +7,12 @@
 
 #include <algorithm>
 
-// What models do with the textures of their pictures beyond showing them.
+// The functions of Model that replace or change textures.
 
 namespace {
 constexpr int LARGE_WIDTH = 2048;
 constexpr int LARGE_HEIGHT = 1024;
-// Stands for what a picture takes from outside its texture.
+// The colour for parts of a picture that are outside its texture.
 constexpr std::uint32_t OUTSIDE = 0xFF777777;
 
 int s_bakedTextures = 0;
@@ -22,7 +22,7 @@ bool IsLarge(const SPRITE_DESCRIPTOR& picture)
     return picture.w > LARGE_WIDTH || picture.h > LARGE_HEIGHT;
 }
 
-// The picture's part of its texture in a texture of its own.
+// Copies the picture's part of the texture into a new texture, which the picture then uses.
 void CopyTexture(SpriteImage& image)
 {
     Gfx& gfx = Gfx::Instance();
@@ -95,7 +95,8 @@ bool Model::ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description)
     const std::vector<SPRITE_DESCRIPTOR>& pictures = description->sprites;
     Gfx& gfx = Gfx::Instance();
     if (std::any_of(pictures.begin(), pictures.end(), IsLarge)) {
-        // Large textures make room for their successors first; the others stay loaded meanwhile.
+        // Free the old large textures before the new ones are loaded, to save memory. Hold the other textures
+        // until then, so that they aren't loaded again.
         std::vector<int> held;
         for (const SPRITE_DESCRIPTOR& picture : pictures) {
             if (!IsLarge(picture))

@@ -5,9 +5,9 @@ class Model;
 class Sprite;
 class TexturePixels;
 
-// The pixels of what nodes show, for effects that read and paint them.
+// Functions that let effects read and paint the pixels of nodes.
 
-// The view looks on the frame that the sprite shows, or on the model's first sprite.
+// Attach the view to the picture that a sprite shows, or to the picture of a model's first sprite.
 void AttachSprite(TexturePixels& view, Sprite* sprite);
 void AttachNode(TexturePixels& view, Model* model);
 

@@ -2,11 +2,11 @@
 
 #include "scene/TransformNode.h"
 
-// A node that hands on only its place on the screen: no scale or rotation reaches its children.
+// A node that passes only its position on the screen to its children, and not its scale or rotation.
 class PositionNode : public TransformNode
 {
 public:
-    // Under the stage's root for null.
+    // A null parent means the stage's root.
     static PositionNode* Create(TransformNode* parent);
 
 protected:

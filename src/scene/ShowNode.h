@@ -2,16 +2,17 @@
 
 #include "scene/TransformNode.h"
 
-// Showing and hiding nodes that a panel needn't have: each of these passes over null.
+// Functions that show, hide and animate nodes. They do nothing if the node is null, because a panel doesn't
+// need to have all the nodes that the code looks for.
 
-// Only sets the node's flag. A fade that still runs may undo it.
+// Only sets the node's flag. If a fade is still running, it may change the flag again.
 inline void Show(TransformNode* node, bool visible = true)
 {
     if (node)
         node->SetVisible(visible);
 }
 
-// Ends what plays on the node first.
+// Ends the node's animation before it shows or hides the node.
 inline void StopAndShow(TransformNode* node, bool visible)
 {
     if (node)
@@ -19,14 +20,14 @@ inline void StopAndShow(TransformNode* node, bool visible)
     Show(node, visible);
 }
 
-// A time below 0 is the animation's own.
+// A time of 0 or less means the animation's own duration.
 inline void Play(TransformNode* node, const char* animation, float seconds = -1)
 {
     if (node)
         node->PlayAnimation(animation, seconds);
 }
 
-// At once for 0. What is hidden doesn't come back to fade out.
+// Fades a node in or out. If seconds is 0, shows or hides it at once.
 inline void Fade(TransformNode* node, bool visible, float seconds = -1)
 {
     if (visible || seconds == 0)

@@ -35,7 +35,8 @@ Stage::Stage() : m_root(new TransformNode), m_overlay(new TransformNode)
     m_root->SetName("root");
     m_overlay->AttachTo(m_root);
     DebugOutput("cursor created\n");
-    // Nodes give their textures back to the renderer, so it has to outlive them.
+    // Create the renderer before the stage is complete, so that the renderer is destroyed after the stage:
+    // nodes need the renderer to release their textures.
     Gfx::Instance();
     Gfx::SetScene(this);
 }
@@ -55,7 +56,7 @@ void Stage::Draw(Gfx& gfx, math::vector2 pointer)
 
 void Stage::OnViewScaleChanged()
 {
-    // Glyphs are drawn and laid out for the pixels of the window.
+    // Load the fonts and lay out the texts again, because both depend on the window's size in pixels.
     FontTable::Instance().FitScreen();
     m_root->RefreshText(true);
 }
@@ -65,7 +66,8 @@ void Stage::OnViewScaleChanged()
 void Stage::ShowCursor()
 {
     m_cursorVisible = true;
-    // A finger shows by itself where it points, and leaves nothing there when it goes.
+    // On a touch screen, draw no cursor: the finger itself shows the position, and a cursor would stay behind
+    // when the finger is lifted.
     const bool drawn = !GetRunSettings().IsTouchScreen();
     SetWindowCursor(drawn && m_systemCursor ? m_cursorIcon : Window::NO_CURSOR);
     if (TransformNode* cursor = m_overlay->FindDirectChild(CURSOR))

@@ -7,7 +7,7 @@
 
 class TransformNode;
 
-// All that is on the screen: the root of the nodes, and above them what follows the pointer.
+// Owns the scene tree, which contains everything on the screen. Its overlay node follows the pointer.
 class Stage final : public Singleton<Stage>, private IScene
 {
 public:
@@ -17,7 +17,7 @@ public:
     TransformNode* GetRoot() const { return m_root; }
     TransformNode* GetOverlayRoot() const { return m_overlay; }
 
-    // The cursor is a model of the scene or, in system-cursor mode, the desktop's own.
+    // The cursor is either a model, or the desktop's own cursor if SetSystemCursor(true) was called.
     void ShowCursor();
     void HideCursor();
     void SetSystemCursor(bool on);
@@ -25,8 +25,8 @@ public:
     bool IsSystemCursor() const { return m_systemCursor; }
     bool IsCursorVisible() const { return m_cursorVisible; }
 
-    // A text that follows the pointer. Null keeps font and position.
-    // Nothing calls it.
+    // Shows a text that follows the pointer. If font or position is null, its old value is kept. Nothing
+    // calls it.
     void SetCaption(const std::string& text, const char* font, const math::vector2* position);
     void RemoveCaption(); // nothing calls it
 

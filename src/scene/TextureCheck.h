@@ -1,5 +1,6 @@
 #pragma once
 
-// For those who write data: model documents report pictures that aren't there as soon as they are read, and
-// not only when they are first shown. Off in the game, since it opens every file.
+// If set, missing pictures are logged as soon as a model document is read, instead of when they are first
+// shown. This helps to find mistakes in the data. The game leaves it off, because the check looks for every
+// file.
 void SetTextureCheck(bool check);

@@ -12,7 +12,8 @@ TransformNode* GetRoot()
     return Stage::IsAlive() ? Stage::Instance().GetRoot() : nullptr;
 }
 
-// Into the frame of another node. One that is scaled to nothing has no frame; its place is all that counts.
+// Converts a point on the screen to the coordinates of a node. If the node is scaled to 0, that is
+// impossible: returns the offset from its position.
 math::vector2 ToFrame(math::vector2 point, TransformNode& frame)
 {
     math::matrix3 inverse = frame.GetMatrix();
@@ -24,7 +25,7 @@ TransformNode::~TransformNode()
 {
     RemoveAnimators();
     Detach();
-    // Somebody may hold a child beyond the tree's life.
+    // Detach each child before its release: if other code holds a reference, the child outlives this node.
     while (m_firstChild) {
         TransformNode* child = m_firstChild;
         child->Detach();
@@ -34,7 +35,8 @@ TransformNode::~TransformNode()
 
 int TransformNode::Release()
 {
-    // Its end is told to others, who may take and give up references once more.
+    // While the node is being destroyed, callbacks may add and release references. Don't destroy the node
+    // twice.
     if (--m_references > 0 || m_isDying)
         return std::max(m_references, 0);
     m_isDying = true;
@@ -75,7 +77,7 @@ void TransformNode::AttachTo(TransformNode* parent, bool keepWorldPosition)
     const int layer = parent ? parent->GetLayer() : 0;
     if (!parent)
         parent = GetRoot();
-    // A node never hangs below itself, and a dying one finds no new place.
+    // Don't attach a node below itself, and don't attach a node that is being destroyed.
     if (parent == this || (parent && parent->IsDescendantOf(this)) || m_isDying)
         return;
 
@@ -228,7 +230,7 @@ const math::matrix3& TransformNode::GetMatrix()
     return m_matrix;
 }
 
-// Scale, then rotation, then position, then all that the parent does.
+// Combines scale, rotation and position, in this order, with the parent's matrix.
 void TransformNode::UpdateMatrix()
 {
     if (m_parent) {
@@ -239,7 +241,7 @@ void TransformNode::UpdateMatrix()
     static const math::matrix3 screen;
     const math::matrix3& frame = m_parent ? m_parent->m_matrix : screen;
     const math::vector2 place = m_position.Transform(frame);
-    // Most nodes only stand somewhere.
+    // Skip the multiplications for most nodes, which only have a position.
     if (!IsScaled()) {
         m_matrix = frame;
     } else {
@@ -253,7 +255,7 @@ void TransformNode::UpdateMatrix()
     ApplyTransformChange();
 }
 
-// Below a node that is marked all nodes are, so the walk ends there.
+// Everything below a dirty node is dirty, too. So the recursion can stop there.
 void TransformNode::MarkDirty()
 {
     if (IsDirty())

@@ -16,25 +16,26 @@ class Gfx;
 class Model;
 class Mover;
 
-// A node of the tree that everything on the screen hangs in. It owns its children; whoever keeps a node
-// beyond its place in the tree holds a reference of his own.
+// A node of the scene tree, which contains everything on the screen. A node owns its children. Code that
+// needs a node even after it has left the tree must call AddRef.
 //
-// It dies at once, in the middle of a frame too: whoever waits for a panel's end hears of it in order, and
-// the pictures of one place are gone before the next is loaded. So whoever calls out asks a ref<> after it.
+// The last Release destroys the node at once, even in the middle of a frame. So the ends of panels are
+// reported in order, and the textures of one place are freed before the next place is loaded. Any call to
+// other code may therefore destroy a node: hold a weak reference (ref<>), and check it afterwards.
 class TransformNode : public Animatable
 {
 public:
     enum Flags : std::uint32_t {
         Visible = 0x01,
         Dirty = 0x02,
-        // Scale and rotation count.
+        // Scale and rotation are applied. Without this flag, a node only has a position.
         Scaled = 0x04,
         InheritColor = 0x08,
-        // Its sprites are drawn in the order of their height on the screen.
+        // Sprites that stand lower on the screen are drawn in front of higher ones.
         Dynamic = 0x10,
-        // The children are drawn even while the node is hidden.
+        // The children are drawn even if the node is hidden.
         ShowChilds = 0x20,
-        // A rotation animation turns it by its tag, in thousandths.
+        // A rotation animation multiplies its angles by the node's tag / 1000.
         ScaledRotation = 0x10000,
     };
 
@@ -50,15 +51,16 @@ public:
     TransformNode* GetLastChild() const; // nothing calls it
     bool IsDescendantOf(const TransformNode* node) const;
 
-    // Becomes the first child of the new parent, or of the stage's root for null, and takes its layer.
+    // Makes the node the first child of the new parent, and moves it to the parent's layer. A null parent
+    // means the stage's root.
     void AttachTo(TransformNode* parent, bool keepWorldPosition = false);
-    // Out of the tree, with all that hangs on it.
+    // Removes the node from the tree, together with everything below it.
     void Detach();
-    // For nodes just created: also dynamic when the parent is.
+    // Attaches a new node. If the parent is dynamic, the node becomes dynamic, too.
     void JoinTree(TransformNode* parent);
 
     int AddRef() { return ++m_references; }
-    // Destroys the node with the last reference; gives what is left of them.
+    // Removes a reference, and returns how many are left. The last Release destroys the node.
     int Release();
     int GetReferenceCount() const { return m_references; }
 
@@ -66,14 +68,14 @@ public:
 
     void SetName(std::string name) { m_name = std::move(name); }
     const std::string& GetName() const { return m_name; }
-    // The name from this character on, null behind its end.
+    // Returns the part of the name that begins at this offset. Null if the name isn't longer than the offset.
     const char* GetNameTail(std::size_t offset) const;
 
     ATTRIBUTE_DESCRIPTOR* FindAttribute(const char* name) const;
     ATTRIBUTE_DESCRIPTOR* AddAttribute(const char* name);
-    // Replaces all.
+    // Replaces all attributes.
     void SetAttributes(AttributeList attributes) { m_attributes = std::move(attributes); }
-    // -1 and null for what isn't there.
+    // If there is no such attribute, these return -1 or null.
     int GetAttributeInt(const char* name) const;
     float GetAttributeFloat(const char* name) const;
     const char* GetAttributeString(const char* name) const;
@@ -83,7 +85,7 @@ public:
     bool HasIntAttribute(const char* name) const;
     bool HasStringAttribute(const char* name) const;
 
-    // --- Place, in the parent's frame ---
+    // --- Position, scale and rotation, relative to the parent ---
 
     math::vector2 GetPosition() const { return m_position; }
     math::vector2 GetScale() const { return m_scale; }
@@ -92,7 +94,7 @@ public:
     void SetScale(math::vector2 scale);
     void SetRotation(float radians);
 
-    // In the frame of another node; null: on the screen.
+    // The position in the coordinates of another node. If `frame` is null, the position on the screen.
     math::vector2 GetPositionIn(TransformNode* frame);
     void SetPositionIn(math::vector2 point, TransformNode* frame);
     math::vector2 GetWorldPosition();
@@ -105,14 +107,15 @@ public:
 
     // --- Visibility and flags ---
 
-    // Sends SIGNAL_NODE_VISIBILITY even when nothing changes.
+    // Sends SIGNAL_NODE_VISIBILITY even if nothing changes.
     void SetVisible(bool visible);
-    // The node and all above it are shown; one that has ShowChilds shows its children even while it is hidden
-    // itself. With checkDrawable, a node that is wholly transparent counts as hidden.
+    // True if the node and all its ancestors are visible. If an ancestor has ShowChilds, that ancestor and
+    // those above it are ignored. If checkDrawable is set, the node must also not be fully transparent,
+    // unless its parent has ShowChilds.
     bool IsVisible(bool checkDrawable = false) const;
     void SetShowChilds(bool show) { SetFlag(ShowChilds, show); }
     bool IsShowChilds() const { return HasFlags(ShowChilds); }
-    // Its children stay as they are when the node itself doesn't change.
+    // Does nothing if the node already has this state, even if its children have the other one.
     void SetDynamic(bool dynamic, bool recursive);
     bool IsDynamic() const { return HasFlags(Dynamic); }
     void SetInheritColor(bool inherit, bool recursive);
@@ -128,7 +131,8 @@ public:
 
     // --- Search by name, with "*" and "?" (see WildcardMask); only nodes of class T are found ---
 
-    // The first below this node, each child followed by what is below it; the newest child comes first.
+    // Returns the first match below this node. The search visits the newest child first, and everything below
+    // a child before the next child.
     template <class T = TransformNode>
     T* FindChild(const char* pattern) const
     {
@@ -141,7 +145,7 @@ public:
         CollectChildren(WildcardMask(pattern), recursive, found);
         return found;
     }
-    // "box/lid*": every step is a direct child of class T.
+    // Follows a path such as "box/lid*". Every step is a direct child of class T.
     template <class T = TransformNode>
     T* FindChildByPath(const std::string& path) const;
     template <class T = TransformNode>
@@ -149,10 +153,11 @@ public:
 
     // --- Animation and movement ---
 
-    // Stops what plays, and sets the clock to the start; a duration of 0 or less is the animation's own.
+    // Stops the current animation, and sets the node's clock to the start. In PrepareAnimation, a duration of
+    // 0 or less means the animation's own duration.
     bool PrepareAnimation(int index, float duration); // nothing calls it
     bool PrepareTimeline(IAnimation* animation, float duration);
-    // An unknown name is an animation that does nothing for that time.
+    // An unknown name plays an empty animation, which only takes time.
     Animator* PlayAnimation(const char* name, float duration = -1);
     Animator* PlayAnimationIndex(int index, float duration = -1);
     Animator* PlayAnimationThen(const char* name, float duration, NodeCallback done);
@@ -165,12 +170,13 @@ public:
     // The first parameter has no effect.
     void RemoveAnimators(bool flag = true, bool recursive = false);
 
-    // By speed (units a second), or in a time (seconds). Null when that is not above 0.
+    // MoveTo moves the node at a speed (units per second), and MoveToIn in a time (seconds). If that value
+    // isn't above 0, they return null and do nothing.
     Animator* MoveTo(math::vector2 target, float speed);
     Animator* MoveToIn(math::vector2 target, float time);
     Animator* MoveToThen(math::vector2 target, float speed, NodeCallback done);
     Animator* MoveToInThen(math::vector2 target, float time, NodeCallback done);
-    // The object is only looked on: when it has died meanwhile, nothing is called.
+    // The object is held by a weak reference. If it is destroyed before the end, its function isn't called.
     template <class T>
     Animator* MoveToWithCallback(math::vector2 target, float time, void (T::*function)(TransformNode*),
                                  T* object)
@@ -187,19 +193,22 @@ public:
                         float time);
     void ApplyMoverOffset(math::vector2 offset);
     const ref<Mover>& GetMover() const { return m_mover; }
-    // The speed that keeps a move between the shortest and the longest time.
+    // Returns `speed`, changed if the move would take less than the shortest or more than the longest time. A
+    // limit of 0 has no effect.
     float GetMoveSpeed(math::vector2 target, float speed, float shortest, float longest) const;
 
-    // --- What visible nodes do ---
+    // --- Overridden by visible nodes ---
 
-    // Which bytes of a colour SetColor takes; any other number, which data may hold, means both.
+    // The parts of a colour that SetColor changes. Any other number, which data may contain, means
+    // ColorAndAlpha.
     enum ColorPart { ColorAndAlpha = 0, OnlyColor = 1, OnlyAlpha = 2 };
-    // Colour ARGB.
+    // Colours are ARGB.
     virtual void SetColor(std::uint32_t, int /*part*/) {}
     virtual std::uint32_t GetColor() const { return 0xFFFFFFFF; }
     virtual void SetBlend(std::uint32_t) {}
     virtual ModelPositions GetPositions() const { return {}; }
-    // Shifts the sprites so that their lowest, or highest, has this sort value.
+    // Changes the sort values of all sprites by the same amount, so that the lowest (or highest) gets this
+    // value.
     virtual void SetSort(int, bool /*lowest*/, bool /*recursive*/) {}
     virtual int GetSort(bool /*lowest*/, bool /*recursive*/) const { return 0; }
     virtual void SetLayer(int layer, bool recursive);
@@ -215,16 +224,17 @@ public:
     virtual bool IsDrawable() const { return true; }
     virtual Model* AsModel() { return nullptr; }
 
-    // Draws the node, then its children. What hangs on a hidden node costs nothing.
+    // Draws the node, then its children. Skips everything below a hidden node, unless the node has
+    // ShowChilds.
     void Render(Gfx& gfx);
-    // Hands the node's sprites to the renderer. True: the node may have moved meanwhile.
+    // Passes the node's sprites to the renderer. Returns true if this may have moved the node.
     virtual bool Draw(Gfx&) { return true; }
 
 protected:
-    // Nodes die by Release.
+    // Protected, because only Release may destroy a node.
     ~TransformNode() override;
 
-    // The world matrix has changed.
+    // Called when the world matrix has changed.
     virtual void OnTransformChanged() {}
     virtual void OnScaleReset() {}
 
@@ -255,8 +265,8 @@ private:
     std::string m_name;
     AttributeList m_attributes;
     ref<Mover> m_mover;
-    // From here on to the first members of Model stands together what every frame asks of every node: most of
-    // its time would go by waiting for memory.
+    // The members from here to the first members of Model are read for every node in every frame. Keep them
+    // together: otherwise, most of that time is spent waiting for memory.
     math::vector2 m_scale{1, 1};
     float m_rotation = 0;
     math::vector2 m_position;

@@ -1,4 +1,4 @@
-// What nodes do with time: the animations that play on them, and their moves.
+// The functions of TransformNode that play animations on a node, and that move it.
 
 #include "scene/INodeAnimation.h"
 #include "scene/TransformNode.h"
@@ -14,7 +14,8 @@ bool TransformNode::PrepareTimeline(IAnimation*, float duration)
 {
     const ref<TransformNode> alive(this);
     RemoveAnimators();
-    // The last state of what played here may have told somebody who did away with this node.
+    // The old animation has applied its last state. Code that was notified of it may have destroyed this
+    // node.
     if (!alive)
         return false;
     SetInheritColor(true, true);
@@ -72,7 +73,8 @@ void TransformNode::SetAnimationPaused(bool paused, bool recursive)
 
 void TransformNode::RemoveAnimators(bool, bool recursive)
 {
-    // A last state may do away with other nodes below this one.
+    // Use weak references: an animation applies its last state when it is removed, and code that is notified
+    // of this may destroy other nodes below this one.
     std::vector<ref<TransformNode>> below;
     if (recursive) {
         for (TransformNode* node : FindChildren("*"))
@@ -88,8 +90,9 @@ void TransformNode::RemoveAnimators(bool, bool recursive)
 // --- Moving ---
 
 namespace {
-// What moved the node so far jumps to its end when it makes room. So a move that is refused must not come
-// that far, and the start is the place where the player sees the node now.
+// Check the parameters first: CreateAnimator ends the node's current movement, which then jumps to its
+// target. Take the start position before that, so that the new movement starts where the player sees the node
+// now.
 Animator* Move(TransformNode* node, math::vector2 target, float speed, float time, NodeCallback done)
 {
     if (!(speed > 0.0f) && !(time > 0.0f))
@@ -143,7 +146,8 @@ void TransformNode::ApplyMoverOffset(math::vector2 offset)
 float TransformNode::GetMoveSpeed(math::vector2 target, float speed, float shortest, float longest) const
 {
     const float distance = (GetPosition() - target).Length();
-    // A node that is there already still has to arrive.
+    // If the node is already at the target, still return a speed above 0. Otherwise, the move wouldn't run,
+    // and its callback would never be called.
     if (distance == 0.0f)
         return speed;
     const float time = distance / speed;

@@ -7,7 +7,7 @@ bool WildcardMask::Match(const char* name) const
 
     const char* pattern = m_pattern;
     const char* lastStar = nullptr;
-    // Looking for the character behind the star; the pattern still stands at the star.
+    // True while the loop looks for the character that follows the star. `pattern` still points to the star.
     bool skipping = false;
     while (*pattern) {
         if (!skipping && *pattern == '*') {
@@ -26,7 +26,7 @@ bool WildcardMask::Match(const char* name) const
         } else if (!skipping) {
             if (!lastStar)
                 return false;
-            // The same character once more, now against the star.
+            // Go back to the last star, and compare the same character again.
             pattern = lastStar;
             continue;
         }

@@ -1,7 +1,8 @@
 #pragma once
 
-// The one matcher of names: "*" stands for any run of characters, "?" for one. It goes back only to the last
-// star and tries each character there once, so "*x" misses "xyx"; the names in the data count on that.
+// Matches names with a pattern: "*" stands for any number of characters, "?" for one. All code that searches
+// by name uses this class. The search stops at the first place where the end of the pattern fits, so "*x"
+// doesn't match "xyx". Don't correct this: the names in the data rely on it.
 class WildcardMask
 {
 public:
@@ -10,7 +11,7 @@ public:
 
     // The pattern is not copied.
     void Set(const char* pattern) { m_pattern = pattern; }
-    // Null matches null alone.
+    // A null pattern only matches a null name.
     bool Match(const char* name) const;
 
 private:

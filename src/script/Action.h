@@ -7,7 +7,7 @@
 #include <string>
 #include <utility>
 
-// What the caller of an action tells it; each kind of game has a record of its own.
+// Base class of the parameters with which an action is called.
 class ActionParams
 {
 public:
@@ -15,7 +15,8 @@ public:
     virtual std::unique_ptr<ActionParams> Clone() const = 0;
 };
 
-// One thing that the player can make happen. It may have to wait for what it has started.
+// Something that the player can make happen, such as opening a door. An action may have to wait for the
+// effects that it has started.
 class Action : public IData, public ref_object
 {
 public:
@@ -26,7 +27,7 @@ public:
 
     void SetWaiting(bool waiting) { m_waiting = waiting; }
     bool IsWaiting() const { return m_waiting; }
-    // What it has waited for is over.
+    // Continues the action after a wait.
     virtual void Resume() {}
 
 protected:

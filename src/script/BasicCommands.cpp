@@ -1,12 +1,13 @@
-// The commands that need nothing of a game: comparing, combining and waiting.
+// The script commands that don't depend on the game: comparisons, logical operators and waits.
 
 #include "script/gsCommandFunction.h"
 #include "script/gsScriptCommand.h"
 
 namespace {
-// --- Truth ---
+// --- Comparisons and logical operators ---
 
-// The value of a result command. It is executed even where it can't change the outcome.
+// Executes a result command and returns its value, or `withoutOne` if there is no command. Call it first in
+// an expression: a result command must run even if it can't change the outcome.
 bool Evaluate(gsBaseCommand* command, gsCommandParametr& context, bool withoutOne)
 {
     if (!command)

@@ -9,8 +9,8 @@
 namespace {
 ScriptClock::Scheduler currentScheduler = nullptr;
 
-// Lives in an animator's list of callbacks. One that is cut short drops that list without calling anybody, in
-// the middle of somebody else's work: the call then waits for a quiet moment.
+// Makes its call even if the animator that holds it is cut short and drops its callbacks. It then makes the
+// call on the next update, not in the middle of other work.
 class Promise
 {
 public:

@@ -4,17 +4,19 @@
 
 class Animator;
 
-// Tells scripts and actions when what they wait for is over. The time is the game manager's: it stands still
-// in a pause, and without a manager no wait ends.
+// Calls scripts and actions back when their waits are over. The game manager measures the seconds, and stops
+// them during a pause. Without a game manager, no delay ends.
 namespace ScriptClock {
 using Call = std::function<void()>;
 
-// How the game above this room makes a call later.
+// A function that makes a call after a delay. src/game sets it, because this folder can't access the game
+// manager.
 using Scheduler = void (*)(float seconds, Call call);
 void SetScheduler(Scheduler scheduler);
 
 void After(float seconds, Call call);
-// Calls once: when the animator ends, or in the first update after it was cut short. False, and no call, when
-// there is no end to wait for: no animator, or one that only loops.
+// Makes the call once, when the animator ends. If the animator is cut short, makes the call on the next
+// update. Returns false, and never makes the call, if there is no end to wait for: the animator is null or
+// only loops.
 bool AfterAnimator(Animator* animator, Call call);
 } // namespace ScriptClock

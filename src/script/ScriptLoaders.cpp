@@ -68,7 +68,7 @@ void LogSecond(IElementLoad& element, const char* around)
         around, element.GetName());
 }
 
-// <gsResult>, around one command
+// <gsResult>, which contains one command
 class gsResultLoader final : public gsCommandLoader
 {
 public:
@@ -88,7 +88,7 @@ public:
     }
 };
 
-// <gsCmd type="NAME">, around its arguments and its <gsResult>
+// <gsCmd type="NAME">, which contains its arguments and its <gsResult>
 class gsCmdLoader final : public gsCommandLoader
 {
 public:
@@ -141,8 +141,9 @@ public:
 
     void EndLoad(ILoadable* parent) override
     {
-        // Whoever writes a script hears of this now, and not only when he has played up to it. What an
-        // earlier command of the block has found is only known then.
+        // Check the command now, so that the script's author sees its faults without playing the game up to
+        // this point. If other commands precede this one in the block, assume that they provide its object,
+        // because this is only known when the script runs.
         const bool isLater = dynamic_cast<gsCommandFunctionLoader*>(parent) && !m_function->IsEmpty();
         if (m_named && m_named->IsComplete())
             m_named->CheckPlace(isLater || dynamic_cast<gsResultLoader*>(parent));

@@ -5,16 +5,17 @@
 
 #include <memory>
 
-// Base of the loaders of <ScriptFunction>, <gsCmd>, <gsVal> and <gsResult>: each builds its part of a script
-// and hands itself to its parent when its element ends.
+// Base class of the loaders of <ScriptFunction>, <gsCmd>, <gsVal> and <gsResult>. Each loader builds its part
+// of a script, and passes itself to its parent when its element ends.
 class gsScriptLoader : public ILoadable
 {
 public:
     void OnChildElement(IElementLoad& element) override;
 
-    // The function that the element stands in; null outside of one.
+    // The function that contains the element. Null outside a function.
     const gsCommandFunction* GetFunction() const { return m_function; }
-    // The element, or one around it, was refused: nothing more is said about what it holds.
+    // True if this element, or one around it, was rejected. No more faults are logged for the element's
+    // content.
     bool IsDropped() const { return m_dropped; }
 
 protected:
@@ -22,13 +23,13 @@ protected:
     bool m_dropped = false;
 };
 
-// The loaders of <gsCmd>, <gsVal> and <gsResult>, as their parent sees them.
+// Base class of the loaders whose elements produce a command: <gsCmd>, <gsVal> and <gsResult>.
 class gsCommandLoader : public gsScriptLoader
 {
 public:
     void Load(ILoadable* parent, IElementLoad& element) override;
     void EndLoad(ILoadable* parent) override;
-    // Null when the element gave no command.
+    // Returns the element's command. Null if there is none.
     std::unique_ptr<gsBaseCommand> TakeCommand() { return std::move(m_command); }
 
 protected:

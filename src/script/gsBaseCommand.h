@@ -7,35 +7,36 @@
 class IElementLoad;
 class gsCommandParametr;
 
-// A node of a script: it is executed, and then its value can be read as a text, a number or a truth.
+// A command or a literal value in a script. Once it has been executed, its value can be read as text, number
+// or boolean.
 class gsBaseCommand : public IData
 {
 public:
-    // What a node asks of the function that it stands in.
+    // What a command makes the script function wait for.
     enum class WaitKind {
         None,
-        Previous, // to wait for what the command before it starts
+        Previous, // the effect that the previous command starts
         Time,
-        All, // to wait for what all commands before it start
+        All, // the effects that all previous commands start
     };
 
     virtual void Load(IElementLoad& element) = 0;
 
     virtual WaitKind GetWaitKind() const { return WaitKind::None; }
-    // Whether the function is going to wait for what this command starts.
+    // Sets whether the function will wait for the effect that this command starts.
     virtual void SetContext(bool awaited) { m_awaited = awaited; }
 
-    // False ends the function.
+    // If this returns false, the function ends.
     virtual bool Execute(gsCommandParametr& context) = 0;
 
     virtual const std::string& GetString() const;
-    // -1 for what is no number; with the words, "true" is 1 and "false" 0.
+    // Returns -1 if the value isn't a number. If allowWords is set, "true" is 1 and "false" is 0.
     virtual int AsInt(bool allowWords) const;
     virtual bool AsBool() const;
     virtual float AsFloat() const;
-    // Such a value is compared as a truth, not as a number.
+    // Whether the value is compared as a boolean, not as a number.
     virtual bool IsBoolean() const { return false; }
-    // The value as the log shows it.
+    // Returns the value as text for the log.
     virtual std::string Describe() const;
 
 protected:

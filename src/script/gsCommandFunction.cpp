@@ -29,7 +29,7 @@ bool gsCommandFunction::Run(gsCommandParametr& context)
         return false;
     }
     const bool resumed = std::exchange(m_suspended, false);
-    // Held here while the commands run: one of them may reset the function.
+    // Keep the context here while the commands run, because one of them may call Reset.
     std::unique_ptr<gsCommandParametr> kept = std::move(m_keptContext);
     const unsigned run = ++m_run;
     m_pendingWaits = 0;
@@ -44,7 +44,7 @@ bool gsCommandFunction::Run(gsCommandParametr& context)
         return false;
     }
 
-    // The listener may start the function anew.
+    // Reset first, because the listener may run the function again.
     Reset();
     kept.reset();
     if (resumed && m_listener)

@@ -11,36 +11,39 @@
 
 class Action;
 
-// A named row of commands. They run in their order until one is false; a wait suspends the function, which
-// goes on by itself when the wait is over.
+// A named list of commands, which run in order until one returns false. A wait suspends the function. When
+// the wait is over, the function continues by itself.
 class gsCommandFunction final : public IData, public ref_object
 {
 public:
     // --- Building ---
 
-    // The place is that of its element, for the log.
+    // `place` is the position of the function's element in its document, for the log.
     explicit gsCommandFunction(std::string place = {}) : m_place(std::move(place)) {}
     void SetName(const std::string& name);
     const std::string& GetType() const { return m_name; }
     const std::string& GetPlace() const { return m_place; }
-    // A "condition" is a mere question, and after its "logic" an action is over: neither can wait.
+    // False for the functions "condition" and "logic". A condition only answers a question, and an action is
+    // over once its logic has run.
     bool MayWait() const { return m_mayWait; }
     void AddCommand(std::unique_ptr<gsBaseCommand> command);
     bool IsEmpty() const { return m_commands.empty(); }
-    // The owner: it is set waiting by each wait, and resumed when a run that has waited is over.
+    // Sets the action that owns the function. Each wait marks the action as waiting. At the end of a run with
+    // waits, the action's Resume is called.
     void SetListener(Action* listener) { m_listener = listener; }
 
     // --- Running ---
 
-    // True when all commands were true; false also when it has been suspended.
+    // Returns true if all commands returned true. Returns false if one of them returned false, or if the
+    // function was suspended.
     bool Run(gsCommandParametr& context);
     bool IsSuspended() const { return m_suspended; }
-    // Gives up the run: its waits end without effect, and the next run starts with the first command.
+    // Cancels the run. Its waits then have no effect, and the next run starts with the first command.
     void Reset();
 
     // --- For its commands ---
 
-    // One more thing to wait for at the next Suspend.
+    // WaitFor and WaitTime each add a wait. Suspend then stops the run until all added waits are over.
     void WaitFor(Animator* animator);
     void WaitTime(float seconds);
     void Suspend();
@@ -57,7 +60,8 @@ private:
     std::vector<std::unique_ptr<gsBaseCommand>> m_commands;
     Action* m_listener = nullptr;
 
-    // Changes whenever a run goes on or ends, so that the end of an earlier wait is known for what it is.
+    // The number of the current run. It changes whenever a run starts, continues or ends, so that the ends of
+    // older waits can be ignored.
     unsigned m_run = 0;
     std::size_t m_next = 0;
     bool m_executing = false;

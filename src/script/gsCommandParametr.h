@@ -6,7 +6,8 @@
 
 class gsCommandFunction;
 
-// The context in which the commands of a script run: what its caller knows, and what they hand to each other.
+// The context in which the commands of a script run. It holds the caller's data, and the object that one
+// command passes to another.
 class gsCommandParametr
 {
 public:
@@ -15,12 +16,12 @@ public:
     gsCommandParametr& operator=(const gsCommandParametr&) = delete;
     virtual ~gsCommandParametr() = default;
 
-    // The function that a command may make wait; null where nothing can wait.
+    // The function that a command can suspend. Null where scripts can't wait.
     gsCommandFunction* GetFunction() const { return m_function; }
     void SetFunction(gsCommandFunction* function) { m_function = function; }
 
-    // What a command has looked up for its result command. Null when there is none, it has died, or it is
-    // of another class.
+    // Returns the object that a command has found for its result command. Null if there is none, if it has
+    // been destroyed, or if it has another class.
     template <class T = ref_object>
     T* GetObject() const
     {
@@ -28,9 +29,10 @@ public:
     }
     void SetObject(ref_object* object) { m_object = object; }
 
-    // For the time of a wait: a context that needs nothing of its caller, without function and object.
+    // Returns a copy that can be kept during a wait, after the caller has returned. The copy has no function
+    // and no object.
     virtual std::unique_ptr<gsCommandParametr> Clone() const = 0;
-    // False when the scene that the script plays in has closed meanwhile.
+    // False if the script's scene has closed.
     virtual bool IsSceneAlive() const { return true; }
 
 private:

@@ -59,7 +59,7 @@ bool gsScriptCommand::Execute(gsCommandParametr& context)
 
 bool gsScriptCommand::Check(gsCommandParametr& context)
 {
-    // An argument can't wait, and neither sees nor changes the current object.
+    // Arguments can't wait. They can neither read nor change the current object.
     gsCommandFunction* const function = context.GetFunction();
     const ref<ref_object> object(context.GetObject());
     context.SetFunction(nullptr);

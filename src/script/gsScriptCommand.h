@@ -10,16 +10,16 @@
 
 class Animator;
 
-// A named command with its arguments and its result command: executes the arguments, does its work and tells
-// the log. Plain, it is the "namespace" that only runs its result command.
+// A named command with its arguments and its result command. It executes the arguments first, then does its
+// own work. An object of this class itself is a "namespace", which only runs its result command.
 class gsScriptCommand : public gsBaseCommand
 {
 public:
-    // What a script has to give to the command.
+    // What a script must give to the command.
     struct Signature {
         std::size_t arguments = 0;
         bool needsResult = false;
-        // The commands that hand it what it works on; null when it needs nothing from them.
+        // Names the commands that provide the object that this command works on. Null if it needs no object.
         const char* resultOf = nullptr;
     };
     gsScriptCommand() : m_signature{.needsResult = true} {}
@@ -28,13 +28,14 @@ public:
     // --- Building ---
 
     void Load(IElementLoad& element) override;
-    // Traced, it logs each execution with its values and its result.
+    // If set, each execution is logged with its arguments and its result.
     void SetTraced(bool traced) { m_traced = traced; }
     void AddArgument(std::unique_ptr<gsBaseCommand> argument);
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
-    // Whether it has been given what its signature asks for; if not, that is a fault.
+    // Returns whether the command has everything that its signature requires. Otherwise, logs a fault.
     bool IsComplete();
-    // Whether it is handed what it works on, if it needs that from another command; if not, that is a fault.
+    // Returns false and logs a fault if the command needs an object from another command and isHandedIt is
+    // false.
     bool CheckPlace(bool isHandedIt);
 
     // --- Running ---
@@ -42,14 +43,14 @@ public:
     void SetContext(bool awaited) override;
     bool Execute(gsCommandParametr& context) override;
 
-    // One log line with the command's place, however often it fails: conditions run in every frame. False, so
-    // that a command can end with it.
+    // Logs a fault together with the command's place in its document. Only the first fault is logged, because
+    // conditions run in every frame. Returns false, so that a command can return the result.
     bool Fault(const char* format, ...) PRINTF_LIKE(2, 3);
-    // The command's fault has been logged by somebody else.
+    // Suppresses the command's own faults, because the cause has already been logged.
     void SetFaultLogged() { m_faultLogged = true; }
 
 protected:
-    // The work of the command; its arguments have been executed.
+    // Does the command's work. Its arguments have already been executed.
     virtual bool Perform(gsCommandParametr& context);
 
     const gsBaseCommand& Argument(std::size_t index) const { return *m_arguments[index]; }
@@ -57,14 +58,14 @@ protected:
     int Int(std::size_t index) const { return Argument(index).AsInt(true); }
     bool Bool(std::size_t index) const { return Argument(index).AsBool(); }
     float Float(std::size_t index) const { return Argument(index).AsFloat(); }
-    // Null when the script gives none.
+    // Null if the script gives no result command.
     gsBaseCommand* GetResult() const { return m_result.get(); }
 
-    // Lets the function wait for the animator, if the script asks for that.
+    // Makes the function wait for the animator, if a wait command for it follows in the script.
     void Await(Animator* animator, const gsCommandParametr& context) const;
 
 private:
-    // Executes the arguments; false when the command isn't complete.
+    // Executes the arguments. Returns false if the command isn't complete.
     bool Check(gsCommandParametr& context);
     void Trace(bool result) const;
 
@@ -79,7 +80,7 @@ private:
     bool m_faultLogged = false;
 };
 
-// A command whose value is the number that it found last.
+// A command whose value is a number, stored by its last execution.
 class gsNumberCommand : public gsScriptCommand
 {
 public:
@@ -90,7 +91,7 @@ public:
     std::string Describe() const override { return std::to_string(m_value); }
 
 protected:
-    // Gives the value as a truth.
+    // Stores the value, and returns it as a boolean.
     bool Keep(int value)
     {
         m_value = value;
@@ -101,7 +102,7 @@ private:
     int m_value = 0;
 };
 
-// A command whose value is the answer that it found last.
+// A command whose value is a boolean, stored by its last execution.
 class gsTruthCommand : public gsNumberCommand
 {
 public:
@@ -111,8 +112,8 @@ public:
     std::string Describe() const override { return AsBool() ? "true" : "false"; }
 };
 
-// Defines the class gsCommand_NAME with its signature, and registers it. The body that follows is its
-// Perform:
+// Defines the class gsCommand_NAME with its signature, and registers it. The body that follows the macro is
+// the command's Perform:
 //
 //     SCRIPT_COMMAND(gsNot, gsTruthCommand, .arguments = 1)
 //     {

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-// Knows the commands of the script language by their names.
+// Creates the commands of the script language by their names.
 class gsScriptManager : public Singleton<gsScriptManager>
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "script/gsBaseCommand.h"
 
-// A value that is written out in the script.
+// A literal value in a script.
 class gsValueCommand final : public gsBaseCommand
 {
 public:

@@ -27,14 +27,14 @@
 namespace {
 using Registration = void (*)(Functors&);
 
-// Built on first use: it is filled before main.
+// Created on first use, because RegisterUiCallbacks objects fill it before main starts.
 std::vector<Registration>& GetRegistrations()
 {
     static std::vector<Registration> registrations;
     return registrations;
 }
 
-// For a name that the data may use, though there is nothing to do.
+// Does nothing. The data may use these names, but needs no code for them.
 void Ignore(PaneObject*) {}
 
 void AddStart(Functors& functors)
@@ -49,8 +49,8 @@ void AddStart(Functors& functors)
 
 void AddMenus(Functors& functors)
 {
-    // Asked for while the menu's panel is built. Its creation callback comes too late: by then the panels
-    // that it replaces are gone.
+    // This function is called while the menu's panel is built. The panel's creation callback would be too
+    // late: by then, the menu has closed the panels that it replaces.
     PanelComponentCreator::Instance().Register("MainMenu", [] {
         ForgetUnfinishedPlay();
         return nullptr;
@@ -126,7 +126,7 @@ void AddForDevelopers(Functors& functors)
     functors.AddAction("debug_StartMG", DebugPanel::OnStartPuzzle);
     functors.AddAction("debug_StartAdv", DebugPanel::OnStartScene);
     functors.AddAction("ResetProfile", [](PanelControl*) { krGameManager::Instance().ResetProfile(); });
-    // Shows what a crash leaves behind.
+    // Crashes the game, to test the crash report.
     functors.AddAction("TestCrash", [](PanelControl*) { throw 20; });
 }
 } // namespace

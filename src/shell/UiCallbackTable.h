@@ -2,13 +2,13 @@
 
 class Functors;
 
-// What the panels and buttons of the game's data call by name.
+// The functions that panels and buttons call by the names in the game's data.
 namespace UiCallbackTable {
-// The shell's own callbacks, then those of all RegisterUiCallbacks.
+// Registers the shell's callbacks, then those of all RegisterUiCallbacks objects.
 void Register();
 } // namespace UiCallbackTable
 
-// For a scene or puzzle whose panels have callbacks of their own, in its file:
+// Registers callbacks for the panels of a scene or puzzle. Define an object of this type in its .cpp file:
 //
 //     const RegisterUiCallbacks callbacks([](Functors& functors) { functors.AddAction("knock", OnKnock); });
 struct RegisterUiCallbacks {

@@ -32,10 +32,11 @@
 #include <map>
 
 namespace {
-// What the "event" keys of animations may name.
+// The names that the "event" keys of animations may use.
 constexpr AnimationManager::Event ANIMATION_EVENTS[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
 
-// The picture is set as the players have left it. The first start takes it as it is.
+// Restores the picture settings that the players have chosen. The first start stores the current settings
+// instead.
 void RestoreDisplay(krCommon& common)
 {
     Gfx& gfx = Gfx::Instance();
@@ -81,7 +82,7 @@ void krApplication::InitializeSingletons()
 {
     GameApplication::InitializeSingletons();
     AnimationManager::Instance().SetEventTable(ANIMATION_EVENTS);
-    // All that this test asks for is a renderer that doesn't draw.
+    // This test passes as soon as the game starts without graphics.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
 }
@@ -230,7 +231,7 @@ float krApplication::GetTextScale()
     int width = 0;
     int height = 0;
     gfx.GetDesktopSize(width, height);
-    // Without graphics there is no desktop that the text would have to fit.
+    // Without graphics, there is no desktop that the text has to fit.
     if (width <= 0 || height <= 0)
         return 1;
     const float desktop = static_cast<float>(width) / static_cast<float>(height);
@@ -241,7 +242,7 @@ float krApplication::GetTextScale()
 
 bool krApplication::OnDeviceCheck()
 {
-    // The desktop forgets its cursor with the window's mode.
+    // Switching to or from full screen resets the system cursor.
     if (Stage::Instance().IsSystemCursor())
         krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     return Application::OnDeviceCheck();
@@ -252,7 +253,8 @@ bool krApplication::OnDeviceCheck()
 float krApplication::GetDeltaTime()
 {
     Timer& timer = Timer::Instance();
-    // Nobody watches: as much happens in each frame as may. A recording brings its own times.
+    // Without graphics, nobody watches: let a whole second pass in each frame. Recorded input sets its own
+    // times.
     if (TestManager::Instance().HasTest("-Without", "Graphics") && !InputRecord::IsPlaying()) {
         timer.SetDeltaTime(1);
         timer.SetRawDeltaTime(1);
@@ -286,7 +288,7 @@ void krApplication::OnQuit()
 // --- Services for others ---
 
 namespace {
-// The window's numbers by those of the resources.
+// Maps resource numbers to the numbers that the window has given to the loaded cursors.
 struct Cursors : Singleton<Cursors> {
     std::map<int, int> numbers;
 };

@@ -6,8 +6,8 @@
 
 class Model;
 
-// The game: which services it starts, which panels it opens, how it is laid out on the screen, and what it
-// saves when it ends.
+// The game's application: starts the services, opens the first panels, fits the picture to the screen, and
+// saves the player's progress at the end.
 class krApplication : public GameApplication, public Singleton<krApplication>
 {
 public:
@@ -25,10 +25,10 @@ public:
     void ConfigureManagers() override;
     const char* GetBuildNumber() override { return "171_FR"; }
     const char* GetVersion() override { return "1.0"; }
-    // Before the name of a film: its variant for slow machines.
+    // Slow machines play the film whose name begins with this prefix, if there is one.
     void SetFilePrefix(const std::string& prefix) { GetRunSettings().filePrefix = prefix; }
 
-    // --- A damaged file of the players: the notice waits for the main menu ---
+    // --- A damaged profile: the notice is shown once the main menu is open ---
 
     void OnProfileError(int kind) override;
     bool IsProfileErrorPending() const { return m_profileErrorPending; }
@@ -62,7 +62,7 @@ private:
     bool m_profileErrorPending = false;
 };
 
-// The desktop's cursor of this number, loaded once; 0 when there is none.
+// Returns the system cursor with this resource number, which is loaded only once. 0 if there is none.
 int LoadCursorCached(int resource);
-// A little, and for good.
+// Blurs the node's texture slightly, and permanently.
 void BlurNodeTexture(Model* node); // nothing calls it

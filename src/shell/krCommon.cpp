@@ -4,7 +4,8 @@
 #include "loading/Saver.h"
 
 namespace {
-// Anything else would leave a picture in which the options can't be found.
+// Replaces an invalid value with the neutral one: the picture could be too dark or too bright to find the
+// options.
 void ReadDisplayValue(Saver& stream, float& value, float neutral)
 {
     stream.ReadFloat(value);

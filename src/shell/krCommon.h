@@ -5,21 +5,21 @@
 #include <cstdint>
 #include <memory>
 
-// The game's part of the file that all players share: how often it was started, and how the picture is set.
+// The game's part of the file that all players share: the number of starts and the picture settings.
 class krCommon : public ProfileCommon
 {
 public:
-    // Null before the profile has begun.
+    // Null until the profile is initialised.
     static krCommon* Current();
 
     std::uint32_t GetLaunchCount() const { return m_launchCount; }
     void IncrementLaunchCount() { ++m_launchCount; }
 
-    // In the order of Gfx::SetGamma. The first is what the player calls brightness.
+    // In the order of Gfx::SetGamma. The slider that players know as brightness sets `gamma`.
     void SetDisplay(float gamma, float contrast, float brightness);
     void GetDisplay(float& gamma, float& contrast, float& brightness) const;
 
-    // The flag only has its place in the file: nothing reads it.
+    // Nothing uses the flag, but the file format has a place for it.
     void SetFlag(bool flag) { m_flag = flag; }
 
     bool WriteGamePart(Saver& stream) override;

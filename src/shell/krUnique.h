@@ -7,29 +7,32 @@
 #include <memory>
 #include <string>
 
-// The game's part of a player's file: where he goes on, what he carries, and texts that scenes keep by name.
+// The game's part of a player's file: the place where they continue, their inventory, and texts that scenes
+// store by name.
 class krUnique : public ProfileUnique
 {
 public:
     enum ResumeKind : std::uint32_t { RESUME_SCENE = 0, RESUME_PUZZLE = 1, RESUME_NOTHING = 2 };
     using StringMap = std::map<std::string, std::string>;
 
-    // There is one inventory, and it is that of the loaded player.
+    // Also clears the inventory: there is only one, and it belongs to the loaded player.
     ~krUnique() override;
-    // The loaded player's; null without one. It is replaced whenever a player is loaded.
+    // Returns the record of the loaded player, or null if there is none. Don't keep the pointer: each time a
+    // player is loaded, a new record replaces this one.
     static krUnique* Current();
 
-    // Where the last travel led.
+    // Sets the place where the player continues next time.
     void SetResumeLocation(const std::string& location, const std::string& chapter, std::uint32_t kind);
     bool HasResumeLocation() const { return !m_resumeLocation.empty() || !m_resumeChapter.empty(); }
     std::string GetResumeLocation() const { return m_resumeLocation; }
     std::string GetResumeChapter() const { return m_resumeChapter; }
     std::uint32_t GetResumeKind() const { return m_resumeKind; }
 
-    // Seconds. They only have their places in the file.
+    // Seconds. Nothing uses these values, but the file format has places for them.
     void SetTimeLeft(float hint, float skip);
 
-    // No lock holds these back.
+    // Texts that scenes store by name. Unlike the profile's values, they change at once even while the
+    // profile is locked.
     const StringMap& GetStringMap() const { return m_strings; }
     void SetStringMap(StringMap strings) { m_strings = std::move(strings); }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What a player has typed, written so that a text with tags shows it letter by letter.
+// Doubles each '%' of a text that the player has typed, so that it isn't read as the start of a tag.
 inline std::u16string EscapeTags(const std::u16string& text)
 {
     std::u16string escaped;

@@ -11,8 +11,8 @@
 #include <cmath>
 
 namespace {
-// Fonts may be shown up to a fifth larger than they were drawn; beyond that the next larger ones, made
-// smaller, look better.
+// Fonts still look good if they are enlarged by up to a fifth. Beyond that, the next larger fonts look better
+// when they are reduced.
 bool FitsWell(float factor, float fontFactor)
 {
     const float ratio = factor / fontFactor;
@@ -35,7 +35,7 @@ const Resolution* ChooseBetween(const Resolution* lower, const Resolution* upper
 
 FontTable::FontTable()
 {
-    // Fonts give their textures back to the renderer, so it has to outlive them.
+    // Create the renderer before the fonts, so that it is destroyed after them: they release their textures.
     Gfx::Instance();
 }
 

@@ -9,39 +9,42 @@
 
 class gfxFont;
 
-// The fonts by name and index, from documents or from the data cache.
+// Stores the fonts by name and index. They are read from documents or from a data cache.
 class FontTable : public Singleton<FontTable>
 {
 public:
     struct Entry {
         std::string name;
-        // As its document names it, without the folder; empty for a font from the data cache.
+        // The file name without the folder. Empty for a font from a data cache.
         std::string fileName;
-        // With its variants for other languages; null when the present folder has none.
+        // The font of the current folder, with its variants for other languages. Null if the folder doesn't
+        // contain it.
         gfxFont* font = nullptr;
-        // By their folder. Texts that aren't in the scene now may still show their letters.
+        // The fonts read so far, by folder. They are kept, because texts outside the scene may still show
+        // their glyphs.
         std::map<std::string, std::unique_ptr<gfxFont>> read;
     };
 
     FontTable();
     ~FontTable();
 
-    // The fonts in this folder were drawn for a picture that is larger by the factor.
+    // Registers a folder of fonts that were drawn for a screen with this number of pixels per virtual unit.
     void AddResolution(float factor, const std::string& path);
-    // The folder of the fonts that suit this size of the picture; tells the renderer their factor.
+    // Returns the folder of the fonts that suit this number of pixels per virtual unit. Also calls
+    // Gfx::SetFontResolution for these fonts.
     std::string GetFontPath(float factor);
-    // Takes the fonts from the folder that suits the picture's present size. Their indexes stay, but texts
-    // have to be laid out anew.
+    // Switches to the fonts that suit the current size of the picture. Their indexes don't change, but texts
+    // must be laid out again.
     void FitScreen();
 
-    // The index of the font in this document of the folder that suits the picture; -1 when there is no such
-    // file. Of two with one name the first stays.
+    // Reads this file from the folder that suits the picture, and returns the font's index. -1 if there is no
+    // such file. If the name exists already, returns the index of the existing font.
     int AddFont(const std::string& name, const std::string& fileName);
     void AddFont(const std::string& name, std::unique_ptr<gfxFont> font);
-    // -1 for an unknown name; null stands for the first font.
+    // -1 for an unknown name. Null stands for the first font.
     int FindFont(const char* name) const;
-    // As the current language has it; -1 stands for the first font, which also takes the place of one that
-    // the present folder lacks.
+    // Returns the variant for the current language. The index -1 stands for the first font. If the current
+    // folder doesn't contain the font, returns another font.
     gfxFont* GetFont(int index);
     const std::vector<Entry>& GetAll() const { return m_fonts; }
     void ReleaseFonts();
@@ -56,7 +59,7 @@ private:
     void ReadFont(Entry& entry) const;
 
     std::vector<Resolution> m_resolutions;
-    // Where the present fonts were read.
+    // The folder of the current fonts.
     std::string m_folder;
     std::vector<Entry> m_fonts;
 };

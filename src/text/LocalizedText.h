@@ -2,12 +2,14 @@
 
 #include <string>
 
-// The player's texts by key, for the rooms below the panels, which hold them. Null for a missing key.
+// Returns the text for a key, in the player's language. Null for a missing key. The texts belong to the panel
+// manager. Code that can't include its header finds them here.
 const std::u16string* FindLocalizedText(const std::string& key);
 
-// What becomes of a "$" that no second one follows. The text behind it stays either way.
+// Defines whether a "$" without a second one is shown. The text after it is shown in both cases.
 enum class UnclosedMark { Shown, Dropped };
-// In the key's text "$KEY$" gives way to the text of that key, "$$" to "$". A missing key stands for itself.
+// Returns the text for a key. In it, "$KEY$" is replaced by the text for that key, and "$$" by "$". If a key
+// is missing, the key itself is shown.
 std::u16string GetExpandedText(const std::string& key, UnclosedMark unclosed);
 
 using LocalizedTextSource = const std::u16string* (*)(const std::string& key);

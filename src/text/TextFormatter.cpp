@@ -17,7 +17,7 @@
 namespace {
 enum { LEFT = 1, RIGHT_AND_LEFT = 3, TOP = 4, BOTTOM = 8, BOTTOM_AND_TOP = 12 };
 
-// --- Characters: each carries its own look, so that it keeps it wherever it goes ---
+// --- Characters, each with its own colour and offset ---
 
 struct Look {
     std::uint32_t color;
@@ -44,7 +44,7 @@ Characters MakePlain(std::u16string_view text, const TextStyle& style)
     return characters;
 }
 
-// What stands between a '%' and the one that ends the tag.
+// `tag` is the text between the two '%'.
 void ApplyTag(const std::string& tag, const TextStyle& style, Look& look)
 {
     const char kind = tag[0];
@@ -65,7 +65,7 @@ void ApplyTag(const std::string& tag, const TextStyle& style, Look& look)
         look.offset.y = 0;
 }
 
-// Takes the tags out of the text.
+// Removes the tags from the text, and applies them to the characters.
 Characters ReadTags(std::u16string_view text, const TextStyle& style)
 {
     Characters characters;
@@ -76,7 +76,7 @@ Characters ReadTags(std::u16string_view text, const TextStyle& style)
             characters.push_back({text[i], look});
             continue;
         }
-        // These letters end a tag as well; a tag that has no end is none.
+        // The letters f, i and s also end a tag. Without an end, the '%' is an ordinary character.
         const std::size_t end = text.find_first_of(u"%fis", i + 1);
         if (end == text.npos || end == i + 1)
             characters.push_back({'%', look});
@@ -93,7 +93,7 @@ Characters ReadTags(std::u16string_view text, const TextStyle& style)
 
 // --- Measures ---
 
-// A character that the font doesn't have shows as a box.
+// The size of the box that replaces a character missing from the font.
 constexpr float BOX_SPACE = 2;
 constexpr float BOX_WIDTH = 6;
 constexpr float BOX_HEIGHT = 10;
@@ -229,7 +229,8 @@ public:
 
 // --- Texts wrapped inside their box ---
 
-// What isn't broken: a word, or a whole line where the language breaks between any two characters.
+// A part of the text that is never broken: a word or, if the language allows breaks between any two
+// characters, a whole line.
 struct Segment {
     Line text;
     bool isBreak = false;
@@ -266,7 +267,7 @@ public:
         for (const Segment& segment : segments) {
             if (segment.isBreak)
                 continue;
-            // A box that is lower than a line has one line a page.
+            // If the box is lower than a line, each page has one line.
             const float y = segment.origin.y;
             if (style.page >= 0 && y > pageStart &&
                 y + GetLineHeight(style) - pageStart > style.box.GetHeight()) {
@@ -283,7 +284,8 @@ public:
 protected:
     virtual bool IsDropped(char16_t code, const TextStyle&) const { return !IsVisible(code) && code != '\n'; }
 
-    // Words, with the space before a punctuation mark that must not begin a line.
+    // Splits the text into words. A space in front of a punctuation mark doesn't split it, because the mark
+    // must not begin a line.
     virtual std::vector<Segment> SplitSegments(Line text, const TextStyle&) const
     {
         const Punctuation punctuation("ID_PUNCTUATION");
@@ -311,7 +313,7 @@ protected:
     }
 
 private:
-    // Gives every segment its place.
+    // Calculates the origin of every segment.
     static void FlowSegments(std::vector<Segment>& segments, const TextStyle& style)
     {
         const float boxWidth = style.box.GetWidth();
@@ -333,7 +335,8 @@ private:
                 continue;
             }
             const float width = GetWidth(segment.text, style);
-            // A word wider than the box has a line of its own.
+            // Start a new line for a word that doesn't fit. At the start of a line, place even a word that is
+            // wider than the box.
             if (x > 0 && x + width >= boxWidth)
                 endLine(i);
             segment.origin = {x, y};
@@ -356,7 +359,7 @@ private:
     {
         math::vector2 shift = style.box.GetMin();
         const float rest = style.box.GetHeight() - height;
-        // A text of several pages begins at the top.
+        // A text that needs several pages always begins at the top.
         const int align = style.page >= 0 && rest < 0 ? 0 : style.flags & BOTTOM_AND_TOP;
         if (align == BOTTOM_AND_TOP)
             shift.y += std::trunc(rest * 0.5f) + GetHalfSpacing(style);
@@ -372,7 +375,7 @@ private:
     }
 };
 
-// Breaks between any two characters, but lets no punctuation mark begin a line.
+// Breaks between any two characters, but avoids a punctuation mark at the start of a line.
 class MultiTagWCharExpandJP : public MultiTagWCharExpand
 {
 protected:
@@ -399,7 +402,8 @@ protected:
             if (x <= style.box.GetWidth() || i == first)
                 continue;
             std::size_t end = i;
-            // The character before the mark goes with it, and so does the one before another mark.
+            // A punctuation mark moves to the next line together with the character before it. If that
+            // character is also a mark, one more character moves with them.
             if (punctuation.Contains(text[i]))
                 --end;
             if (end < i && end > first && punctuation.Contains(text[end]))
@@ -455,7 +459,8 @@ std::unique_ptr<TextFormatter> CreateTextFormatter(int type)
 
 math::vector2 GetGlyphScale(const math::matrix3* world)
 {
-    // A panel that has only begun to open will soon have its size, and glyphs made for now would be gigantic.
+    // Ignore the tiny scale of a panel that has only begun to open. Otherwise, its glyphs would be gigantic
+    // once it is open.
     constexpr float OPEN = 0.1f;
     const auto invert = [](float length) { return length > OPEN ? 1 / length : 1.0f; };
     const float resolution = Gfx::Instance().GetFontResolution();
@@ -464,7 +469,7 @@ math::vector2 GetGlyphScale(const math::matrix3* world)
     const math::vector2 view = Gfx::Instance().GetViewScale();
     const float textScale = IApplication::Current() ? IApplication::Current()->GetTextScale() : 1;
     const float match = view.y / resolution * textScale;
-    // Fonts made for about this size of the screen are shown pixel by pixel.
+    // Only fonts that were made for about this size of the screen are shown pixel by pixel.
     if (match <= 0.99f || match >= 1.2f)
         return {1 / resolution, 1 / resolution};
     math::vector2 scale = {invert(view.x), invert(view.y)};

@@ -10,23 +10,23 @@
 
 class gfxFont;
 
-// How a text is to look, and the box that it stands in.
+// The look of a text, and the box that contains it.
 struct TextStyle {
     gfxFont* font = nullptr;
     std::uint32_t color = 0xFFFFFFFF;
-    // Bits 0-1: 1 left, 3 centred, else right. Bits 2-3: 4 top, 12 centred, else bottom, where wrapped texts
-    // take 0 for top too.
+    // Bits 0-1: 1 left, 3 centred, otherwise right. Bits 2-3: 4 top, 12 centred, otherwise bottom. In wrapped
+    // texts, 0 also means top.
     int flags = 5;
     math::rect box;
-    // Of the text in its box.
+    // The offset of the text in its box.
     math::vector2 position;
-    // Of the glyphs; see GetGlyphScale.
+    // The scale of the glyphs; see GetGlyphScale.
     math::vector2 scale = {1.0f, 1.0f};
-    // The page to show of a text that is cut into pages as high as its box; -1: it isn't.
+    // If the text is divided into pages as high as its box, the page to show. Otherwise -1.
     int page = -1;
 };
 
-// A text ready to be drawn, one entry for each glyph in all three lists.
+// A text that is ready to be drawn. Each of the three lists has one entry per glyph.
 struct TextGlyphs {
     std::vector<math::rect> rects;
     std::vector<SpriteQuad> quads;
@@ -36,8 +36,12 @@ struct TextGlyphs {
     int GetCount() const { return static_cast<int>(rects.size()); }
 };
 
-// Turns texts into glyphs. In texts with tags "%cFF00FF00%" sets the colour, "%px5%" and "%py5%" shift what
-// follows, "%uc%", "%ux%", "%uy%" and "%ua%" take one or all of these back, and "%%" is a percent sign.
+// Converts texts to glyphs. Some formatters read tags in the text:
+//
+// - "%cFF00FF00%" sets the colour. Its digits must be in upper case.
+// - "%px5%" and "%py5%" shift the following text.
+// - "%uc%", "%ux%" and "%uy%" reset one of these, and "%ua%" resets all.
+// - "%%" is a percent sign.
 class TextFormatter
 {
 public:
@@ -45,14 +49,15 @@ public:
     virtual int GetType() const = 0;
 
     virtual TextGlyphs SetTextW(std::u16string_view text, const TextStyle& style) const = 0;
-    // An 8-bit text is always one plain line.
+    // An 8-bit text is always one line without tags.
     TextGlyphs SetText(std::string_view text, const TextStyle& style) const;
 };
 
-// 1: one line. 2: lines. 3: lines with tags. 4: with tags, wrapped inside the box as the language wants it,
-// and pages. 5: as 4, but shows no wide texts. Null for other types.
+// 1: one line. 2: several lines. 3: several lines with tags. 4: like 3, but wraps the text inside its box by
+// the rules of the language, and can divide it into pages. 5: like 4, but shows no 16-bit texts. Null for
+// other types.
 std::unique_ptr<TextFormatter> CreateTextFormatter(int type);
 
-// The scale that shows glyphs in their own size on the screen, whatever the scale of the node that they hang
-// on.
+// Returns the scale for the glyphs of a text. If the fonts were made for about this size of the screen, the
+// glyphs keep their original size, whatever the scale of their node.
 math::vector2 GetGlyphScale(const math::matrix3* world);

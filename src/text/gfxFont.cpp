@@ -20,7 +20,7 @@ void gfxFont::AddLetter(char16_t code, const FontLetter& letter)
 
 int gfxFont::GetTexture()
 {
-    // Only once: a texture that can't be loaded isn't looked for again with every glyph.
+    // Try only once. Otherwise, every glyph would search for a missing texture again.
     if (!m_textureLoaded && !m_textureName.empty())
         m_texture = Gfx::Instance().GetTexture(m_textureName);
     m_textureLoaded = true;
@@ -35,7 +35,7 @@ const FontLetter* gfxFont::FindLetter(char16_t code) const
 
 const FontLetter* gfxFont::FindLetterByChar(char character) const
 {
-    // Only the letters of ASCII have the same code in both kinds of text.
+    // Only ASCII letters have the same code in 8-bit and 16-bit texts.
     return FindLetter(static_cast<char16_t>(static_cast<signed char>(character)));
 }
 
@@ -89,7 +89,7 @@ void gfxFont::Load(IFileMapperLoader& loader, IFileMapper& owner)
     m_lineSpacing = loader.ReadInt();
     m_letterHeight = loader.ReadInt();
 
-    // The owner makes models of all that it is asked to create, so the font makes its variants itself.
+    // Create the variants here, because `owner` would create models for them.
     const std::unique_ptr<IFileMapperObject> variants(
         CreateObjectAt(loader, owner, static_cast<int>(next), [] { return std::make_unique<gfxFont>(); }));
     for (LOCALE_DESCRIPTOR* variant = dynamic_cast<gfxFont*>(variants.get()); variant;

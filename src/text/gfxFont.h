@@ -6,7 +6,8 @@
 #include <map>
 #include <string>
 
-// One glyph: where it lies in the font's texture, and how far it moves the pen (a + w + c).
+// The position of a glyph in the font's texture, and its size. `a` and `c` are the spaces before and after
+// it.
 struct FontLetter {
     float u0 = 0;
     float v0 = 0;
@@ -20,7 +21,8 @@ struct FontLetter {
     int GetAdvance() const { return a + w + c; }
 };
 
-// A font: a texture that holds the glyphs, and a table of letters. It may differ from language to language.
+// A font: a texture that contains the glyphs, and a table of letters. It can have variants for other
+// languages.
 class gfxFont : public IData, public LOCALE_DESCRIPTOR
 {
 public:
@@ -33,17 +35,19 @@ public:
     void SetLineSpacing(int pixels) { m_lineSpacing = pixels; }
     void AddLetter(char16_t code, const FontLetter& letter);
 
-    // --- What texts are laid out by ---
+    // --- Measures for the layout of texts ---
 
-    // Loaded when it is first asked for: of the fonts in a data cache only those of one language are.
+    // Loads the texture on the first call. A data cache contains the fonts of all languages, and most are
+    // never used.
     int GetTexture();
     int GetLineHeight() const { return m_letterHeight + m_lineSpacing; }
     int GetHalfSpacing() const { return m_lineSpacing / 2; }
-    // Null when the font has no such letter.
+    // Null if the font has no such letter.
     const FontLetter* FindLetter(char16_t code) const;
     const FontLetter* FindLetterByChar(char character) const;
     int GetAdvance(char character, float scale) const;
-    // Width of the text up to its first line break, and how many characters that are.
+    // Returns the width of the text up to its first line break. `count` receives the number of these
+    // characters.
     int MeasureLine(const char* text, int& count) const;
 
     // --- In the data cache ---

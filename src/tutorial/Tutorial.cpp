@@ -13,8 +13,8 @@
 #include <algorithm>
 
 namespace {
-// What a step places on the screen carries its way out in its tag: 12 bits for the animation, the rest for
-// the delay in milliseconds.
+// The tag of each node that a step places stores how the node fades out: the lower 12 bits hold the
+// animation, the others the delay in milliseconds.
 constexpr int NO_ANIMATION = 0xFFF;
 
 int MakeFadeTag(const std::string& animation, float delay)
@@ -36,7 +36,7 @@ void FadeOutAndRelease(TransformNode* node)
         node->Release();
         return;
     }
-    // The node fades out on its own, whatever becomes of the panel.
+    // Detach the node from its panel, so that it fades out even if the panel closes.
     math::vector2 scale(1.0f, 1.0f);
     for (const TransformNode* parent = node; parent; parent = parent->GetParent())
         scale = {scale.x * parent->GetScale().x, scale.y * parent->GetScale().y};
@@ -53,14 +53,14 @@ void FadeOutAndRelease(TransformNode* node)
         if (faded)
             faded->Release();
     });
-    // A looping animation has no end, but this one has.
+    // A looping animation never ends. Add the empty animation, which does, so that the node is released.
     if (animator && AnimationManager::Instance().GetAnimation(index)->IsLoop())
         animator->AddByIndex(-1);
     if (alive)
         node->SetTime(-delay);
 }
 
-// Plays it for its own time. False for an unknown name.
+// Plays the animation for its own duration. False for an unknown name.
 bool FadeIn(TransformNode& node, const std::string& animation)
 {
     const int index = AnimationManager::Instance().FindAnimation(animation.c_str());
@@ -96,12 +96,12 @@ void Tutorial::HandleEvent(int column)
         cell = *found;
         m_row = cell.next;
         EmitSignal(SIGNAL_TUTORIAL_STEP_TAKEN, cell.flag);
-        // Whoever heard of the step may have stopped the tutorial.
+        // A listener of the signal may have stopped the tutorial.
         if (m_row != cell.next)
             return;
     }
     if (!ShowStep(cell.state)) {
-        // Otherwise the mouse would stay confined with nothing to click.
+        // End the tutorial. Otherwise the mouse would stay blocked, without a step that frees it.
         Log("Tutorial has no step to show on panel %s, it ends", m_panelName.c_str());
         Deactivate();
         return;
@@ -169,7 +169,7 @@ void Tutorial::ShowText(PanelControl& control, const TutorialState& state)
     if (state.text.empty())
         return;
 
-    // The next step changes the text at once; this hidden copy then fades out in its place.
+    // The next step changes the text at once. This hidden copy then appears in its place and fades out.
     PanelControl* copy = PanelControl::Create(&control, description);
     copy->Setup();
     copy->SetPosition({});
@@ -203,7 +203,7 @@ void Tutorial::PlaceObject(const TutorialObject& object, TransformNode* parent, 
 
 void Tutorial::ClearHints(const TransformNode* ownPanel)
 {
-    // The models hang below the panel on which the tutorial runs, the texts in the tutorial's own one.
+    // The models are in the node on which the tutorial runs, the texts in the tutorial's own panel.
     std::vector<ref<TransformNode>> hints;
     for (const TransformNode* panel : {static_cast<const TransformNode*>(m_parent.Get()), ownPanel}) {
         if (panel) {
@@ -212,7 +212,8 @@ void Tutorial::ClearHints(const TransformNode* ownPanel)
         }
     }
     for (const ref<TransformNode>& hint : hints) {
-        // One panel may hang inside the other.
+        // If one panel contains the other, a node is in the list twice. FadeOutAndRelease clears the name of
+        // a node that fades out.
         if (hint && !hint->GetName().empty())
             FadeOutAndRelease(hint.Get());
     }
@@ -363,7 +364,8 @@ void Tutorial::Load(IFileMapperLoader& loader, IFileMapper&)
             cell.state = loader.ReadInt();
             cell.flag = loader.ReadBool();
         }
-        // A prepared tutorial goes one step back on BACK, whatever its document said.
+        // In a tutorial from the data cache, BACK always returns to the previous step, whatever the
+        // tutorial's document says.
         constexpr int click = 1;
         constexpr int back = 3;
         if (row >= 2 && m_columnCount > back)

@@ -22,12 +22,12 @@ struct TutorialObject {
     float delayOut = 0.0f;
 };
 
-// One step: what is shown, and where the player may click meanwhile.
+// One step of a tutorial: what it shows, and where the player can click.
 struct TutorialState {
-    std::string text; // key of a localised text; empty: no text
+    std::string text; // key of a localised text; empty for no text
     math::vector2 position;
     std::vector<TutorialObject> objects;
-    std::vector<math::rect> areas; // none: no clicks at all
+    std::vector<math::rect> areas; // where the level takes clicks; empty for nowhere
     bool click = false;
     bool ok = false;
     bool skip = false;
@@ -37,15 +37,15 @@ struct TutorialState {
     std::string model;
 };
 
-// What an event does in a row of the table.
+// A cell of the event table: what an event does in one row.
 struct TutorialCell {
     int next = -1;  // the next row; -1 ignores the event, -2 ends the tutorial
     int state = -1; // the step to show; -1 ignores the event
     bool flag = false;
 };
 
-// Leads the player through a screen step by step. A table says which event (column) leads from which row to
-// which step; the derived class knows the panel on which the steps are shown.
+// Guides the player through a screen step by step. For each row and each event (column), a table gives the
+// step to show and the next row. The derived class provides the panel that shows the steps.
 class Tutorial : public IFileMapperObject
 {
 public:
@@ -53,17 +53,18 @@ public:
 
     // --- Run ---
 
-    // Steps place their models below this node.
+    // Starts the tutorial. Its steps place their models in this node.
     virtual void Activate(TransformNode* panel);
     virtual void Deactivate() {}
     virtual bool IsActive() const { return false; }
     void HandleEvent(int column);
-    // The next steps place their models below this node; those below the old one leave now.
+    // Changes the node in which the next steps place their models. Models in the old node fade out now.
     void SetParentNode(TransformNode* node);
 
-    // --- What the steps need of the tutorial's panel ---
+    // --- The panel that shows the steps ---
 
-    // The control that shows the texts, null when there is none.
+    // Returns the control that shows the texts, or null if there is none. Opens the panel if necessary, with
+    // the transition fadeIn.
     virtual PanelControl* GetHintModel(int fadeIn) = 0;
     virtual void OnStepText(SpriteText*) {}
     virtual void ShowClickArea(int) {}
@@ -71,7 +72,7 @@ public:
     virtual void ShowOk(bool) {}
     virtual void ShowSkip(bool) {}
     virtual void OnFinished() {}
-    // Closes the panel that the tutorial names, whoever opened it.
+    // Closes the panel that the tutorial's description names, even if other code opened it.
     virtual void PlayCloseAnimation(); // nothing calls it
 
     // --- Events ---
@@ -83,26 +84,26 @@ public:
     // --- Description ---
 
     std::vector<TutorialState>& GetStates() { return m_states; }
-    // An empty table of so many rows, with a column for each event known by now.
+    // Creates an empty table, with a column for each event that has been registered so far.
     void CreateTable(int rows);
     int GetRowCount() const;
-    // Null outside the table.
+    // Null for a cell outside the table.
     TutorialCell* GetCell(int row, int column);
     void SetPanelName(const std::string& name) { m_panelName = name; }
     const std::string& GetPanelName() const { return m_panelName; }
-    // Numbers of the panel's transitions; -1: none.
+    // Indices of the panel's transitions; -1 for none.
     void SetFades(int fadeIn, int fadeOut);
 
     void Save(IFileMapperSaver& saver) override;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 protected:
-    // Sends the models and texts of the shown step away, with their fade-outs.
+    // Removes the models and texts of the current step, with their fade-outs.
     void ClearHints(const TransformNode* ownPanel);
     static void DisableMouse();
     static void EnableMouse();
 
-    // -1 when the tutorial isn't running, or has come to its end.
+    // The current row of the table. -1 once the tutorial has ended.
     int m_row = 0;
     int m_fadeIn = -1;
     int m_fadeOut = -1;
@@ -110,16 +111,16 @@ protected:
 private:
     bool ShowStep(int index);
     void ShowText(PanelControl& control, const TutorialState& state);
-    // The layer is that of the tutorial's own panel: above the bar, at which objects may point, and below
-    // what opens over both.
+    // `layer` is the layer of the tutorial's own panel. It is above the bar, because models may point at
+    // things in the bar, and below panels that open over both.
     void PlaceObject(const TutorialObject& object, TransformNode* parent, int layer);
 
     std::vector<TutorialState> m_states;
     std::vector<TutorialCell> m_table;
     int m_columnCount = 0;
     std::string m_panelName;
-    // Where the tutorial runs.
+    // The node in which the steps' objects and input areas are placed; null for the screen.
     ref<TransformNode> m_parent;
-    // Kept for the data cache; nobody reads them.
+    // Unused, but part of the data cache's format.
     bool m_reserved[2] = {true, false};
 };

@@ -28,7 +28,7 @@ void TutorialCD::Activate(TransformNode* panel)
 
 void TutorialCD::Deactivate()
 {
-    // A tutorial that has ended already must not free the mouse that another one confines.
+    // If this tutorial has already ended, don't free the mouse: another tutorial may be blocking it.
     if (!m_active)
         return;
     DebugOutput("TUTORIAL deactivate\n");
@@ -38,13 +38,13 @@ void TutorialCD::Deactivate()
     m_animationSlot.Disconnect();
     EnableMouse();
     ClosePanel();
-    // Last, since a listener may start the next one, or this one again.
+    // Emit this signal last, because a listener may start another tutorial, or this one again.
     EmitSignal(SIGNAL_TUTORIAL_ACTIVE, 0);
 }
 
 void TutorialCD::ClosePanel()
 {
-    // The hints that leave may tell somebody who closes the panel himself.
+    // Removing the hints may run code that closes the panel, so check the panel again afterwards.
     if (m_openPanel)
         ClearHints(m_openPanel.Get());
     const ref<PaneObject> panel = m_openPanel;
@@ -55,7 +55,7 @@ void TutorialCD::ClosePanel()
     const bool hasFade = panel->GetDescription() && m_fadeOut >= 0 &&
                          static_cast<size_t>(m_fadeOut) < panel->GetDescription()->fadeOut.size();
     if (hasFade) {
-        // It counts as closed from now on, and dies at the end of the transition.
+        // The panel counts as closed from now on, and is destroyed at the end of the transition.
         panel->Close(false, false);
         if (panel)
             panel->FadeOut(m_fadeOut);

@@ -6,8 +6,8 @@
 
 class PaneObject;
 
-// A tutorial together with the panel on which it shows its steps. While it is active it listens for events
-// and confines the mouse.
+// A tutorial with the panel that shows its steps. While it is active, it responds to the tutorial events, and
+// limits clicks in the level to the areas of the current step.
 class TutorialCD : public Tutorial, public CustomData
 {
 public:
@@ -29,7 +29,7 @@ public:
     int GetEventCount() const override;
     const char* GetEventName(int column) const override;
 
-    // The panel dies under an active tutorial; the next event opens it again.
+    // Frees the mouse if the panel closes while the tutorial is active. The next event opens the panel again.
     void OnClose() override;
     bool DeleteWithPanel() override { return false; }
     void EndTutorial() override { Deactivate(); }

@@ -1,5 +1,5 @@
-// The elements of tutorial documents: "Tutorial", its steps ("State") and what they place ("Object"). The
-// areas that take clicks are "Rect" elements, which models have too.
+// Loaders for the elements of tutorial documents: "Tutorial", its steps ("State") and the models that a step
+// places ("Object"). The areas that take clicks are "Rect" elements, which models also use.
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
@@ -45,7 +45,7 @@ public:
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         name = Attribute("val", element).GetText();
-        // A far step would need all those before it.
+        // Limit the number, because all steps up to it are created.
         constexpr int lastStep = 9999;
         number = std::clamp(ParseInt(name.c_str()), 0, lastStep);
         plus = Attribute("plus", element).GetText();
@@ -97,8 +97,8 @@ public:
         if (auto* state = dynamic_cast<StateLoad*>(child))
             m_states.push_back(state);
     }
-    // All in one go: between two elements of a document others may start tutorials, or read a data cache that
-    // replaces them.
+    // Creates the whole tutorial at the end of its element. Between two elements of a document, other code
+    // can run: it may start tutorials, or read a data cache that replaces them.
     void EndLoad(ILoadable*) override
     {
         m_tutorial = TutorialManager::Instance().CreateTutorial(m_name);
@@ -108,7 +108,7 @@ public:
         m_tutorial->SetPanelName(m_panel);
         if (m_panel.empty())
             Log("panel in:%s is missing in %s", m_name.c_str(), m_source.c_str());
-        // A row for each name, in the order in which the names come first.
+        // The table has one row for each step name, in the order in which the names first appear.
         std::vector<std::string> names;
         for (const StateLoad* step : m_states) {
             AddState(*step);
@@ -129,7 +129,8 @@ private:
         std::vector<TutorialState>& states = m_tutorial->GetStates();
         if (states.size() <= static_cast<size_t>(step.number))
             states.resize(static_cast<size_t>(step.number) + 1);
-        // A second element of the same number takes its place, but adds to what it shows.
+        // If several elements have the same number, merge them into one step. It gets the models and areas of
+        // all elements, and the last text. Everything else is taken from the last element.
         TutorialState& state = states[static_cast<size_t>(step.number)];
         TutorialState merged = step.state;
         merged.text = step.state.text.empty() ? state.text : m_prefix + step.state.text;

@@ -46,7 +46,7 @@ Tutorial* TutorialManager::GetTutorial(const std::string& name)
 
 Tutorial* TutorialManager::Load(Entry& entry)
 {
-    // A damaged one is not read again at every request.
+    // Reset the offset before loading, so that a damaged tutorial isn't read again at every request.
     if (const int offset = std::exchange(entry.offset, -1); !entry.tutorial && offset >= 0) {
         entry.tutorial =
             CreateReferenced<Tutorial>(FileMapperLoad::Instance(), *this, static_cast<std::uint32_t>(offset));
@@ -88,7 +88,8 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
     } else {
         const auto found = std::next(m_tutorials.begin(), index);
         entry.name = found->first;
-        // A tutorial that still waits in the open cache is read now, or it would be missing in the new one.
+        // If the tutorial is still in the open data cache, load it now. Otherwise, the new cache wouldn't
+        // contain it.
         entry.object = Load(found->second);
     }
 }
@@ -101,7 +102,8 @@ void TutorialManager::AddObject(int table, const char* name, int offset, const c
             entry.tutorial->Deactivate();
         entry = {nullptr, offset};
     } else if (std::find(m_eventNames.begin(), m_eventNames.end(), name) == m_eventNames.end()) {
-        // Caches list the built-in events too; a second one would move the columns of those behind it.
+        // A cache also lists the built-in events. Adding an event twice would shift the columns of the events
+        // after it.
         AddEventName(name);
     }
 }

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// The events that every tutorial knows; further names follow.
+// The built-in events. AddEventName adds more.
 enum TutorialEvent {
     TUTORIAL_BEGIN = 0,
     TUTORIAL_CLICK = 1,
@@ -17,29 +17,30 @@ enum TutorialEvent {
     TUTORIAL_BACK = 3,
 };
 
-// Owns the tutorials by name, and knows the events that lead them from step to step.
+// Owns all tutorials, and the list of the events that lead from step to step.
 class TutorialManager final : public Singleton<TutorialManager>, public IFileMapper
 {
 public:
-    // --- Starting them ---
+    // --- Starting tutorials ---
 
-    // Both are false for an unknown name. Steps place their models below the panel.
+    // Starts a tutorial and shows its first step. The steps place their models in `panel`. False for an
+    // unknown name.
     bool StartTutorial(const std::string& name, TransformNode* panel);
-    // Without the first step, which the next event brings.
+    // Like StartTutorial, but the first step is only shown at the next event.
     bool BindTutorial(const std::string& name, TransformNode* panel);
     // Null for an unknown name.
     Tutorial* GetTutorial(const std::string& name);
 
-    // --- Events for the tutorials that run ---
+    // --- Events for running tutorials ---
 
     void PostEvent(int column);
     void PostClick() { PostEvent(TUTORIAL_CLICK); }
     void PostBack() { PostEvent(TUTORIAL_BACK); }
-    // Its column is its place in the list.
+    // An event's index in the list is its column in the tutorials' tables.
     void AddEventName(const std::string& name) { m_eventNames.push_back(name); }
     const std::vector<std::string>& GetEventNames() const { return m_eventNames; }
 
-    // --- Making them ---
+    // --- Creating tutorials ---
 
     // Null when the name is taken.
     Tutorial* CreateTutorial(const std::string& name);
@@ -60,7 +61,8 @@ private:
     TutorialManager();
     ~TutorialManager();
 
-    // Known from a cache only, until somebody asks for it.
+    // A tutorial from a data cache is only loaded when it is first needed. Until then, only its offset in the
+    // cache is known.
     struct Entry {
         std::unique_ptr<Tutorial> tutorial;
         int offset = -1;

@@ -15,16 +15,16 @@ struct CollectionItem {
     CollectionOfItems* collection;
 };
 
-// Things that the player collects through the whole game, with a panel that shows those found and one that
-// tells about a single one.
+// Items that the player collects throughout the game. One panel shows all items found, and another describes
+// a single item.
 class CollectionOfItems
 {
 public:
-    // What a collection needs of the game: its declared properties, and the player's saved values.
+    // How a collection reads the game's properties, and reads and writes the player's saved values.
     struct Storage {
-        // The text of a property, numbers written out; empty when it isn't declared.
+        // Returns a property as text, even if it is a number. Empty for an unknown property.
         std::function<std::string(const std::string& name)> getProperty;
-        // -1 for a value that was never set.
+        // Returns -1 for a value that was never set.
         std::function<int(const std::string& name)> getValue;
         std::function<void(const std::string& name, int value)> setValue;
     };
@@ -35,7 +35,7 @@ public:
     CollectionOfItems(const CollectionOfItems&) = delete;
     CollectionOfItems& operator=(const CollectionOfItems&) = delete;
 
-    // Takes the items that the game's properties declare for this name.
+    // Sets the collection's name, and reads its items from the game's properties.
     void Init(const std::string& name);
     const std::string& GetName() const { return m_name; }
     CollectionItem* FindItem(const std::string& name) const;
@@ -46,10 +46,11 @@ public:
     bool HasItem(const std::string& name) const;
     int CountAddedItems() const;
 
-    // Both are false when the panel is open already or can't be opened.
+    // Both return false if the panel is already open or can't be opened, or if there is no such item.
     bool ShowPanel(bool closeOthers);
     bool ShowItemInfo(const std::string& itemName);
-    // Shows the found items below the node, or in the collection's own panel.
+    // Shows the models of the found items below this node, and hides the others. Null means the collection's
+    // own panel.
     void SetupPanel(TransformNode* node);
 
     void SetModelPrefix(const std::string& prefix) { m_modelPrefix = prefix; }

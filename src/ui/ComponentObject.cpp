@@ -23,7 +23,7 @@ void PanelEventHandler::AddHandler(ComponentObject& object)
 template <class Argument>
 void PanelBaseComponent::Dispatch(void (PanelEventHandler::*event)(Argument*), Argument* argument)
 {
-    // A copy: handlers may end, or subscribe others, while they are told.
+    // Copy the list, because a handler may destroy other handlers or subscribe new ones.
     const std::vector<ref<PanelEventHandler>> handlers = m_handlers;
     const ref<Argument> alive(argument);
     for (const ref<PanelEventHandler>& handler : handlers) {
@@ -72,7 +72,7 @@ void ComponentObject::AddComponent(std::unique_ptr<Component> component)
 
 void ComponentObject::Attach()
 {
-    // By index: a component may add another one.
+    // Use indices, because a component may add another one.
     const size_t count = m_components.size();
     for (size_t i = 0; i < count; ++i)
         m_components[i]->InvokeRegistrators(*this);

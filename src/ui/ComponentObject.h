@@ -10,7 +10,7 @@ class ComponentObject;
 class PaneObject;
 class PanelControl;
 
-// Something that wants to be told when a component object comes to life, and subscribes itself there.
+// Base class of everything that can subscribe to the events of a ComponentObject.
 class EventHandler
 {
 public:
@@ -21,8 +21,8 @@ protected:
     std::vector<std::function<void(ComponentObject&)>> m_registrators;
 };
 
-// Hears what happens to a panel. A component that also derives from this class subscribes by itself; others
-// call AddHandler.
+// Receives the events of a panel. If a component also derives from this class, it is subscribed
+// automatically. Other handlers must call AddHandler.
 class PanelEventHandler : public virtual EventHandler, public ref_object
 {
 public:
@@ -36,11 +36,12 @@ public:
     void AddHandler(ComponentObject& object);
 };
 
-// A piece of behaviour that belongs to one object and dies with it.
+// A part of an object's behaviour. The object owns its components.
 class Component : public virtual EventHandler
 {
 public:
-    // The object has come to life; later, it is about to die.
+    // OnPanelCreated is called once the object exists, and OnPanelDestroyed just before it is destroyed. The
+    // other two are only called if the component also derives from PanelEventHandler.
     virtual void OnPanelCreated(PaneObject*) {}
     virtual void OnPanelDestroyed(PaneObject*) {}
     virtual void OnPanelAnimationComplete(PaneObject*) {}
@@ -53,7 +54,7 @@ private:
     ComponentObject* m_owner = nullptr;
 };
 
-// The component through which a panel tells its subscribers what happens, in the order of subscription.
+// The component that passes a panel's events to the subscribers, in the order of subscription.
 class PanelBaseComponent : public Component
 {
 public:
@@ -71,23 +72,23 @@ private:
     std::vector<ref<PanelEventHandler>> m_handlers;
 };
 
-// An object whose behaviour is made of components.
+// An object whose behaviour consists of components.
 class ComponentObject : public virtual EventHandler
 {
 public:
     ComponentObject();
     ~ComponentObject() override;
 
-    // A component added after Attach starts at once.
+    // If Attach has already been called, the new component starts at once.
     void AddComponent(std::unique_ptr<Component> component);
-    // Connects all handlers and starts the components.
+    // Subscribes all event handlers, and calls OnPanelCreated of every component.
     void Attach();
 
     PanelBaseComponent* FindPanelBaseComponent() const;
     const std::vector<std::unique_ptr<Component>>& GetComponents() const { return m_components; }
 
 protected:
-    // Tells every component that its object ends, and deletes it.
+    // Calls OnPanelDestroyed of every component, and deletes them.
     void DeleteComponents();
 
 private:

@@ -4,17 +4,18 @@
 
 class PaneObject;
 
-// What controls one open panel: a level, a dialog's own code. PaneObject::SetCustomData binds the two.
+// Base class of the code that controls one open panel, such as a level or a dialog. PaneObject::SetCustomData
+// connects the two.
 class CustomData : public ref_object
 {
 public:
-    // The bound panel is being destroyed.
+    // Called while the panel is being destroyed.
     virtual void OnPanelDestroyed() { OnClose(); }
     virtual void OnClose() {}
-    // Whether the panel deletes this object after OnClose. It is no longer bound then.
+    // True if the panel must delete this object after OnPanelDestroyed. By then, GetPanel returns null.
     virtual bool DeleteWithPanel() { return true; }
 
-    // A button of the panel asked for the end of the tutorial that runs on it.
+    // Called when a button of the panel ends the tutorial that runs on the panel.
     virtual void EndTutorial() {}
 
     PaneObject* GetPanel() const { return m_panel; }

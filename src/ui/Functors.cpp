@@ -71,7 +71,8 @@ int FindOrLog(const std::vector<Record>& table, const char* kind, const char* na
     return index;
 }
 
-// Calls by value: a function may register others and so move the table.
+// Copies the function before calling it: the function may register others, which can move the table in
+// memory.
 template <class Record, class Object>
 void Call(const std::vector<Record>& table, int index, Object* object)
 {
@@ -87,7 +88,8 @@ void ClosePanel(PanelControl* control)
         panel->Close();
 }
 
-// Opens the panel that the first action of this name tells, also when it is the second one that runs.
+// Runs the action "addpanel" or "newpanel": opens the panel that the action's parameter names. If a button
+// has the same action twice, both open the panel of the first one.
 void OpenPanel(PanelControl* control, const char* action,
                PaneObject* (PanelManager::*open)(const std::string&, CustomData*))
 {
@@ -99,7 +101,7 @@ void OpenPanel(PanelControl* control, const char* action,
         if (entry.index != index)
             continue;
         control->SetOpenedPanel(true);
-        // The panel manager could not tell which control names a missing panel.
+        // Check the name here, because the panel manager can't report which control contains the mistake.
         if (PanelManager::Instance().FindDescription(entry.param.c_str()))
             (PanelManager::Instance().*open)(entry.param, nullptr);
         else
@@ -115,12 +117,12 @@ void SwitchFullScreen(PanelControl* control)
     if (!box)
         return;
     Gfx::Instance().SetFullScreen(box->IsChecked());
-    // The box shows what the window has become, not what was wished for.
+    // Show the mode that the window really has: the switch may have failed.
     if (box)
         box->SetChecked(!Gfx::Instance().IsWindowed());
 }
 
-// Keys change the window too: the check boxes follow.
+// Updates the check boxes, because a key can also switch the window's mode.
 void ShowWindowMode(bool fullScreen)
 {
     TransformNode* root = Stage::Instance().GetRoot();
@@ -286,7 +288,8 @@ void Functors::OnButtonPressed(SignalArgument argument)
     if (!control)
         return;
     const ref<PanelControl> alive(control);
-    // An action such as "newpanel" may end the button's own panel at once; those behind it still run.
+    // Hold the panel: an action such as "newpanel" may close it at once, but the button's other actions must
+    // still run.
     PaneObject* panel = control->GetPane();
     const ref<PaneObject> panelAlive(panel);
     if (panel) {

@@ -13,8 +13,9 @@ class MorphControl;
 class PaneObject;
 class PanelControl;
 
-// The functions that data calls by name: what buttons do, and what happens when a panel is created, destroyed
-// or has ended its animation. Descriptions keep the index that the Find operations give.
+// The functions that documents call by name: the actions of buttons, and functions that run when a panel is
+// created, is destroyed or has ended its animation. Descriptions store the index that a Find function
+// returns.
 class Functors : public Singleton<Functors>
 {
 public:
@@ -23,12 +24,12 @@ public:
     using MorphFactory = std::function<std::unique_ptr<MorphControl>()>;
     using MorphData = std::function<void()>;
 
-    // The built-in actions hold the first indices, whoever registers first.
+    // Adds the built-in actions, so that they always have the first indices.
     Functors();
-    // From here on pressed buttons and panels reach their functions.
+    // Connects the signals of buttons and panels. Until then, none of the functions is called.
     void RegisterBuiltins();
 
-    // The first registration of a name wins.
+    // If a name is already registered, the old function stays, and the log reports it.
     void AddAction(const std::string& name, Action function);
     void AddPanelCreate(const std::string& name, PanelFunction function);
     void AddPanelDestroy(const std::string& name, PanelFunction function);
@@ -36,19 +37,20 @@ public:
     void AddMorphClass(const std::string& name, MorphFactory factory);
     void AddMorphData(const std::string& name, MorphData function); // nothing calls it
 
-    // -1, with a line in the log, for an unknown name; a panel without a function has no name: -1 in silence.
-    // The line also tells where the name was read.
+    // Return -1 for an unknown name, and report it in the log. `where` is the place of the name in the data,
+    // for that message. A null name means that a panel has no such function: the result is also -1, without a
+    // message.
     int FindAction(const char* name, const char* where = nullptr) const;
     int FindPanelCreate(const char* name, const char* where = nullptr) const;
     int FindPanelDestroy(const char* name, const char* where = nullptr) const;
     int FindPanelAnimComplete(const char* name, const char* where = nullptr) const;
 
-    // By the hash of the name, as data caches hold it.
+    // Find a function by the hash of its name, as stored in data caches.
     int FindActionByKey(std::uint32_t key) const;
     int FindPanelCreateByKey(std::uint32_t key) const;
     int FindPanelDestroyByKey(std::uint32_t key) const;
     int FindPanelAnimCompleteByKey(std::uint32_t key) const;
-    // The way back; the hash of no name for an index without a function.
+    // Return the hash for an index. If there is no function at that index, return the hash of a null name.
     std::uint32_t GetActionKey(int index) const;
     std::uint32_t GetPanelCreateKey(int index) const;
     std::uint32_t GetPanelDestroyKey(int index) const;
@@ -57,7 +59,8 @@ public:
     // Null for an index without an action.
     const char* GetActionName(int index) const;
 
-    // A simulation that bends a picture; null, with a line in the log, for an unknown class.
+    // Creates a simulation that deforms a picture, such as a cloth. Null for an unknown class, which the log
+    // reports.
     std::unique_ptr<MorphControl> CreateMorph(const char* className, const char* dataName);
 
 private:

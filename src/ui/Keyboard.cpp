@@ -10,7 +10,7 @@ void Keyboard::SetFocus(PanelControl* control)
 {
     std::erase(m_focus, control);
     m_focus.push_back(control);
-    // Also for a control that has the keys already: the player may have sent the keyboard on his screen away.
+    // Do this even if the control already has the focus: the player may have closed the on-screen keyboard.
     AskForText(true);
 }
 
@@ -65,8 +65,9 @@ void Keyboard::OnChar(char16_t character)
 
 void Keyboard::DispatchShortcut(int key)
 {
-    // The newest first: whatever lies open in a panel goes before that panel does. Also one that has only
-    // just opened: its keys would else act on what lies behind it.
+    // Buttons with a higher sort value take precedence, then newer buttons. So Escape, for example, closes a
+    // window inside a panel before the panel itself. Include panels that have just opened: otherwise, the key
+    // would act on the panel behind them.
     std::vector<PanelControlButton*> buttons;
     std::copy_if(m_shortcutButtons.rbegin(), m_shortcutButtons.rend(), std::back_inserter(buttons),
                  [](const PanelControlButton* button) {
@@ -74,7 +75,7 @@ void Keyboard::DispatchShortcut(int key)
                      return pane && button->IsEnabled() && !pane->IsBlocked();
                  });
     std::ranges::stable_sort(buttons, std::greater{}, &PanelControlButton::GetDescriptionSort);
-    // The first that takes the key may destroy any of them.
+    // Stop at the first button that uses the key, because its action may destroy the others.
     for (PanelControlButton* button : buttons)
         if (button->OnChar(static_cast<char16_t>(AsCharacter(key))))
             return;

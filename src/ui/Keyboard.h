@@ -7,27 +7,30 @@
 class PanelControl;
 class PanelControlButton;
 
-// Knows which controls the keys go to: the one with the focus, and the buttons that have shortcuts.
+// Passes keys to the control that has the focus, and to the buttons that have shortcuts.
 class Keyboard : public Singleton<Keyboard>
 {
 public:
-    // The last that asked has the keys; when it lets go, they return to the one before it.
+    // The control that called SetFocus last gets the keys. When it releases the focus, the previous control
+    // gets them again.
     void SetFocus(PanelControl* control);
     void ReleaseFocus(PanelControl* control);
-    // True also while a control that has asked later has the keys.
+    // Also true while another control, which called SetFocus later, gets the keys.
     bool HasFocus(PanelControl* control) const;
     bool GetsKeys(const PanelControl* control) const { return !m_focus.empty() && m_focus.back() == control; }
     void AddShortcutButton(PanelControlButton* button);
     void RemoveShortcutButton(PanelControlButton* button);
 
-    // Both are true when the key is the game's, since no control has the focus.
+    // True if the game can use the key, because no control has the focus. OnKeyUp is also false for a key
+    // passed to UseUpKey.
     bool OnKeyDown(int key);
     bool OnKeyUp(int key);
     void OnChar(char16_t character);
-    // The press of this key has done something already: its release, which is when shortcuts act, is ignored.
+    // Ignores the next release of this key. Call it if the press already had an effect, because shortcuts act
+    // on release.
     void UseUpKey(int key) { m_usedKey = key; }
 
-    // Keys travel as one signed byte, as far as the game is concerned.
+    // Converts a key code to the signed byte that the game uses for keys.
     static char AsCharacter(int key) { return static_cast<char>(static_cast<signed char>(key)); }
 
 private:

@@ -84,7 +84,8 @@ void LogoObject::SetupPanel(PaneObject* panel)
 {
     m_content = panel;
     m_cover = panel->FindChild<Model>("fade");
-    // A click on the largest picture skips the logo.
+    // Create an invisible button that is as large as the panel's largest models, so that a click on them
+    // skips the logo.
     SPRITE_DESCRIPTOR area;
     for (Model* child : panel->FindChildren<Model>("*", false)) {
         const math::rect& rect = child->GetWorldRect();
@@ -133,7 +134,7 @@ void LogoObject::Hold()
         m_content->SetColor(OPAQUE, TransformNode::OnlyAlpha);
     if (!m_button)
         return;
-    // Over a panel the button only takes the click.
+    // In front of a panel, the button is invisible and only takes the click.
     m_button->SetColor(m_content ? TRANSPARENT : OPAQUE, TransformNode::ColorAndAlpha);
     m_button->UpdateInput();
 }

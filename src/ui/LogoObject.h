@@ -7,7 +7,7 @@
 
 class LogoObject;
 
-// The picture of a logo, which a click skips.
+// The picture of a logo. A click on it skips the logo.
 class PanelControlButtonLogo : public PanelControlButton
 {
 public:
@@ -18,19 +18,21 @@ private:
     LogoObject& m_logo;
 };
 
-// A screen that fades a picture or a panel in, holds it, fades it out, and tells the application.
+// A screen that fades in a picture or a panel, shows it for a while, fades it out and notifies the
+// application.
 class LogoObject : public PaneObject
 {
 public:
-    // Seconds; a negative total keeps the logo until it is closed.
+    // In seconds. If the total is negative, the logo stays until it is closed.
     void SetTimes(float total, float hold);
-    // Rotated by a quarter to the left (below 0) or to the right (above 0). False when there is no such file.
+    // `rotation` turns the picture by 90 degrees: to the left if it is below 0, to the right if above. False
+    // if there is no such file.
     bool SetupPicture(const std::string& file, int rotation, float scale);
     void SetupPanel(PaneObject* panel);
     void SetSkippable(bool skippable) { m_skippable = skippable; }
 
     void Update() override;
-    // Goes on with the fade-out.
+    // Jumps to the fade-out, if the logo can be skipped.
     void Skip();
     void Finish();
 
@@ -45,7 +47,8 @@ private:
     float m_elapsed = 0;
     ref<PanelControlButtonLogo> m_button;
     ref<PaneObject> m_content;
-    // A black picture over the content, which fades the other way round.
+    // A black picture in front of the panel. It fades out while the logo appears, and fades in while the logo
+    // disappears.
     ref<Model> m_cover;
     bool m_skippable = true;
     bool m_timed = true;

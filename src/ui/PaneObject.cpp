@@ -60,10 +60,11 @@ PaneObject* PaneObject::Create(TransformNode* parent)
 PaneObject::~PaneObject()
 {
     if (PanelManager::IsAlive()) {
-        // A modal panel that is released without being closed still gives the others their input back.
+        // A modal panel that is released without being closed must still unblock the other panels.
         if (!m_closing && !App::IsQuitting())
             PanelManager::Instance().LeaveModalRole(*this);
-        // Those who hear of the end may close all panels, or open one in place of them.
+        // Remove the panel from the lists before listeners are notified: they may close all panels or open a
+        // new one.
         PanelManager::Instance().Forget(this);
     }
     if (m_pausedApplication) {
@@ -114,7 +115,7 @@ void PaneObject::Update()
         BeginDrag();
 }
 
-// A hidden panel takes no input; in its first hidden frame its controls let go of the pointer.
+// Returns true for a hidden panel, which takes no input. When a panel becomes hidden, its controls are reset.
 bool PaneObject::SkipHidden()
 {
     const bool hidden = !IsVisible() && !IsShowChilds();
@@ -137,7 +138,7 @@ bool PaneObject::UpdateExposure(float time)
 
 void PaneObject::UpdateControls(TransformNode& node)
 {
-    // A control may end itself, or those around it, by what its input does.
+    // Use a weak reference, because a control's input may destroy the control itself or others around it.
     for (ref<TransformNode> child(node.GetFirstChild()); child; child = child->GetNextSibling()) {
         auto* control = dynamic_cast<PanelControl*>(child->AsModel());
         if (control && !control->UpdateInput())
@@ -214,7 +215,7 @@ void PaneObject::Close(bool resetAllPanels, bool animate)
 
 void PaneObject::AddModal(PaneObject* panel)
 {
-    // An entry without a panel lasts until the next frame drops it.
+    // A null entry blocks the panel until Update removes it in the next frame.
     if (panel && std::any_of(m_blockers.begin(), m_blockers.end(),
                              [panel](const ref<PaneObject>& blocker) { return blocker.Get() == panel; }))
         return;
@@ -299,13 +300,14 @@ float PaneObject::PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion 
     SetDuration(seconds);
     SetTime(-record->delay / 1000);
     Animator* animator = animations.CreateAnimator(this);
-    // The last state of the transition before was the end of the panel.
+    // Null if the end of the previous transition has destroyed the panel.
     if (!animator)
         return 0;
     animator->Add(this, completion);
     if (animation)
         animator->Add(animation);
-    // Without an end of its own, the transition ends with its time: otherwise the panel would stay for ever.
+    // If there is no animation that ends, add the empty one, which ends after the duration. Otherwise, the
+    // panel would never be destroyed.
     if (!animation || animation->IsLoop())
         animator->AddByIndex(-1);
     return seconds;

@@ -11,56 +11,59 @@
 #include <string>
 #include <vector>
 
-// A panel on the screen: the root of the nodes that its description names. PanelManager opens it.
+// A panel on the screen: the root node of the controls in its description. PanelManager opens panels.
 class PaneObject : public TransformNode, public ComponentObject
 {
 public:
-    // An empty one, under the stage's root when there is no parent.
+    // Creates an empty panel. If the parent is null, the panel is placed under the stage's root.
     static PaneObject* Create(TransformNode* parent);
 
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);
     const std::shared_ptr<const PANEL_DESCRIPTOR>& GetDescription() const { return m_description; }
 
-    // Once a frame: hands the input to the controls.
+    // Called once a frame. Passes the input to the controls.
     virtual void Update();
-    // The panel takes input: it isn't closing, disabled, blocked or just opened.
+    // True if the panel takes input: it isn't closing, disabled, blocked, covered or just opened.
     bool IsActive() const;
-    // Closing, disabled, blocked or covered, whatever the short delay after opening says: its keyboard is off
-    // too.
+    // True if the panel is closing, disabled, blocked or covered. It then gets no keys either. Unlike
+    // IsActive, this ignores the short delay after opening.
     bool IsBlocked() const { return m_closing || !m_enabled || !m_blockers.empty() || m_cover.IsValid(); }
     bool IsUnderModalPanel() const { return !m_blockers.empty(); }
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void ResetControlStates();
 
-    // Once: with its transition, after which the panel dies, or without one, when somebody else releases it.
+    // Closes the panel. If `animate` is true, the panel plays its fade-out and is then destroyed. Otherwise,
+    // the caller must fade it out or release it. Further calls have no effect.
     void Close(bool resetAllPanels = true, bool animate = true);
     bool IsClosing() const { return m_closing; }
 
-    // Stops the countdown to the panel's own press of "exposure".
+    // Stops the countdown after which the panel presses its button "exposure" by itself.
     void CancelExposure() { m_exposure = -1; }
-    // A control took the press that had begun to move the panel.
+    // Called when a control takes a press that has also started to drag the panel.
     void CancelDrag() { m_dragging = false; }
 
-    // This panel takes no input while the other one is open. Without a panel: until the next frame.
+    // Blocks the input of this panel while the other panel is open. Null blocks it until the next frame.
     void AddModal(PaneObject* panel);
     void RemoveBlocker(PaneObject* panel);
-    // This panel's controls take no input as long as the window lives. Other panels and a level's zones still
-    // do.
+    // Blocks the input of this panel's controls while the window exists. Other panels and a level's zones
+    // aren't blocked.
     void CoverWith(PaneObject* window) { m_cover = window; }
 
-    // How this panel goes, or comes, when a panel of that name comes or goes. The index stays as it is when
-    // only the default record fits; for coming there is no default.
+    // A description can define a different transition for each other panel on the screen. These functions
+    // return the transition for the panel with this name, and set `index` to its position in the description.
+    // If there is none, FindFadeOutRecord returns the default and leaves `index` unchanged, and
+    // FindFadeInRecord returns null. To find the default, pass null as the name.
     const PANELANIM_DESCRIPTOR* FindFadeOutRecord(const char* panel, int& index) const;
     const PANELANIM_DESCRIPTOR* FindFadeInRecord(const char* panel, int& index) const;
-    // Nothing for an index outside the list.
+    // Play the transition at this index of the description. Do nothing if the index is out of range.
     void FadeIn(int index);
     void FadeOut(int index);
-    // The panel dies when its fade-out ends; without a record, at once.
+    // PlayFadeOut destroys the panel when the transition ends, or at once if there is nothing to play.
     void PlayFadeIn(const PANELANIM_DESCRIPTOR* record);
     void PlayFadeOut(const PANELANIM_DESCRIPTOR* record);
     bool IsFadingOut() const { return m_fadingOut; }
 
-    // What controls the panel; null frees it.
+    // Connects the code that controls the panel. Null disconnects it.
     void SetCustomData(CustomData* data);
     CustomData* GetCustomData() const { return m_customData.Get(); }
 
@@ -69,7 +72,7 @@ public:
     void SetLayer(int layer, bool recursive) override;
     int GetLayer() const override { return m_layer; }
 
-    // The open panels that come, or go, in a way of their own when a panel of the node's name goes or comes.
+    // Return the open panels that have a fade-out (or fade-in) meant for a panel with the node's name.
     static std::vector<PaneObject*> FindPanelsWithFadeOutFor(const TransformNode& node); // nothing calls it
     static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);  // nothing calls it
 
@@ -83,28 +86,30 @@ private:
     using Completion = void (PaneObject::*)(TransformNode*);
 
     PaneObject* AsPane() override { return this; }
-    // False when the panel pressed its own button: that is all for this frame.
+    // Returns false if the panel has pressed its button "exposure". Skip the rest of the frame then, because
+    // the panel may be destroyed.
     bool UpdateExposure(float time);
     bool SkipHidden();
     static void UpdateControls(TransformNode& node);
     bool Drag();
     void BeginDrag();
-    // Gives the seconds that it takes, 0 when the end came at once.
+    // Returns the duration in seconds, or 0 if the transition has already ended.
     float PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion completion);
     void OnFadeInDone(TransformNode*);
     void OnFadeOutDone(TransformNode*);
 
     float m_exposure = -1;
-    // Even a panel without a transition must not take the click that opened it.
+    // Seconds until the panel takes input. Even a panel without a transition waits, because the click that
+    // opened it must not hit its controls.
     float m_inputDelay = SHORTEST_INPUT_DELAY;
     std::shared_ptr<const PANEL_DESCRIPTOR> m_description;
     bool m_enabled = true;
     bool m_closing = false;
     bool m_fadingOut = false;
     bool m_hidden = false;
-    // This panel raised the application's pause count.
+    // This panel has increased the application's pause count.
     bool m_pausedApplication = false;
-    // This panel put the music that played before it on the manager's stack.
+    // This panel has put the previous music on the manager's stack.
     bool m_pushedMusic = false;
     ref<CustomData> m_customData;
     bool m_dragging = false;

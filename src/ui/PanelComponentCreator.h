@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// Gives every panel of a name the components that were registered for it.
+// Creates the components of panels. Each panel gets the components that were registered for its name.
 class PanelComponentCreator : public Singleton<PanelComponentCreator>
 {
 public:

@@ -68,14 +68,15 @@ void PlayTheme(const PANEL_DESCRIPTOR& panel)
     themes.PlayTheme(panel.music);
 }
 
-// Of a panel that is being built: nobody but its builder holds it any more.
+// True if a panel was closed or released while it was being built. After a release, only the builder's
+// reference is left.
 bool IsGivenUp(const PaneObject& panel)
 {
     return panel.IsClosing() || panel.GetReferenceCount() == 1;
 }
 
-// Buttons act in the frame in which they are let go, and some in that in which they are pressed. A key or a
-// timer may act in any other.
+// True in frames in which a press starts or ends. Buttons act only in those frames, but a key or a timer can
+// act in any frame.
 bool IsClickUnderWay()
 {
     return Mouse::IsAlive() && (Mouse::Instance().WentUp(0) || Mouse::Instance().IsPress(0));
@@ -148,7 +149,7 @@ PaneObject* PanelManager::CreatePanel(const std::string& name, CustomData* level
                 other->AddModal(panel.Get());
         }
     }
-    // Each of these steps tells others, who may already have had enough of the panel.
+    // Check the panel after each step, because listeners may have destroyed it.
     m_open.push_back(panel);
     if (panel)
         OpenTransition(*panel.Get(), false);
@@ -313,7 +314,7 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
         panel->SetAttributes(CopyAttributes(description->attributes));
 
     m_controlBounds.SetEmpty();
-    // Controls tell of their first state, and whoever hears it may have had enough of the panel.
+    // Hold the panel: controls send signals while they are created, and a listener may release the panel.
     panel->AddRef();
     CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()), panel,
                    *panel);
@@ -335,13 +336,14 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
                                   TransformNode* parent, const PaneObject& pane)
 {
     const PANEL_DESCRIPTOR& panel = *pane.GetDescription();
-    // A new node becomes the first child, so that the reversed list gives the order of the document.
+    // The list is in reverse order. Each new node becomes the first child, so the nodes end up in the order
+    // of the document.
     for (const CONTROL_DESCRIPTOR* head = first.get(); head && !IsGivenUp(pane);
          head = head->nextSibling.get()) {
         const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
         if (!variant)
             continue;
-        // Keeps the whole description, of which this is a part.
+        // Shares ownership of the whole list, because this description is a part of it.
         const std::shared_ptr<const CONTROL_DESCRIPTOR> description(first, variant);
         TransformNode* node = nullptr;
         if (variant->type == CONTROL_PARTICLE) {
@@ -350,7 +352,8 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
             control->Setup();
-            // Setup has just taken this from the model, but the panel comes first.
+            // Setup has replaced the value by that of the control's model. The panel's value takes
+            // precedence.
             if (panel.fadeable)
                 control->SetFadeable(true);
         }
@@ -368,7 +371,7 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
     auto* copy = dynamic_cast<PanelControl*>(control->Clone());
     if (!copy || !recursive)
         return copy;
-    // Backwards, since each becomes the first child.
+    // From last to first, because each copy becomes the first child.
     std::vector<PanelControl*> children = control->FindChildren<PanelControl>("*", false);
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         if (PanelControl* childCopy = CloneControl(*child, true))
@@ -377,7 +380,7 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
     return copy;
 }
 
-// --- When a panel goes ---
+// --- Closing a panel ---
 
 void PanelManager::LeaveModalRole(PaneObject& panel)
 {
@@ -399,7 +402,7 @@ void PanelManager::LeaveModalRole(PaneObject& panel)
         other->RemoveBlocker(&panel);
         uncovers |= !other->IsUnderModalPanel();
     }
-    // A double click that closes it means nothing of what lies below.
+    // If a double click closes the panel, its second press must not hit anything below.
     if (uncovers && IsClickUnderWay())
         Mouse::Instance().DropSecondPress();
 }
@@ -412,7 +415,7 @@ void PanelManager::MoveToClosing(PaneObject& panel)
 
 void PanelManager::Forget(const PaneObject* panel)
 {
-    // Empty entries leave the lists later: somebody may be walking over them.
+    // Only empty the entries, because a caller may be iterating over the lists. Update removes them.
     for (PanelList* list : {&m_open, &m_shown, &m_closing}) {
         for (ref<PaneObject>& entry : *list) {
             if (entry.Get() == panel)
@@ -426,7 +429,7 @@ void PanelManager::Forget(const PaneObject* panel)
 void PanelManager::Update()
 {
     CollectTouches();
-    // By index: a panel that is opened meanwhile waits for the next frame.
+    // Use indices and the old count: a panel that is opened in this loop waits until the next frame.
     const size_t count = m_open.size();
     for (size_t i = 0; i < count; ++i) {
         if (PaneObject* panel = m_open[i].Get())

@@ -21,83 +21,89 @@ class PanelControl;
 class PanelControlButton;
 class TransformNode;
 
-// Turns the descriptions of panels into panels on the screen and keeps track of them. It also holds what data
-// says about all panels: the styles of buttons, the rules by which panels come and go together, the texts.
+// Opens panels from their descriptions, and keeps track of them. Also holds the data that all panels share:
+// the styles of buttons, the rules for panels that open and close together, and the texts.
 class PanelManager : public Singleton<PanelManager>, public IFileMapper
 {
 public:
     PanelManager();
     virtual ~PanelManager();
 
-    // --- Opening and finding panels. A name without a description gives null. ---
+    // --- Opening and finding panels; null if there is no panel or description of that name ---
 
-    // The open panel of that name, else a new one.
+    // Returns the open panel of that name, or opens it.
     PaneObject* AddPanel(const std::string& name, CustomData* level = nullptr);
-    // Always a new one.
+    // Always opens a new panel, even if one of that name is open.
     PaneObject* CreatePanel(const std::string& name, CustomData* level = nullptr);
-    // Closes all others.
+    // Opens a new panel and closes all others.
     PaneObject* NewPanel(const std::string& name, CustomData* level = nullptr);
-    // A logo screen of a picture file, or of a panel when both times are negative. Null without that.
+    // Opens a logo screen with a picture file or, if both times are negative, with a panel. Null if there is
+    // no such picture or panel.
     LogoObject* AddLogo(const std::string& source, float total, float hold, int rotation, float scale,
                         bool skippable, math::vector2 position);
 
-    // The first open panel whose name matches and that isn't closing.
+    // Returns the first open panel whose name matches. Skips panels that are closing.
     PaneObject* FindPanel(const char* pattern) const;
-    // Closing ones too.
+    // Includes panels that are closing.
     std::vector<PaneObject*> FindPanels(const char* pattern) const;
-    // The same as references, for a caller whose own steps may end some of these panels.
+    // The same as references, for callers that may destroy some of these panels.
     std::vector<ref<PaneObject>> FindPanelRefs(const char* pattern) const;
 
-    // Without the animation they are gone at once.
+    // If `animate` is false, the panels are destroyed at once.
     void CloseAllPanels(bool animate);
-    // Of one panel, or of all.
+    // Resets the controls of one panel or, if it is null, of all panels.
     void ResetControls(PaneObject* panel);
     void SetAllEnabled(bool enabled);
 
     // --- A frame ---
 
     void Update();
-    // A button asks for the touches of this frame that may be meant for it.
+    // Called by a button in every frame. If a touch starts on or near the button (or ends there, if the
+    // button is held down), the button becomes a candidate for that touch. The manager then passes the touch
+    // to the best candidate.
     void RegisterSmartTouches(PanelControlButton& button);
-    // The same for the touches that began in this frame, or for those that ended.
+    // The same, but `pressed` says whether to check the touches that start or those that end.
     void RegisterSmartTouch(PanelControlButton& button, bool pressed);
-    // The models at a point, the nearest first. A negative radius takes the application's.
+    // Sets `out` to the models at or near a point, with the nearest first. If the radius is negative, the
+    // application's default is used.
     void CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
                         math::vector2 point, float radius) const;
-    // A line of the renderer's debug text in every frame.
-    // Nothing calls it.
+    // Shows a value in the renderer's debug text, in every frame. Nothing calls it.
     void SetDebugValue(const std::string& name, std::variant<std::string, int, float> value);
 
     // --- Descriptions ---
 
-    // In the current language, null when it has none. One that waits in the data cache is read now.
+    // Returns the description for the current language, or null. Loads it from the data cache if necessary.
     virtual std::shared_ptr<const PANEL_DESCRIPTOR> FindDescription(const char* name);
-    // The head of all languages, for loaders; an empty one is made when it is missing.
+    // Returns the first of the panel's language variants, for loaders. Adds an empty description if there is
+    // none.
     std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
-    // False when somebody closed or released the panel meanwhile.
+    // Creates the controls of the panel. False if the panel was closed or released while they were created.
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
-    // The controls whose names match, of all panels whose names do, each followed by those inside it.
+    // Returns all controls with a matching name in all panels with a matching name. Each control is listed
+    // before the controls inside it.
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panels,
                                                                                   const char* pattern);
     static PanelControl* CloneControl(PanelControl* control, bool recursive);
-    // A control tells where it is while its panel is built: there the panel can be dragged.
+    // Called by each control while its panel is created. The player can drag the panel by the area of its
+    // controls.
     void AddControlBounds(const math::rect& bounds) { m_controlBounds.AddRect(bounds); }
 
-    // Null when the name is taken.
+    // Adds an empty style. Null if the name is taken.
     std::shared_ptr<BUTTON_STYLE> AddStyle(const std::string& name);
     std::shared_ptr<BUTTON_STYLE> FindStyle(const char* name) const;
-    // Null for a style that isn't here.
+    // Null if the style isn't registered.
     const char* FindStyleName(const BUTTON_STYLE* style) const;
 
-    // A rule for panels that come and go together: the first that fits takes the place of the panels' own
-    // transitions. The patterns of an empty panel name are left out.
+    // A rule for panels that open and close together. The first rule that fits replaces the panels' own
+    // transitions. Entries with an empty panel name are ignored.
     class AnimState
     {
     public:
-        // A panel that must be on the screen, or closing, and the number of the transition that it plays.
+        // Require an open or closing panel, and set the index of the transition that it plays.
         void AddOpenState(const std::string& panel, int anim) { Add(m_open, panel, anim); }
         void AddCloseState(const std::string& panel, int anim) { Add(m_close, panel, anim); }
-        // A panel that must not be on the screen.
+        // Requires that no panel of this name is open.
         void AddAbsentState(const std::string& panel) { Add(m_absent, panel, -1); }
 
     private:
@@ -116,15 +122,15 @@ public:
 
     // --- Texts for the player, by key ---
 
-    // False, and unchanged, when there are texts already or the file is none.
+    // Returns false and changes nothing if texts are already loaded, or if the file isn't a valid text file.
     bool LoadTexts(const std::string& path);
-    // A missing key gives the key itself, no key an empty text.
+    // If there is no text for the key, returns the key itself.
     const std::u16string& GetText(const std::string& key);
     bool HasText(const std::string& key) const { return m_texts.contains(key); }
-    // With the texts of the keys that stand in it between two '$'.
+    // Also replaces every "$KEY$" in the text by the text of that key.
     std::u16string GetTextExpanded(const std::string& key);
     void SetText(const std::string& key, const std::u16string& text);
-    // Letters that a player's name may have.
+    // True for characters that are allowed in a player's name.
     bool IsAlphabetChar(char16_t character) const;
 
     // --- The data cache ---
@@ -135,7 +141,7 @@ public:
     void Describe(int table, int index, FileMapperEntry& entry) override;
     void AddObject(int table, const char* name, int offset, const char* file) override;
     void FixUp(IFileMapperLoader& loader) override;
-    // Null for what is damaged: an unknown record, or one that holds itself.
+    // Null for damaged data: an unknown type of record, or a record that contains itself.
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
 
 private:
@@ -143,12 +149,13 @@ private:
 
     struct PanelEntry {
         std::shared_ptr<PANEL_DESCRIPTOR> description;
-        // In the data cache, until the panel is first asked for.
+        // The panel's offset in the data cache. -1 once the panel is loaded.
         int offset = -1;
     };
     using PanelList = std::vector<ref<PaneObject>>;
 
-    // A model at or near a touch. Points on the model itself come first, the nearest centre before others.
+    // A model at or near a touch. Models directly under the touch are preferred, then the nearest ones. If
+    // two are equally near, the one with the nearest centre is preferred.
     struct Candidate {
         auto GetOrder() const { return std::tuple(near, distance, fromCentre); }
 
@@ -166,7 +173,7 @@ private:
                         const PaneObject& pane);
     void PlayMusic(PaneObject& panel);
 
-    // Transitions, and what a panel asks for when it closes
+    // Transitions and closing
     void OpenTransition(PaneObject& panel, bool closeOthers);
     void CloseTransition(PaneObject& panel);
     bool PlayAnimState();
@@ -190,22 +197,25 @@ private:
     std::map<std::string, std::u16string, std::less<>> m_texts;
     std::map<std::string, std::u16string, std::less<>> m_missingTexts;
 
-    // Styles of the data cache, until all its entries are known.
+    // Styles of the data cache. FixUp creates them when all entries of the cache are known.
     std::vector<std::pair<std::string, int>> m_cachedStyles;
-    // The records that were read for the current one: a bit for each place in the cache, and the places.
+    // The offsets of all records read so far for the current description: as one flag for each offset, and as
+    // a list to reset the flags.
     std::vector<bool> m_isRead;
     std::vector<int> m_readOffsets;
     int m_readDepth = 0;
 
-    // In the order of their opening, logos too.
+    // In order of opening. m_open holds all panels and logos until they are destroyed. m_shown holds the
+    // panels that aren't closing, and m_closing those that are.
     PanelList m_open;
     PanelList m_shown;
     PanelList m_closing;
-    // What played before each modal panel with music of its own.
+    // A stack of the music to restore: each modal panel with its own music adds the music that was playing
+    // before.
     std::vector<std::string> m_musicBefore;
     math::rect m_controlBounds;
 
-    // Those that went down or up in this frame.
+    // Touches that started or ended in this frame.
     std::vector<int> m_pressedTouches;
     std::vector<int> m_releasedTouches;
     std::vector<Candidate> m_pressCandidates;

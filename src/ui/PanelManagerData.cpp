@@ -1,5 +1,5 @@
-// What PanelManager keeps of the data: descriptions of panels and styles of buttons, from documents or from
-// the data cache.
+// The part of PanelManager that holds the descriptions of panels and the styles of buttons, from documents or
+// from the data cache.
 #include "loading/cache/FileMapperLoad.h"
 #include "scene/WildcardMask.h"
 #include "ui/PanelManager.h"
@@ -84,7 +84,8 @@ PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
     const WildcardMask panelMask(panels);
     const WildcardMask controlMask(pattern);
-    // Hints ask for whole names, and often: only the panels that begin alike are looked at.
+    // Skip all panels whose names start differently. This is faster for hints, which often search for a full
+    // name.
     const std::string_view beginning(panels, std::strcspn(panels, "*?"));
     for (auto panel = m_descriptions.lower_bound(beginning);
          panel != m_descriptions.end() && panel->first.starts_with(beginning); ++panel) {
@@ -137,7 +138,8 @@ void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
         entry.name = "unknown";
     } else if (table == 0) {
         const auto panel = std::next(m_descriptions.begin(), index);
-        // A panel that still waits in the open cache is read now, or it would be missing in the new one.
+        // If the panel is still in the open data cache, load it now. Otherwise, the new cache wouldn't
+        // contain it.
         LoadEntry(panel->first, panel->second);
         entry.name = panel->first;
         entry.object = panel->second.description.get();
@@ -181,8 +183,8 @@ IFileMapperObject* PanelManager::CreateAt(IFileMapperLoader& loader, int offset)
     return object;
 }
 
-// Once for each description: variants may repeat the links of their head, and a damaged cache may lead in a
-// ring.
+// Returns false if the record was already read for the current description. This can happen because variants
+// may repeat the links of the first variant, and because the links of a damaged cache may form a ring.
 bool PanelManager::MarkRead(int offset)
 {
     const auto place = static_cast<size_t>(offset);

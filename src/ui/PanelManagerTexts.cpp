@@ -1,4 +1,4 @@
-// The texts that PanelManager keeps for the player.
+// The part of PanelManager that holds the texts for the player.
 #include "core/Log.h"
 #include "core/RunSettings.h"
 #include "loading/FileBuffer.h"
@@ -47,7 +47,7 @@ bool PanelManager::LoadTexts(const std::string& path)
         else
             key += static_cast<char>(c);
     }
-    // The last line may lack its end.
+    // The last line may have no line break.
     if (inText)
         store();
 

@@ -1,4 +1,4 @@
-// How PanelManager finds, among buttons that lie close together, the one that a finger meant.
+// The part of PanelManager that decides which button a touch is meant for, if several are close together.
 #include "core/IApplication.h"
 #include "input/DragDistance.h"
 #include "input/Mouse.h"

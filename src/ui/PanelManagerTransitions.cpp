@@ -1,4 +1,4 @@
-// How PanelManager chooses the animations with which panels come and go.
+// The part of PanelManager that chooses the animations with which panels open and close.
 #include "scene/WildcardMask.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
@@ -7,7 +7,8 @@
 #include <climits>
 
 namespace {
-// A transition of the panel, and its place among those that name a panel; the default comes last.
+// A transition of a panel, and its index in the description. The default transition has the highest index,
+// because all others take precedence over it.
 struct Transition {
     const PANELANIM_DESCRIPTOR* record = nullptr;
     int index = INT_MAX;
@@ -31,7 +32,8 @@ PaneObject* FindIn(const std::vector<ref<PaneObject>>& panels, const std::string
 
 void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
 {
-    // A transition that is cut short may be the end of any panel, this one too.
+    // Use a weak reference: PlayAnimState may end other transitions early, which can destroy any panel,
+    // including this one.
     const ref<PaneObject> alive(&panel);
     const std::string name = panel.GetName();
     const bool byRule = PlayAnimState();
@@ -62,7 +64,7 @@ void PanelManager::CloseTransition(PaneObject& panel)
 {
     const ref<PaneObject> alive(&panel);
     PlayAnimState();
-    // The rule that was played may have concerned other panels only.
+    // Even if a rule was played, it may not have included this panel.
     if (!alive || panel.IsFadingOut())
         return;
     Transition best;
@@ -98,7 +100,7 @@ bool PanelManager::PlayAnimState()
     });
     if (rule == m_animStates.end())
         return false;
-    // The panels first: a transition may end at once, and its panel with it.
+    // Find all panels first, because a transition may end at once and destroy its panel.
     std::vector<std::pair<ref<PaneObject>, int>> opening;
     std::vector<std::pair<ref<PaneObject>, int>> closing;
     for (const AnimState::Entry& entry : rule->m_open)

@@ -10,7 +10,7 @@
 #include <theora/theoradec.h>
 
 namespace {
-// Larger frames are no films but damaged headers.
+// If a frame is larger than this, the headers are damaged.
 constexpr unsigned LARGEST_SIDE = 8192;
 
 void TraceComments(const th_comment& comment)
@@ -44,7 +44,7 @@ struct TheoraReader::State {
     State(const State&) = delete;
     State& operator=(const State&) = delete;
 
-    // The next page, whichever stream it belongs to. False at the end of the file.
+    // Reads the next page of any stream. False at the end of the file.
     bool ReadPage(ogg_page& page)
     {
         constexpr long PART = 65536;
@@ -58,11 +58,11 @@ struct TheoraReader::State {
         return true;
     }
 
-    // Pages of other streams are dropped.
+    // Reads the film's next packet, and skips the pages of other streams. False at the end of the file.
     bool ReadPacket(ogg_packet& packet)
     {
         while (true) {
-            // -1 stands for a hole in the data; the packets behind it are good again.
+            // -1 means that data is missing. The packets after the gap are usable.
             const int result = ogg_stream_packetout(&stream, &packet);
             if (result == 1)
                 return true;
@@ -75,7 +75,7 @@ struct TheoraReader::State {
         }
     }
 
-    // The film is the first stream that begins with a Theora header.
+    // Selects the first stream that begins with a Theora header.
     bool FindStream()
     {
         ogg_page page;
@@ -105,7 +105,7 @@ struct TheoraReader::State {
             const int result = th_decode_headerin(&info, &comment, &setup, &packet);
             if (result < 0)
                 return false;
-            // 0 is the first packet of the film itself, which the decoder wants to see.
+            // 0 means that this is already the first packet of the film itself, so decode it.
             if (result == 0) {
                 if (info.frame_width > LARGEST_SIDE || info.frame_height > LARGEST_SIDE)
                     return false;
@@ -139,10 +139,10 @@ struct TheoraReader::State {
     th_setup_info* setup = nullptr;
     th_dec_ctx* decoder = nullptr;
     double time = 0;
-    // A film may begin with the order to repeat a frame; until one was decoded, the decoder has nothing to
-    // show.
+    // False until the first frame is decoded. A film can begin with a packet that repeats the previous frame,
+    // and then there is nothing to show yet.
     bool hasPicture = false;
-    // What came of the first packet of the film, until that is asked for.
+    // The result of the film's first packet, until ReadFrame returns it.
     std::optional<Result> first;
 };
 

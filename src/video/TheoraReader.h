@@ -5,27 +5,27 @@
 #include <memory>
 #include <string>
 
-// Reads an Ogg Theora film frame by frame and turns its frames into pixels.
+// Reads an Ogg Theora film frame by frame, and converts the frames to pixels.
 class TheoraReader
 {
 public:
     TheoraReader();
     ~TheoraReader();
 
-    // False when the file isn't there, ends before its first frame or has damaged headers. A file that holds
-    // no film at all opens, with size 0.
+    // False if the file is missing, ends before its first frame, or has damaged headers. If the file contains
+    // no film, returns true, and the width and height are 0.
     bool Open(const std::string& fileName);
     int GetWidth() const;
     int GetHeight() const;
 
     enum class Result { Frame, Skipped, End };
-    // Decodes the next frame; its time counts on when the film is read again.
+    // Decodes the next frame. After Rewind, the frame times continue to increase.
     Result ReadFrame();
-    // Seconds from the start to the end of the frame's display.
+    // The time at which the last frame's display ends, in seconds since the start of the film.
     double GetFrameTime() const;
     bool Rewind();
 
-    // The frame read last, its top left part of this size, as ARGB words. The pitch is in bytes.
+    // Writes the top left part of the last frame to `pixels`, as ARGB words. The pitch is in bytes.
     void Convert(std::uint32_t* pixels, std::size_t pitch, int width, int height) const;
 
 private:

@@ -3,9 +3,10 @@
 #include <cstring>
 #include <vector>
 
-// Every pixel of a film passes here, so sixteen are converted at once, with the compiler's portable vectors.
-// They fill the registers of AVX2; other processors get by with the same code in smaller pieces. For that it
-// is compiled twice, and inlined into both.
+// Every pixel of a film passes through this code, so it converts sixteen at a time, with the compiler's
+// portable vectors. These have the size of AVX2 registers; for other processors, the compiler splits them. To
+// use AVX2 only where it exists, the code is inlined into two functions, and one of them is compiled for
+// AVX2.
 #pragma GCC diagnostic ignored "-Wpsabi"
 #define INLINED [[gnu::always_inline]] inline
 
@@ -29,7 +30,8 @@ INLINED void Store(const Vector& vector, T* destination)
     std::memcpy(destination, &vector, sizeof(vector));
 }
 
-// value * FACTOR / 16384, cut towards zero. The value has 8 bits and a sign; two products keep within 16.
+// Returns value * FACTOR / 16384, rounded towards zero. The value has 8 bits and a sign. FACTOR is split into
+// two bytes, so that each product fits into 16 bits.
 template <std::uint16_t FACTOR>
 INLINED Shorts Scale(const Shorts& value)
 {
@@ -41,7 +43,7 @@ INLINED Shorts Scale(const Shorts& value)
     return (scaled ^ sign) - sign;
 }
 
-// What the colour differences of one row add to its pixels.
+// The amounts that the colour differences of one row add to the red, green and blue of its pixels.
 struct ColorRow {
     explicit ColorRow(std::size_t width) : red(width), green(width), blue(width) {}
     std::vector<std::int16_t> red;
@@ -49,7 +51,7 @@ struct ColorRow {
     std::vector<std::int16_t> blue;
 };
 
-// Colours for one pixel each, or for two neighbours.
+// Each colour is for one pixel or, if `doubled` is set, for two neighbours.
 INLINED void StoreColors(const Shorts& colors, bool doubled, std::int16_t* row, std::size_t i)
 {
     if (doubled) {
@@ -94,7 +96,7 @@ INLINED Words Clamp(const Shorts& value)
     return reinterpret_cast<Words>(positive > 255 ? Shorts{} + 255 : positive);
 }
 
-// Films are black at 16 and brightest at 235: (luma - 16) * 256 / 219, cut towards zero.
+// In films, black is 16 and white is 235. Returns (luma - 16) * 256 / 219, rounded towards zero.
 INLINED Shorts GetBrightness(const Shorts& luma)
 {
     const auto words = reinterpret_cast<Words>(luma);
@@ -102,7 +104,7 @@ INLINED Shorts GetBrightness(const Shorts& luma)
     return scaled - 19 - (luma < 16);
 }
 
-// Sixteen pixels, with the colours that begin at this place of the row.
+// Converts sixteen pixels. Their colours begin at index i of the row.
 INLINED void ConvertPixels(const std::uint8_t* luma, const ColorRow& colors, std::size_t i,
                            std::uint32_t* pixels)
 {
@@ -140,7 +142,7 @@ INLINED void ConvertFrame(const YuvFrame& frame, std::uint32_t* pixels, std::siz
     const int firstColor = frame.x >> columnShift;
     const int lastColor = (frame.x + width - 1) >> columnShift;
     const auto colorCount = static_cast<std::size_t>(lastColor - firstColor + 1);
-    // With room for the last step.
+    // Leave room for the last step, which always stores sixteen colours.
     ColorRow colors((colorCount << columnShift) + 2 * STEP);
     int readRow = -1;
     for (int y = frame.y; y < frame.y + height; ++y) {

@@ -7,12 +7,12 @@
 #include <algorithm>
 
 namespace {
-// The first film of the program begins with so many pictures at once, whatever its clock says; later ones
-// with a single picture.
+// Until this number of frames is decoded, the first film of the program ignores its clock and shows each
+// frame at once. Later films do this only for one frame.
 constexpr int FAST_PICTURES = 3;
 std::atomic<int> fastPictures = 0;
 const ResetAfterServices reset([] { fastPictures = 0; });
-// A machine that can't keep up shows one picture after so many that came too late.
+// If the machine is too slow, one frame is shown after this number of late frames was skipped.
 constexpr int MOST_DROPPED = 10;
 } // namespace
 
@@ -38,7 +38,7 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
     m_width = std::min(maxWidth, m_reader.GetWidth());
     m_height = std::min(maxHeight, m_reader.GetHeight());
     m_loop = loop;
-    // A file without a film is no error, but there is nothing to decode either.
+    // A file without a film isn't an error, but there is nothing to decode.
     if (m_width <= 0 || m_height <= 0)
         return true;
     for (Slot& slot : m_slots)
@@ -105,7 +105,7 @@ int gfxVideo::SwapFrame(int texture)
 
 float gfxVideo::GetProgress() const
 {
-    // The first picture has nothing to blend from.
+    // The first frame has no older one to blend from.
     if (m_shown.previousDuration <= 0)
         return 1;
     return static_cast<float>(
@@ -126,7 +126,7 @@ void gfxVideo::RequestStop()
     m_wake.notify_one();
 }
 
-// --- The decoding thread: it touches the film, the free slots and nothing of the renderer ---
+// --- The decoding thread; it uses the film and the free slots, but not the renderer ---
 
 void gfxVideo::Decode()
 {
@@ -140,11 +140,11 @@ void gfxVideo::Decode()
                 return;
             slot = m_slots[m_ready];
         }
-        // A run without pictures has no pixels either.
+        // Without graphics, textures have no pixels.
         if (slot.pixels)
             m_reader.Convert(slot.pixels, slot.pitch, m_width, m_height);
         const std::lock_guard guard(m_lock);
-        // Free slots keep their order while others are taken from the front.
+        // This is still the same slot: when SwapFrame shifts the slots, it also reduces m_ready.
         m_slots[m_ready].times = times;
         ++m_ready;
         if (m_fastStart && ++fastPictures >= FAST_PICTURES)
@@ -152,7 +152,7 @@ void gfxVideo::Decode()
     }
 }
 
-// The next picture that isn't too late. False when the player is to stop.
+// Decodes the next frame that isn't too late. False if the thread must end.
 bool gfxVideo::DecodeFrame(FrameTimes& times)
 {
     bool justRewound = false;
@@ -162,7 +162,7 @@ bool gfxVideo::DecodeFrame(FrameTimes& times)
         if (result == TheoraReader::Result::End) {
             std::unique_lock lock(m_lock);
             m_fastStart = false;
-            // A film that gives no picture would be read over and over.
+            // Don't rewind twice in a row: a film without frames would be read again and again.
             m_wake.wait(lock, [&] { return m_stop || (m_loop && !justRewound); });
             m_reader.Rewind();
             justRewound = true;

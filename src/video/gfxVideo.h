@@ -9,8 +9,8 @@
 #include <string>
 #include <thread>
 
-// Plays a film into textures. A thread of its own decodes ahead; the owner moves the clock each frame and,
-// when a picture is due, swaps the texture that it shows for the next one.
+// Plays a film into textures. A thread decodes frames in advance. The owner calls Update in each frame of the
+// game. If IsFrameDue is then true, it calls SwapFrame for the next texture.
 class gfxVideo
 {
 public:
@@ -19,39 +19,41 @@ public:
     gfxVideo(const gfxVideo&) = delete;
     gfxVideo& operator=(const gfxVideo&) = delete;
 
-    // To be called once. Of a film larger than the limits the top left part is shown.
+    // Call it only once. If the film is larger than the limits, only its top left part is shown.
     bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
-    // Of the picture, and of all its textures.
+    // The size of the picture and of all its textures.
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
 
-    // False when there is nothing to play: no film, or a damaged one. At its end the last picture stays.
+    // Moves the clock. False if there is nothing to play, because the film is missing or damaged. After the
+    // end, the last frame stays.
     bool Update(float seconds);
-    // The next picture is to be shown now.
+    // True if the next frame must be shown now.
     bool IsFrameDue() const { return m_frameDue; }
-    // The next picture, in exchange for a texture that is no longer shown, or for -1.
+    // Returns the next frame's texture, and takes back one that is no longer shown (-1 for none).
     int SwapFrame(int texture);
-    // How far the time has gone from the last picture to the next, 0 to 1.
+    // Returns how far the last two frames have been blended: from 0 for the older one to 1 for the newer one.
     float GetProgress() const;
-    // True until the first pictures are there; they are due at once.
+    // True until the first frames are decoded. They are due at once.
     bool IsFastStart() const { return m_fastStart; }
 
     void Pause() { m_paused = true; }
     void Unpause() { m_paused = false; }
-    // A film that can't be paused runs on whatever happens.
+    // If false, Pause has no effect.
     void SetPauseEnabled(bool enabled) { m_pauseEnabled = enabled; } // nothing calls it
     void SetLoop(bool loop);
     bool IsLooped() const { return m_loop; }
-    // Moves the clock without looking whether a picture is due.
+    // Moves the clock without checking whether a frame is due.
     void Advance(float seconds) { m_clock = m_clock + static_cast<double>(seconds); }
-    // Ends the decoding before this object dies.
+    // Tells the decoding thread to end, and doesn't wait for it.
     void RequestStop();
 
     void SetDisplayTexture(int texture) { m_displayTexture = texture; }
     int GetDisplayTexture() const { return m_displayTexture; } // nothing calls it
 
 private:
-    // When a picture stands between its neighbours, in seconds of the film.
+    // The end times of a frame and of the two frames before it, and the durations of this frame and the
+    // previous one. In seconds of the film.
     struct FrameTimes {
         double previousDuration = 0;
         double duration = 0;
@@ -59,7 +61,7 @@ private:
         double previous = 0;
         double current = 0;
     };
-    // A texture that is locked, so that the decoding thread may write its pixels.
+    // A locked texture. The decoding thread writes to its pixels.
     struct Slot {
         int texture = -1;
         std::uint32_t* pixels = nullptr;
@@ -75,7 +77,8 @@ private:
     int m_width = 0;
     int m_height = 0;
 
-    // The pictures that are ready, in their order, then the free slots; the thread fills the first of those.
+    // The decoded frames in their order, followed by the free slots. The thread writes to the first free
+    // slot.
     std::mutex m_lock;
     std::condition_variable m_wake;
     std::array<Slot, 3> m_slots;

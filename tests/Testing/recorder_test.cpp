@@ -21,8 +21,8 @@ std::string Record(float time, float x, bool left, bool right = false)
     return record.append(buttons, sizeof buttons);
 }
 
-// Writes down what the left button does in each update: v goes down, = is held, ^ goes up, 2 is a double
-// click.
+// Records the state of the left mouse button in each update: "v" is pressed, "=" held, "^" released, "2"
+// double-clicked and "." up.
 class RecorderTest : public GameTest
 {
 protected:
@@ -45,7 +45,7 @@ protected:
         std::string story;
         std::vector<float> times;
         std::vector<float> places;
-        // What happens in which update, counted from 1.
+        // Functions to run in certain updates, which are counted from 1.
         std::map<std::size_t, std::function<void()>> steps;
     };
 
@@ -57,7 +57,8 @@ protected:
     }
     static TestManager& Tests() { return TestManager::Instance(); }
 
-    // The updates of the recording, and of its playback without the one that finds the file's end.
+    // Returns the button's states during the session, and during its playback. The playback's last update is
+    // left out, because it only finds the end of the file.
     std::pair<std::string, std::string> RecordAndPlay(const std::function<void()>& session)
     {
         Watcher watcher;

@@ -13,7 +13,7 @@ protected:
     TestManager m_tests;
 };
 
-// The class is a service; a test may have one of its own.
+// TestManager is a service, but can also be created directly.
 TEST_F(TestManagerTest, SwitchesWithValuesAreTests)
 {
     struct Case {

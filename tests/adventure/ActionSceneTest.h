@@ -7,7 +7,8 @@
 
 #include <algorithm>
 
-// Its actions are those that the test's function makes; all are available.
+// A scene whose actions are created by the test's function. All of them are available, except exits that
+// MillScene doesn't allow yet.
 class Barn : public MillScene
 {
 public:
@@ -74,7 +75,7 @@ protected:
         return item ? item->GetName() : "";
     }
     static bool HasRun(const char* action) { return Scene()->FindAction(action)->IsExecuted(); }
-    // Zones with their strengths, the best first.
+    // Returns the highlighted zones with their priorities, the most important first.
     static std::vector<std::pair<std::string, int>> Highlights()
     {
         std::vector<std::pair<std::string, int>> all;

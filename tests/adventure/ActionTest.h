@@ -6,14 +6,14 @@
 #include "support/AdventureTest.h"
 #include "support/Scripts.h"
 
-// The scripts of an action, in shorthand.
+// The script blocks of an action, in the shorthand of support/Scripts.h.
 struct Blocks {
     std::string condition = {};
     std::string visual = {};
     std::string logic = {};
 };
 
-// A tower of empty places, "Top", "Foot" and the close-up "Box", into which each test writes its own actions.
+// A chapter with the empty places "Top" and "Foot" and the close-up "Box". Each test adds its own actions.
 class ActionTest : public AdventureTest
 {
 protected:

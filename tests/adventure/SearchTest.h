@@ -12,7 +12,7 @@ constexpr std::uint32_t NORMAL = 0xFF0C110A;
 constexpr std::uint32_t LOCKED = 0xFF840E0A;
 constexpr std::uint32_t ELSEWHERE = 0xFF726F5C;
 
-// The shed, whose search the test starts itself.
+// The scene of the shed. The test starts its search.
 class Shed : public MillScene
 {
 public:
@@ -51,7 +51,7 @@ protected:
         RegisterLevel<Shed>(place.c_str(), "Mill");
         GoTo(place);
     }
-    // For these words, in this order. The labels hold the first three.
+    // Starts a search for these objects, in this order. The labels show the first three words.
     void StartList(const std::vector<std::string>& objects)
     {
         Enter();
@@ -76,7 +76,7 @@ protected:
         }
         return texts;
     }
-    // The labels, "-" for an empty one, and the counter.
+    // Returns the labels and the counter: "Coin, -, Nail 4/7". "-" stands for an empty label.
     static std::string Board()
     {
         std::string text;

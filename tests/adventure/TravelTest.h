@@ -7,7 +7,7 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
-// The mill, for tests that ask the manager and the inventory themselves. They begin in its yard.
+// For tests that call the game manager and the inventory directly. Each test starts in the yard of the mill.
 class TravelTest : public AdventureTest
 {
 protected:
@@ -20,14 +20,14 @@ protected:
     static advGameManager& Travel() { return advGameManager::Instance(); }
     static advInventory& Items() { return advInventory::Instance(); }
 
-    // Waits for the end of a travel that has begun.
+    // Waits until the travel in progress reaches the place. False if it doesn't.
     bool Reaches(const std::string& place)
     {
         return RunUntil([&] { return GetPlace() == place; }) && WaitUntilFree();
     }
 
     static PaneObject* FindPanel(const char* name) { return PanelManager::Instance().FindPanel(name); }
-    // "key 1/1, crank 1/2"
+    // Returns the player's items, with the collected and the needed parts: "key 1/1, crank 1/2".
     static std::string Carried()
     {
         std::string text;

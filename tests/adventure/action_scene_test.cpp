@@ -1,4 +1,4 @@
-// A scene with actions: the pointer, and items in the hand.
+// Tests how a scene with actions handles the pointer and the item in the player's hand.
 #include "ActionSceneTest.h"
 #include "adventure/actions/advHintAction.h"
 #include "adventure/scene/HOStage.h"
@@ -79,14 +79,15 @@ TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
         Release();
         RunSeconds(1);
     }
-    // A slow hand's is two clicks.
+    // The system reports a slow double click as two clicks.
     ClickZone("zone_hay");
     RunSeconds(0.6f);
     ClickZone("zone_hay");
     EXPECT_THAT(barn.events, ElementsAre("Take", "Look", "Look"));
 }
 
-// The second tap of a double tap is for the same thing, or comes where the first has taken one away.
+// A second tap soon after the first is ignored if it hits the same thing, or the spot from which the first
+// tap has taken something. But a neighbouring thing answers.
 TEST_F(ActionSceneTest, AFingerHearsOfTheNeighbourOfWhatItHasJustTapped)
 {
     const auto look = [](const char* name, const char* zone) {
@@ -109,7 +110,7 @@ TEST_F(ActionSceneTest, AFingerHearsOfTheNeighbourOfWhatItHasJustTapped)
         RunSeconds(0.4f);
     }
     EXPECT_THAT(barn.events, ElementsAre("Look at hay", "Take cart", "Look at hay", "Look at way"));
-    // To the system, two quick taps so near to each other are a double tap.
+    // The system reports two quick taps this close together as a double tap.
     RunSeconds(1);
     ClickOn(edge - math::vector2(15.0f, 0.0f));
     PointAt(edge + math::vector2(15.0f, 0.0f));
@@ -132,7 +133,7 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
         scene.Add("Push", "zone_cart");
         scene.Add("Rustle", "zone_hay");
     });
-    // A run without graphics is silent too.
+    // Without graphics, the game plays no sounds either.
     App::SetGraphics(true);
     ClickZone("zone_cart");
     EXPECT_FALSE(HasLogged("Barn_Push")) << "an action needn't have a sound";
@@ -193,7 +194,8 @@ TEST_F(ActionSceneTest, AnItemIsMeantForWhatItLiesOnAndNotForANeighbour)
     GoTo("Hall");
     Give("gear");
     Give("ladder");
-    // Side by side: the former wants the ladder, and the latter leads into a close-up.
+    // The hatch and the chest lie side by side. The hatch needs the ladder, and the chest leads into a
+    // close-up.
     FindModel("zone_hatch")->SetPosition({800, 400});
     const math::vector2 onHatch(890, 450);
     const math::vector2 onChest(910, 450);
@@ -251,7 +253,8 @@ TEST_F(ActionSceneTest, WhatAFingerDropsOnTheWayIntoACloseUpGoesAlongHoweverShor
     EXPECT_EQ(Held(), "gear");
 }
 
-// What a way leaves out stands before it, and need not answer.
+// A tap close to an exit's zone doesn't count. If the zone has a gap, something stands there in front of the
+// exit, even if that thing doesn't answer clicks.
 TEST_F(ActionSceneTest, AFingerBesideAThingReachesItButAWayOnlyWhereItLiesOnIt)
 {
     UseFinger();
@@ -361,7 +364,7 @@ TEST_F(ActionSceneTest, WaysMadeInCodeTravelAndAStubGivesItsReward)
             scene.AddZoneAction(std::make_unique<advAction>(way, "zone_" + way, false, false));
     });
     const advInventory& inventory = advInventory::Instance();
-    // The stage before a click, and the stage and the number of items after it.
+    // The search's stage before a click, and the stage and the number of items after it.
     for (const auto& [before, after, items] : {std::tuple(-1, -1, 0), {0, 0, 0}, {3, 3, 0}, {2, -1, 1}}) {
         SetHOStage("Pit_HO", "Mill", before);
         ClickZone("zone_goto_Pit_HO");

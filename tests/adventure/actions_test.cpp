@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 TEST_F(ActionTest, AttributesSayWhatAnActionIs)
 {
-    // Type, auto-run, cursor, kind, highlight class, target.
+    // The attributes, and the expected type, auto-run flag, cursor, kind, highlight class and target.
     const std::pair<const char*, const char*> cases[] = {
         {"", "0 0 0 0 1 "},
         {"cursor='-1' ZoneName='zone_button'", "0 0 3 0 1 "},
@@ -227,7 +227,7 @@ TEST_F(WaitingTest, ASceneThatClosesLeavesTheActionUndoneAndNothingLocked)
 
 // --- Actions made in code ---
 
-// Notes what its actions ask of it, and does what a test says.
+// A scene that records the calls of its actions, and runs the steps that a test defines.
 class Workshop : public advAdventure2
 {
 public:
@@ -326,7 +326,7 @@ TEST_F(CodeActionTest, ItWaitsForTheEffectsOfItsVisualPart)
             RunFrames();
         EXPECT_NEAR(frames, each.seconds * 60, 4) << each.name;
 
-        // It is over: a later effect is none of its business.
+        // The action has ended, so a later effect must neither repeat it nor lock the scene.
         Workshop::steps.clear();
         Scene()->StartLockingEffect("flash");
         RunSeconds(2.5f);

@@ -9,7 +9,7 @@
 namespace {
 using testing::ElementsAre;
 
-// The game's own part in films.
+// What StoryManager returns to the engine, and the films that have ended.
 struct Story {
     float skipDelay = 1.5f;
     bool skipIsShy = false;
@@ -151,7 +151,7 @@ TEST_F(FilmTest, AFilmOpensNobodyElsesLock)
 
 TEST_F(FilmTest, WhatFollowsAFilmGoesWithItToTheMainMenu)
 {
-    // Before the film has begun, and in its middle.
+    // Open the menu just before the film begins, and then in the middle of the film.
     for (const float seconds : {0.1f, 1.0f}) {
         Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Loft", true, true);
         RunSeconds(seconds);

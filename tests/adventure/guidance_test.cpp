@@ -1,4 +1,4 @@
-// How a scene with actions shows the way: hints, highlights, automatic play and the cheats.
+// Tests how a scene with actions guides the player: hints, highlights, automatic play and cheats.
 #include "ActionSceneTest.h"
 #include "adventure/scene/HOStage.h"
 #include "adventure/scene/advHOHighLightSprite.h"
@@ -134,7 +134,7 @@ TEST_F(ActionSceneTest, TheSparklesOfAGlintTakeTurns)
     for (const char* name : {"highlight_over_1", "highlight_over_2", "highlight_over_1"}) {
         EXPECT_NE(Find("highlight_over_1")->IsVisible(), Find("highlight_over_2")->IsVisible());
         ASSERT_TRUE(Find(name)->IsVisible());
-        // Without pictures nobody else steps it.
+        // Advance the flip-book here. Otherwise, only drawing does so.
         SpriteAnim& flipBook = *FindModel(name)->CollectSpriteAnims()[0];
         int frames = 0;
         for (; flipBook.IsPlaying() && frames < 1000; ++frames) {

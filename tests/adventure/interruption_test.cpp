@@ -1,4 +1,5 @@
-// Wherever the player quits or is killed, each step of the story is either done or not begun.
+// Wherever the player quits or the program is killed, each step of the story must be either done or not
+// begun.
 #include "adventure/TravelTest.h"
 
 #include "adventure/scene/HOStage.h"
@@ -12,7 +13,7 @@ bool IsDone(const std::string& place, const std::string& action)
     return Profile::Instance().GetLocalInt(action + "_executed", "Mill_" + place) > 0;
 }
 
-// The parts that the story so far must have left with the player, by item.
+// Returns how many parts of each item the player must have at this point of the story.
 std::map<std::string, int> GetDue()
 {
     const bool searching = GetHOStage("Shed_HO", "Mill") > 0;
@@ -37,7 +38,7 @@ void CheckItems(const char* when)
     EXPECT_EQ(carried, GetDue()) << when;
 }
 
-// A kill can come right after any save, also one that the same frame replaces.
+// Checks every save, even if the same frame replaces it: the program can be killed right after any of them.
 class WatchedPlayer : public MillPlayer
 {
     bool WriteGamePart(Saver& stream) override
@@ -85,7 +86,7 @@ TEST_P(ManyInterruptionsTest, TheStoryIsFinishedInShortLives)
     math::Random random;
     random.Seed(static_cast<std::uint32_t>(GetParam()));
     const auto isOver = [] {
-        // A quit saves what there is now.
+        // If the player quit now, this state would be saved.
         if (!Profile::Instance().IsLocked())
             CheckItems("between two frames");
         return IsHome() || HasFailure();
@@ -98,7 +99,8 @@ TEST_P(ManyInterruptionsTest, TheStoryIsFinishedInShortLives)
             PlayRoughly(isOver, static_cast<std::uint32_t>(GetParam() * 1000 + life), seconds);
         else
             PlayAutomatically(isOver, seconds);
-        // Only a real end of the program would empty the queue.
+        // Wait until no transition is queued. If the program really ended, the queue would be lost, but here
+        // it remains.
         RunUntil([] { return !Travel().HasQueuedTransition(); });
 
         const advAdventure* scene = Travel().GetTopAdventure();
@@ -142,7 +144,7 @@ TEST_F(InterruptionTest, ASearchGoesOnWhereItWasLeft)
 {
     ASSERT_TRUE(PlayByHints([] { return GetPlace() == "Mill_Shed_HO"; }));
     ClickZone("coin_1");
-    // The second one is still in the air.
+    // The second coin is still in flight when the player quits.
     ClickOn("coin_2");
     Quit();
     Continue("Shed_HO");

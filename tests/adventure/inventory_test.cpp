@@ -19,7 +19,7 @@ protected:
     {
         return Stage::Instance().GetRoot()->FindChildren<advInventoryItem>(name);
     }
-    // What rests in the slots, "-" for nothing.
+    // Returns the items that lie in the slots, with "-" for an empty slot.
     static std::string Slots()
     {
         std::string text;
@@ -92,7 +92,8 @@ TEST_F(InventoryTest, TheFileHoldsTheRecordsAndDamageIsLeftOut)
     Saver stream;
     stream.OpenWrite(TempPath("items"));
     Items().Save(stream);
-    // A second block with far too high a count: wild positions and numbers, and then its end.
+    // Add a second block whose count is far too high. It contains invalid positions and numbers, and then
+    // breaks off.
     stream.WriteUInt(0xFFFFFFFF);
     for (const auto& [name, collected, needed] :
          {std::tuple("gear", 7, 1), {"none", 1, 0}, {"negative", 1, -4}, {"ladder", -3, 2}}) {
@@ -300,14 +301,14 @@ TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
     ClickOn("zone_door");
     RunSeconds(1.5f);
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
-    // The chest in the hall still needs it.
+    // The chest in the hall still needs the key.
     EXPECT_EQ(Slots(), "key - -");
 }
 
 TEST_F(InventoryTest, WhatIsPressedTooEarlyIsTakenByTheNextPress)
 {
     Give({"key"});
-    // As while a close-up shuts.
+    // For example, the input is blocked while a close-up closes.
     Travel().BlockInput(0.3f);
     ClickOn("btn_0");
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
@@ -361,10 +362,10 @@ TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
     }
 }
 
-// Of a slow or trembling hand, it is two clicks.
+// The system reports such a double click as two single clicks.
 TEST_F(InventoryTest, ASlowDoubleClickLeavesInTheHandWhatItHasTakenOrUsed)
 {
-    // The yard needs the key once more.
+    // Add a second use for the key in the yard, so that the door doesn't use it up.
     LoadXml(R"(<Root><AdventureAction PanelName="Mill_Yard" name="Scratch" ZoneName="zone_well" ItemName="key"
         bImportant="true" bOnce="true"/></Root>)");
     GoTo("Yard");
@@ -380,7 +381,8 @@ TEST_F(InventoryTest, ASlowDoubleClickLeavesInTheHandWhatItHasTakenOrUsed)
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
 }
 
-// Which can have opened nothing.
+// Normally, a second click soon after the first doesn't close a close-up, because it may belong to a double
+// click that has opened it. But a click that puts an item back can't have opened anything.
 TEST_F(InventoryTest, BesideACloseUpTheClickAfterOneThatPutAnItemBackCounts)
 {
     Give({"gear"});
@@ -541,7 +543,7 @@ TEST_F(ItemPictureTest, AnItemIsSeenInItsSlotInTheHandOverTheBarAndNotThroughThe
 
 // --- On a touch screen ---
 
-// Two slots and their spacing fill the viewport.
+// Tests the inventory as a strip that the player can scroll. Two slots fill its visible part.
 class StripTest : public InventoryTest
 {
 protected:
@@ -576,7 +578,7 @@ protected:
         Travel().FadePanels("Inventory", "Strip", 0, false);
         RunSeconds(0.2f);
     }
-    // From left to right, each with its place: "-37* 0 37".
+    // Returns the positions of the page marks from left to right, with "*" for the current page: "-37* 0 37".
     static std::string Indicators()
     {
         std::string text;
@@ -639,7 +641,7 @@ TEST_F(StripTest, ACounterGoesWithItsItem)
     RunSeconds(1.5f);
     EXPECT_TRUE(Find("text_0")->IsVisible());
     EXPECT_EQ(Find("text_0")->GetWorldPosition(), Find("btn_3")->GetWorldPosition());
-    // Its slot is the last, and goes.
+    // The items behind the key move up by one slot, and the last slot is removed.
     Items().RemoveItem("key");
     RunFrames();
     EXPECT_EQ(Find("text_0")->GetParent(), Find("btn_2"));
@@ -671,7 +673,7 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     Give({"gear", "key"});
     ClickOn("btn_1");
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
-    // Its slot goes, and it doesn't.
+    // Removes the key's slot. The key must stay in the player's hand.
     Items().RemoveItem("gear");
     EXPECT_EQ(Items().FindItemObject("key")->GetWorldPosition(), math::vector2(46, 585));
     RunSeconds(0.5f);
@@ -704,7 +706,7 @@ TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
     Give({"gear", "key"});
     for (const float seconds : {0.05f, 0.3f}) {
         SCOPED_TRACE(seconds);
-        // As quickly as one finger can.
+        // Tap as quickly as a single finger can.
         for (const auto& [slot, item] : {std::pair("btn_0", "gear"), {"btn_1", "key"}, {"btn_0", "gear"}}) {
             Tap(slot, seconds);
             EXPECT_EQ(InHand(), item);
@@ -829,7 +831,7 @@ TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsTakesAlongWhatItHasPressed)
         math::vector2 by;
     } cases[] = {
         {"", false, {139, 550}},
-        // Over its neighbour, as the strip follows.
+        // The finger also crosses the neighbouring slot, while the strip scrolls with it.
         {"", false, {20, 550}},
         {"btn_0", false, {139, 550}},
         {"btn_1", false, {139, 550}},
@@ -851,7 +853,7 @@ TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsTakesAlongWhatItHasPressed)
         EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
         EXPECT_EQ(InHand(), "");
         EXPECT_EQ(Scrolled(), 0);
-        // What was pressed before is forgotten.
+        // A press elsewhere must not take the item that was pressed before.
         Grab({900, 60});
         EXPECT_EQ(InHand(), "");
         Release();
@@ -868,7 +870,7 @@ TEST_F(StripTest, AFingerThatRestsOnAnItemDragsItAndNotTheStrip)
     CarryTo({20, 400});
     RunSeconds(0.2f);
     EXPECT_EQ(Scrolled(), 0);
-    // The item is held up and left of the finger.
+    // The item is drawn above and to the left of the finger.
     CarryTo({700, 300});
     Release();
     RunSeconds(1.5f);

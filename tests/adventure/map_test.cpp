@@ -4,7 +4,7 @@
 #include "adventure/map/advMap.h"
 
 namespace {
-// --- The finder, in the chapter "Maze" that each test lays out ---
+// --- FindNextAction, in a chapter "Maze" that each test defines ---
 
 std::string Action(const std::string& place, const std::string& zone, const std::string& attributes,
                    bool open = true)
@@ -34,7 +34,7 @@ std::string Task(const std::string& place, const std::string& zone, const std::s
 struct Maze {
     const char* name;
     std::string actions;
-    // "go ZONE", or "ZONE ITEM".
+    // The expected answer: "go ZONE" for an exit, otherwise "ZONE ITEM".
     const char* next;
 };
 
@@ -100,7 +100,7 @@ TEST_F(TravelTest, AnItemIsNeededBehindLockedWaysToo)
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", 0), 3);
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", NoTravel), 2);
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", NoCloseUps), 1);
-    // The shared route is as it was.
+    // The shared route must not change.
     EXPECT_FALSE(FindRouteNode("C"));
     EXPECT_EQ(FindRouteNode("B")->pending, 1);
     EXPECT_EQ(FindRouteNode("B")->executable, 0);
@@ -120,7 +120,7 @@ protected:
         ClickOn("button_map");
         RunSeconds(0.15f);
     }
-    // The places that show, with "@" for the player and "*" for a glow.
+    // Returns the visible places, with "@" for the player and "*" for a glow.
     static std::string Places()
     {
         std::string text;
@@ -140,7 +140,7 @@ protected:
 
 TEST_F(MapTest, ItShowsWhatCanBeReachedAndWhereWorkWaits)
 {
-    // Marked by a search that asks behind locked ways.
+    // This also looks behind locked exits, but must not mark the places there on the map.
     CountActionsNeedingItem("Mill", "Yard", "key", 0);
     OpenMap();
     EXPECT_EQ(Places(), "Yard@*");

@@ -1,4 +1,4 @@
-// The chapter that docs/adventure.md builds is played as it stands there.
+// Plays the example chapter of docs/adventure.md, exactly as the page shows it.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/advMap.h"
 #include "adventure/travel/advGameManager.h"
@@ -15,7 +15,8 @@ protected:
     {
         AdventureTest::SetUp();
         RegisterLevel<MillSearch>("Boat_HO", "Bay");
-        // What the game lays round a close-up, with its button, isn't there.
+        // Add a close button to each close-up. In the game, it belongs to the frame that the game adds around
+        // close-ups.
         const std::regex picture("(<PanelControl name=\"bg_background\"[^>]*>)");
         const std::string button =
             "$1<PanelControl name=\"bg_button_close\" mdl_idx=\"bay_thing\" x=\"980\" y=\"100\"/>";

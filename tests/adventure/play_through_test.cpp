@@ -1,4 +1,5 @@
-// The mill, played from its beginning to its end by four kinds of players.
+// Plays the test chapter "Mill" from beginning to end in four ways: with the pointer, by hints,
+// automatically, and at random.
 #include "adventure/inventory/advInventory.h"
 #include "support/AdventureTest.h"
 
@@ -80,7 +81,7 @@ TEST_F(PlayThrough, ByAutomaticPlay)
     EXPECT_TRUE(HasLogged("AdvAction ;LookIntoWell;")) << "what doesn't matter is tried too";
 }
 
-// The seed, and the seconds for which he plays.
+// The seed, and the seconds of random play.
 class RoughPlay : public PlayThrough, public testing::WithParamInterface<std::pair<int, int>>
 {
 };

@@ -13,7 +13,7 @@ protected:
         LoadMill();
     }
 
-    // A panel with a picture of its own, and perhaps a way.
+    // Adds a panel with a picture of its own. `way` is the name of an exit's zone.
     void AddPanel(const std::string& name, const std::string& way = {})
     {
         WritePaintedPng(GetPicture(name), 64, 64);

@@ -7,7 +7,7 @@ namespace {
 class ReplayTest : public AdventureTest
 {
 protected:
-    // In the yard, with a player who has done nothing yet.
+    // Starts in the yard with a new player.
     void BeginAnew()
     {
         PanelManager::Instance().CloseAllPanels(false);
@@ -18,7 +18,7 @@ protected:
         RunSeconds(1);
     }
 
-    // What the player has reached: place, items, and the objects that he has found in the shed.
+    // Returns what the player has achieved: the place, the items, and the objects found in the shed.
     std::string Describe()
     {
         std::string state = GetPlace();
@@ -29,7 +29,7 @@ protected:
         return state;
     }
 
-    // The actions that have run since the last call.
+    // Returns the actions that were logged since the last call.
     std::vector<std::string> TakeActions()
     {
         std::vector<std::string> lines = GetLog();
@@ -65,7 +65,8 @@ TEST_F(ReplayTest, ARecordedSessionPlayedAgainEndsInTheSameState)
     const std::string state = Describe();
     const std::vector<std::string> actions = TakeActions();
 
-    // The search draws its objects by chance: with others on the list, these clicks wouldn't end it.
+    // The search chooses its objects at random. The playback must choose the same ones, otherwise these
+    // clicks wouldn't finish the search.
     BeginAnew();
     ASSERT_NE(Describe(), state);
     TakeActions();

@@ -1,4 +1,5 @@
-// A scene without actions, where the names of the nodes say all; and what every scene can do.
+// Tests a scene without actions, which is defined only by the names of its nodes, and the functions that
+// every scene has.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
@@ -267,7 +268,7 @@ TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpMeansNothingInTheSceneBelow
         RunSeconds(1);
         ASSERT_EQ(GetPlace(), "Mill_Chest");
         for (int click = 0; click < 2; ++click) {
-            // There it was opened.
+            // The zone that opened the close-up lies here.
             ClickOn({1060, 160});
             RunSeconds(0.7f);
         }

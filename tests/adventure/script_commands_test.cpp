@@ -32,14 +32,14 @@ TEST_F(CommandTest, NodesAreFoundForTheResultCommand)
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
     EXPECT_EQ(Find("bg_bell")->GetDuration(), 1);
 
-    // An argument neither sees the current node nor takes its place.
+    // A command in an argument can't use the current node, and doesn't replace it.
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> gsNot(ctlSetVisible(false))"));
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> ctlSetVisible(AdvGetAnimItem(crow) -> ctlSetVisible(true))"));
     EXPECT_FALSE(Find("bg_bell")->IsVisible(false));
     EXPECT_TRUE(Find("crow")->IsVisible(false));
 
-    // The next command of the block does, and that is no mistake.
+    // The next command of the block can use the node, and that isn't logged as a mistake.
     const std::size_t lines = GetLog().size();
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> true; ctlSetVisible(true)"));
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
@@ -218,7 +218,7 @@ TEST_F(CommandTest, ThePlayerIsTakenElsewhere)
     RegisterLevel<GameLevel>("Lock", "Tower");
     LoadXml(R"(<Panels><Panel name="Tower_Lock"/><Panel name="Minigame"/>
         <Panel name="film"><Transitions><FadeIn name="fadein" duration="500"/></Transitions></Panel></Panels>)");
-    // The open levels afterwards, from the bottom to the top.
+    // A script, and the levels that are open afterwards, from the bottom to the top.
     const std::pair<const char*, const char*> cases[] = {
         {"advGoTo(zone_goto_Foot)", "Tower_Foot "},
         {"advGoTo(0123456789Foot)", "Tower_Foot "},
@@ -291,7 +291,7 @@ TEST_F(CommandTest, ThePageListsEveryCommandWithItsArguments)
         const std::size_t begin = row + head.size();
         const std::string arguments = page.substr(begin, page.find('|', begin) - begin);
 
-        // Some are only taken as the result of another.
+        // Write the command as the result of another, because some commands are only allowed there.
         std::string call = "advGetItem(0) -> " + name + (arguments == " " ? "(" : "(0");
         for (auto commas = std::ranges::count(arguments, ','); commas > 0; --commas)
             call += ", 0";

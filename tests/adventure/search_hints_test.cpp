@@ -1,4 +1,4 @@
-// What helps the player in a search, what punishes him, and what he earns.
+// Tests the hints, the penalties for wrong clicks, and the achievements of a search.
 #include "SearchTest.h"
 #include "input/Mouse.h"
 

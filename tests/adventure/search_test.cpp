@@ -1,4 +1,4 @@
-// Searches by list, by shapes and by parts.
+// Tests searches by word list, by shapes and by parts.
 #include "SearchTest.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
@@ -195,7 +195,7 @@ TEST_F(SearchTest, ASearchThatIsTakenUpAgainLooksAsItWasLeft)
     ClickZone("coin_3");
     EXPECT_EQ(Board(), "Coin, Nail, Hammer 4/7") << "the last one lies in the desk";
 
-    // What flies when the player leaves has made room when he comes back.
+    // If an object is in flight when the player leaves, its label shows the next word when they come back.
     ClickOn("hammer");
     TakeUpAgain();
     EXPECT_EQ(Board(), "Coin, Nail, Rope 3/7");
@@ -293,7 +293,7 @@ TEST_F(SearchTest, AFinishedSceneIsLeftThoughNoBlockEndsAfterIt)
     TheShed().StartHOSearch("label_*");
     TheShed().wayOut = "Yard";
     ClickOn("cup");
-    // As with an eraser that takes longer than the block.
+    // Unblock the input early, as if the effect that erases the word lasted longer than the block.
     advGameManager::Instance().UnblockInput();
     ASSERT_TRUE(RunUntil([] { return TheShed().completions == 1; }));
     EXPECT_TRUE(Profile::Instance().IsLocked()) << "until the travel";

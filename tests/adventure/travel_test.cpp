@@ -15,9 +15,9 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What the hooks for a game were called with.
+// The calls of functions that a game can override.
 std::vector<std::string> heard;
-// Documents that the next chapter has. Each takes a third of a second to read.
+// How many documents of the next chapter are still to be loaded. Each takes a third of a second.
 int unread = 0;
 const ResetAfterServices reset([] {
     heard.clear();
@@ -72,7 +72,7 @@ protected:
             </ScriptFunction>
           </AdventureAction></Root>)");
     }
-    // From 0 to 255.
+    // Returns the opacity of the black fader, from 0 to 255.
     static unsigned Blackness()
     {
         const PaneObject* fader = FindPanel("Fader");
@@ -113,7 +113,7 @@ TEST_F(TransitionTest, NothingReactsUnderTheFader)
     EXPECT_EQ(Carried(), "key 1/1");
 }
 
-// The ways from the Loft through the Hall to the Yard lie on one spot.
+// The exits of the Loft and of the Hall lie at the same point. A second press must not take the second exit.
 TEST_F(TransitionTest, ADoubleClickLeadsThroughOneDoorHoweverSlowItIs)
 {
     for (const int touchScreen : {0, 1}) {
@@ -128,7 +128,7 @@ TEST_F(TransitionTest, ADoubleClickLeadsThroughOneDoorHoweverSlowItIs)
             RunSeconds(1);
             EXPECT_EQ(GetPlace(), "Mill_Hall") << pause << " seconds";
         }
-        // The Hall has taken so long to load that his second press counts as one of its own.
+        // The Hall took so long to load that the system reports the second press as a separate click.
         GoTo("Loft");
         ClickOn("zone_goto_Hall");
         RunUntil([] { return GetPlace() == "Mill_Hall"; });
@@ -294,7 +294,7 @@ TEST_F(TransitionTest, ARequestDuringTheLoadingTakesThePlaceOfTheFirst)
     EXPECT_EQ(CountLogged("AdvLoad: Mill_Loft"), 0);
 }
 
-// --- Close-ups, puzzles, and the hand ---
+// --- Close-ups, puzzles, and the item in the player's hand ---
 
 TEST_F(TransitionTest, ACloseUpLiesOverItsSceneAndATravelEndsBoth)
 {
@@ -388,7 +388,7 @@ TEST_F(TransitionTest, ALoopThatTwoScenesShareIsNotInterrupted)
     ASSERT_TRUE(brook);
     GoTo("Pond");
     EXPECT_EQ(brook->useCount, 1);
-    // The pond's panel outlives its level by half a second.
+    // The pond's panel remains half a second longer than its level.
     GoTo("Yard");
     RunSeconds(1);
     EXPECT_EQ(Travel().FindSound("mill_brook"), brook);
@@ -403,7 +403,7 @@ TEST_F(TransitionTest, ALoopThatTwoScenesShareIsNotInterrupted)
 
 TEST_F(TransitionTest, TheMusicComesBackTenSecondsAfterItsEndHoweverManyScenesBegan)
 {
-    // As a theme does that starts a track.
+    // Remove the callbacks, as the music manager does when it starts a track with a callback of its own.
     MusicManager::Instance().Clear();
     GoTo("Loft");
     GoTo("Hall");
@@ -426,7 +426,7 @@ TEST_F(TransitionTest, TheCursorChangesOnlyWhenThePointerStays)
     PointAt("zone_well");
     RunFrames(20);
     EXPECT_THAT(heard, ElementsAre("cursor 4"));
-    // A slow machine shows it at once.
+    // In a frame this long, the cursor changes at once.
     PointAt({5, 5});
     RunFrames(1, 0.2f);
     EXPECT_THAT(heard, ElementsAre("cursor 4", "cursor 0"));

@@ -12,7 +12,7 @@
 #include <string>
 #include <vector>
 
-// Plays animations on one node, without an application around it.
+// Plays animations on a node, without an application.
 class AnimationTest : public testing::Test
 {
 protected:
@@ -32,7 +32,7 @@ protected:
 
     static void Load(const std::string& xml) { XMLDocumentLoad(nullptr).Parse(xml.c_str(), 0); }
 
-    // At so many frames a second.
+    // Runs the animations with `rate` frames per second.
     static void Run(float seconds, int rate)
     {
         Timer::Instance().SetDeltaTime(1.0 / rate);

@@ -194,7 +194,7 @@ TEST_F(AnimationTest, ALoopTellsItsEventsInEveryRound)
     }
 }
 
-// --- Whoever hears of something may do away with everything ---
+// --- Callbacks may destroy anything ---
 
 TEST_F(AnimationTest, TheEndMayDeleteTheNode)
 {
@@ -215,7 +215,7 @@ TEST_F(AnimationTest, TheEndMayStartTheNextOne)
 
 TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
 {
-    // The event stands in the middle of the group, so that others would follow it.
+    // Put the event in the middle of the group, so that another animation follows it.
     Load(R"(<Splines aniname="tell">
         <Spline type="position"><Point t="0" x="0"/><Point t="1" x="100"/></Spline>
         <Spline type="event"><Point t="0.5" x="event1"/><Point t="0.5" x="event2"/></Spline>
@@ -232,7 +232,7 @@ TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
     Run(0.6f, 60);
     EXPECT_FALSE(m_node);
 
-    // At the very start: there is no Animator that could be given back.
+    // If the event at the very start destroys the node, there is no Animator to return.
     Load(R"(<Splines aniname="now"><Spline type="event"><Point t="0" x="event1"/></Spline></Splines>)");
     m_node = new TransformNode;
     EXPECT_EQ(m_node->PlayAnimation("now"), nullptr);
@@ -255,7 +255,7 @@ TEST_F(AnimationTest, WhatADyingNodeStartsOnItselfDiesWithIt)
     EXPECT_THAT(m_events, ElementsAre());
 }
 
-// Tells of its event only when it is cut short.
+// The tests cut this animation short before its event. The event is then sent at once.
 constexpr char late[] =
     R"(<Splines aniname="late"><Spline type="event"><Point t="0.5" x="event1"/></Spline></Splines>)";
 
@@ -282,7 +282,7 @@ TEST_F(AnimationTest, AMoveMayBeCutShortBeforeItBegins)
     Load(R"(<Splines aniname="later"><Spline type="event"><Point t="0.5" x="event2"/></Spline></Splines>)");
     m_node->PlayAnimation("late");
     m_onEvent = [this] {
-        // What is started here has to make room as well, and tells of it.
+        // The move also cuts short the animation that is started here, so its event is sent.
         m_onEvent = [this] { m_node->RemoveAnimators(); };
         m_node->PlayAnimation("later");
     };
@@ -290,7 +290,7 @@ TEST_F(AnimationTest, AMoveMayBeCutShortBeforeItBegins)
     EXPECT_THAT(m_events, ElementsAre(1, 2));
 }
 
-// --- Kinds with rules of their own ---
+// --- Special kinds of animations ---
 
 TEST_F(AnimationTest, ShowActsOnTheNodesOwnFlag)
 {

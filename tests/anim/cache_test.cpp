@@ -4,7 +4,7 @@
 #include "loading/cache/FileMapperSaver.h"
 #include "support/TempFolder.h"
 
-// What is prepared in a data cache plays like the document it came from.
+// An animation from the data cache must play like the one in its document.
 TEST_F(AnimationTest, PlaysFromTheDataCacheAsFromItsDocument)
 {
     Load(R"(<Splines aniname="go" loop="true">
@@ -25,7 +25,7 @@ TEST_F(AnimationTest, PlaysFromTheDataCacheAsFromItsDocument)
     FileMapperLoadAdd reader;
     reader.SetMapper(FourCC("ANMS"), &AnimationManager::Instance());
     ASSERT_TRUE(reader.Open(path, true));
-    // Before any of them was asked for.
+    // Save the cache again before any of its animations has been used.
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, AnimationManager::Instance()));
     EXPECT_EQ(folder.Read("animations.data"), written);
 

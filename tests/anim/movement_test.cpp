@@ -5,7 +5,7 @@
 #include "support/Examples.h"
 #include "support/GameTest.h"
 
-// Moves, in the frames of the whole program.
+// Tests moves in the frames of a running program.
 class MovementTest : public GameTest
 {
 protected:
@@ -55,7 +55,7 @@ TEST_F(MovementTest, ANodeThatIsThereAlreadyStillArrives)
     RunFrames(2);
     EXPECT_EQ(arrived, 1);
 
-    // Its mover has no speed to go on with.
+    // The mover has no distance to cover, so its speed is 0. The node must still arrive.
     m_node->MoveToInThen(place, 1, [&](TransformNode*) { ++arrived; });
     m_node->GetMover()->Retarget(place, place);
     RunFrames(2);
@@ -130,7 +130,7 @@ TEST_F(MovementTest, ADeadSceneIsNotCalled)
     }
 }
 
-// Without pictures there is no window whose focus counts.
+// Starts with graphics, because otherwise there is no window that could lose the focus.
 TEST_F(GameTest, NothingMovesWhileTheWindowIsInactive)
 {
     StartWithPictures();

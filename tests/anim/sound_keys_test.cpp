@@ -7,7 +7,7 @@ class SoundKeysTest : public AnimationTest
 protected:
     SoundKeysTest()
     {
-        // Its time only runs when somebody listens, so a sound plays until it is stopped.
+        // This device only advances when a test renders its output. So a sound plays until it is stopped.
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(44100));
         for (const bool looped : {false, true}) {
             SoundEntry sound;
@@ -36,7 +36,7 @@ TEST_F(SoundKeysTest, PlayWhenTheirTimeHasComeAndStopWithTheAnimation)
     const struct {
         const char* time;
         const char* sound;
-        float cutAfter; // 0: it comes to its end
+        float cutAfter; // 0: the animation plays to its end
         int playing;
     } cases[] = {
         {"0", "hit", 0, 1},      {"0.2", "hit", 0, 1},    {"0.97", "hit", 0, 1}, {"1", "hit", 0, 0},

@@ -23,7 +23,7 @@
 namespace {
 using testing::ElementsAre;
 
-// Does in its Update what a test says.
+// Runs a test's function in its Update.
 class Worker : public IUpdate
 {
 public:
@@ -48,7 +48,7 @@ class ApplicationTest : public GameTest
 protected:
     ApplicationTest() { Start(); }
     static Application& App() { return *Application::Current(); }
-    // What the desktop opens files and addresses with.
+    // Replaces the program that the desktop uses to open files and addresses.
     void SetDesktopProgram(const std::string& script)
     {
         WriteFile(TempPath("xdg-open"), "#!/bin/sh\n" + script + "\n");
@@ -115,7 +115,7 @@ TEST_F(ApplicationTest, AnObjectOutlivesTheFramesThatRunInsideItsUpdate)
     EXPECT_TRUE(destroyed);
 }
 
-// Writes down what one channel tells.
+// Records the signals of one channel.
 class Listener
 {
 public:
@@ -208,7 +208,8 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice never moves again";
 }
 
-// With the pause panel, which a menu that pauses the game keeps away, it would only close that.
+// Normally, the click that brings the window back closes the pause panel. But here a menu already pauses the
+// game, so there is no pause panel.
 TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
 {
     App::SetGraphics(true);
@@ -236,7 +237,7 @@ TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
         EXPECT_TRUE(menu && !menu->IsClosing()) << "a double click is one, however slow";
     }
     comeBack();
-    // He has come by the keyboard.
+    // This time, the player has come back with the keyboard, so the first click counts.
     RunSeconds(0.4f);
     Press();
     Release();
@@ -417,7 +418,7 @@ TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
     GetPlatform().OpenLink(); // without a file nothing happens
     WriteFile("link.txt", " https://example.org/?a=b;c d\r\n");
     GetPlatform().OpenLink();
-    // The tests' platform only notes what it is to open.
+    // The platform of the tests only records what it should open, so call the real function.
     ASSERT_EQ(GetOpenedOnDesktop().size(), 1u);
     GetPlatform().PCApplication::ShellOpen(GetOpenedOnDesktop().front());
     for (int i = 0; i < 1000 && !fs::exists("opened"); ++i)
@@ -481,7 +482,7 @@ TEST_F(ApplicationTest, ARecordingPlaysTheSameInputAtTheSameTimes)
     seen.clear();
     EXPECT_FALSE(MouseRecorder().Play(TempPath("missing")));
     EXPECT_TRUE(MouseRecorder().Play(path));
-    // The frame that found the end of the file is the player's again.
+    // The last frame of the playback finds the end of the file, and already uses the player's own input.
     ASSERT_EQ(seen.size(), recorded.size() + 1);
     seen.resize(recorded.size());
     EXPECT_EQ(seen, recorded);

@@ -23,7 +23,7 @@ protected:
     {
         ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(("<Root>" + elements + "</Root>").c_str(), 0));
     }
-    // What happens in the next frame.
+    // Runs the next frame, and returns the calls that it has caused.
     std::vector<std::string> Step()
     {
         application.calls.clear();
@@ -61,7 +61,7 @@ TEST_F(StartupTest, OneStepAFrameInOrder)
 TEST_F(StartupTest, LogosHoldTheQueueUntilTheLast)
 {
     Read("<LogoFolder folder='logos'/><NewPanel name='Menu'/>");
-    // No picture there, so nothing to wait for.
+    // The folder has no logo, so there is nothing to wait for.
     EXPECT_THAT(Step(), IsEmpty());
     EXPECT_THAT(Step(), ElementsAre("panel Menu"));
 
@@ -69,7 +69,7 @@ TEST_F(StartupTest, LogosHoldTheQueueUntilTheLast)
         bool IsReady() override { return true; }
         bool Execute() override
         {
-            // The end that it waits for may come at once.
+            // The signal that the queue waits for may already be sent here.
             if (atOnce)
                 EmitSignal(SIGNAL_LOGO_STEP, 1);
             return false;

@@ -10,7 +10,7 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
-// The tests' desktop is of unknown size, which must shrink nothing.
+// The size of the tests' desktop is unknown. The window must not shrink because of that.
 TEST_F(GameTest, APictureIsDrawnWithoutADisplayAtItsFullSizeAndThroughTheGammaShader)
 {
     StartWithPictures();

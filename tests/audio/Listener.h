@@ -13,20 +13,20 @@
 #include <string>
 #include <vector>
 
-// Sits where the player sits: hears every sample that the game plays, in steps of the streaming thread, which
-// doesn't run here. The tones in tests/data/sound are sines of half the full level, 100 samples a period,
-// made by ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
+// Records every sample that the game plays. The streaming thread doesn't run here, so this class does its
+// work in steps. The tones in tests/data/sound are sine waves of half the full level, with 100 samples a
+// period. They were made with ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
 class Listener : public testing::Test
 {
 protected:
     static constexpr int RATE = 44100;
     static constexpr float STEP = 0.02f;
-    // Of a tone in its file.
+    // The level of a tone in its file.
     static constexpr float FULL = 0.5f;
 
     Listener()
     {
-        // The library would look for a sound server, which brings threads of its own.
+        // Otherwise, the library would look for a sound server, which starts threads of its own.
         setenv("ALSOFT_DRIVERS", "null", 1);
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
         SoundManager::Instance().SetSoundVolume(1);
@@ -41,7 +41,7 @@ protected:
         SoundManager::Destroy();
     }
 
-    // The left side of what is played in the next seconds.
+    // Returns the left channel of the next seconds.
     std::vector<float> Listen(float seconds)
     {
         constexpr int FRAMES = static_cast<int>(RATE * STEP);
@@ -64,7 +64,7 @@ protected:
             level = std::max(level, std::fabs(sample));
         return level;
     }
-    // After what changed has settled.
+    // Returns the level after a change has taken effect.
     float ListenForLevel()
     {
         Listen(0.06f);

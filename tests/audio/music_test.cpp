@@ -39,9 +39,10 @@ protected:
         m_music.AddMusic("Broken", {Sound("missing.ogg"), 1, true});
     }
 
-    // As a document of the data.
+    // Loads the text like a document of the data.
     void Load(const std::string& xml) { ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(xml.c_str(), 0)); }
-    // Lets the track end, as the frame of the game does.
+    // Plays the current track to its end, and then starts the next track as the game's main loop does.
+    // Returns its name.
     std::string EndTrack()
     {
         for (int i = 0; i < 100 && !m_music.TakeTrackEnded(); ++i)
@@ -66,7 +67,7 @@ TEST_F(Music, FadesFromTrackToTrackWithoutAGap)
         EXPECT_GT(GetLevel(Listen(0.1f)), FULL * VolumeToGain(0.4f)) << i;
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
     EXPECT_EQ(m_music.GetCurrentName(), "Mono");
-    // A sine of 480 Hz now, at its own speed: as many changes of sign as it has half periods.
+    // The new tone is a sine of 480 Hz. Check its speed by counting the periods.
     const std::vector<float> heard = Listen(1);
     int changes = 0;
     for (std::size_t i = 1; i < heard.size(); ++i)
@@ -115,7 +116,7 @@ TEST_F(Music, ComesBackFromAPauseOfAnyLength)
         }
         m_music.Resume();
         Listen(1.1f);
-        // Nothing is left that would fade it away again.
+        // No earlier fade may make the music quieter again.
         EXPECT_NEAR(GetLevel(Listen(1.5f)), FULL, NEAR) << seconds;
         EXPECT_NEAR(ListenForLevel(), FULL, NEAR) << seconds;
     }
@@ -146,7 +147,7 @@ TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
     m_music.Play("Once", false);
     Listen(0.58f);
     EXPECT_FALSE(m_music.TakeTrackEnded());
-    // The old track runs out while it fades away; that is nobody's business.
+    // The old track ends while it fades out. This must not be reported.
     m_music.Play("Loud", false);
     Listen(0.3f);
     EXPECT_FALSE(m_music.TakeTrackEnded());
@@ -157,7 +158,7 @@ TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
     EXPECT_EQ(m_music.GetCurrentName(), "");
     EXPECT_TRUE(m_music.TakeTrackEnded());
     EXPECT_FALSE(m_music.TakeTrackEnded());
-    // A track that was started since then hasn't ended.
+    // If another track was started in the meantime, the end must not be reported.
     m_music.Play("Mono", true);
     Listen(0.6f);
     m_music.Play("Loud", false);
@@ -200,18 +201,19 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     m_themes.PlayTheme("all");
     EXPECT_EQ(m_music.GetCurrentName(), "a");
     EXPECT_EQ(EndTrack(), "b");
-    // What can't be played is passed over.
+    // A track that can't be played is skipped.
     EXPECT_EQ(EndTrack(), "c");
     EXPECT_EQ(EndTrack(), "a");
 
-    // Another theme that holds the track takes it over, and goes on with its own order.
+    // If another theme contains the current track, the track plays on. After it, the new theme's own order
+    // applies.
     m_themes.PlayTheme("first");
     EXPECT_EQ(m_music.GetCurrentName(), "a");
     EXPECT_EQ(EndTrack(), "a") << "the first track is due once";
     EXPECT_EQ(EndTrack(), "b");
     EXPECT_EQ(EndTrack(), "a");
 
-    // A theme goes on after the track that it played last, unless it says otherwise.
+    // A theme continues after the track that it played last, unless it has the attribute continue="false".
     m_themes.PlayTheme("c");
     m_themes.PlayTheme("all");
     EXPECT_EQ(m_music.GetCurrentName(), "c") << "it holds this track";
@@ -221,7 +223,7 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     EXPECT_EQ(EndTrack(), "c");
     EXPECT_EQ(EndTrack(), "b");
 
-    // A document that is read again changes the theme that plays, and doesn't break it.
+    // Loading the document again replaces the theme that is playing, but must not break it.
     Load(list);
     EXPECT_EQ(EndTrack(), "b");
 }
@@ -290,7 +292,7 @@ TEST_F(Music, GoesOnWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
     m_music.MoveTo(std::make_unique<GoneDevice>());
     sounds.LoadSound({.looped = true}, "Hum", Sound("tone.ogg"));
     sounds.LoadSound({.looped = true, .streamed = true}, "Wind", Sound("tone.ogg"));
-    // What a new place begins while all is silent isn't lost.
+    // Loops that a new place starts without a sound card must not be lost.
     m_music.Play("Loud", false);
     const int hum = sounds.Play("Hum");
     const int wind = sounds.Play("Wind");
@@ -369,7 +371,7 @@ TEST_F(Music, TheWordsOfAFilmStayInStepWithItOnAnotherDevice)
         Listen(10 * STEP);
         waitTenSteps();
         sounds.HoldStreams(held);
-        // It takes a while to find one.
+        // It takes a while to find another device.
         waitTenSteps();
         m_music.MoveTo(AudioDevice::OpenLoopback(RATE));
         sounds.HoldStreams(false);

@@ -110,7 +110,7 @@ TEST_F(Sounds, AHeldStreamWaitsThroughOtherPausesWhileShortSoundsAreHeard)
 
 TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
 {
-    // 0.6 and 0.5 seconds.
+    // The files last 0.6 and 0.5 seconds.
     for (const bool streamed : {false, true}) {
         for (const auto& [file, frames] : {std::pair("tone.ogg", 26400), {"tone_mono.ogg", 22050}}) {
             const std::string name = std::string(file) + (streamed ? " streamed" : "");
@@ -129,14 +129,14 @@ TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
 
 TEST_F(Sounds, LoopWithoutAnyGap)
 {
-    // A short one is read several times for each part of a stream.
+    // The short file is read several times for each part of a stream.
     for (const bool streamed : {false, true}) {
         for (const char* file : {"tone.ogg", "tone_short.ogg"}) {
             const std::string name = std::string(file) + (streamed ? " streamed" : "");
             Load(name, {.looped = true, .streamed = streamed}, file);
             const int instance = m_sounds.Play(name);
             const std::vector<float> heard = Listen(3);
-            // Whole periods in the file: the sine must go on as if it had never been cut.
+            // The file contains whole periods, so the sine must continue as if the file had no end.
             for (std::size_t i = 100; i < heard.size(); ++i)
                 ASSERT_NEAR(heard[i], FULL * std::sin(2 * M_PI * static_cast<double>(i) / 100), 0.03f)
                     << name << ", sample " << i;
@@ -164,7 +164,8 @@ TEST_F(Sounds, PlayAsOftenAtOnceAsTheirEntryAllows)
 
 TEST_F(Sounds, GiveTheirVoicesBack)
 {
-    // More than the device has; the streaming thread looks after them.
+    // Allow more instances than the device has voices. The streaming thread releases the voices of sounds
+    // that have ended.
     Load("Click", {.instanceCount = 256}, "tone_short.ogg");
     for (int i = 0; i < 5; ++i) {
         int played = 0;
@@ -209,7 +210,7 @@ TEST_F(Sounds, FollowTheirVolumes)
 
     m_sounds.SetInstanceVolume(hum, 0.8f);
     EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.8f), NEAR);
-    // The slider moves all sounds, but leaves each as loud beside the others as it was.
+    // The slider changes all sounds by the same factor.
     m_sounds.SetSoundVolume(0.5f);
     EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.4f), NEAR);
     m_sounds.SetMusicSoundVolume(0.1f);
@@ -234,7 +235,7 @@ TEST_F(Sounds, StandStillInAPause)
     m_sounds.Resume();
     EXPECT_LT(ListenForLevel(), 0.001f);
 
-    // What starts meanwhile isn't heard either.
+    // A sound that starts during the pause must be silent too.
     EXPECT_GT(m_sounds.Play("Wind"), 0);
     m_sounds.Stop(hum);
     EXPECT_LT(ListenForLevel(), 0.001f);
@@ -249,14 +250,14 @@ TEST_F(Sounds, StopWithoutAClick)
         const std::string name = streamed ? "Wind" : "Hum";
         Load(name, {.looped = true, .streamed = streamed});
         const int instance = m_sounds.Play(name);
-        // What is heard goes on from where it was, however loud that is.
+        // Each sample must be close to the previous one. A larger step can be heard as a click.
         float last = 0;
         const auto expectSmooth = [&](const char* what) {
             for (const float sample : Listen(0.1f)) {
                 ASSERT_LT(std::fabs(sample - last), 0.1f) << name << " " << what;
                 last = sample;
             }
-            // A quarter of a period later the sine is at its peak.
+            // Render another quarter of a period, so that the next call interrupts the sine at its peak.
             std::vector<float> samples(25 * 2);
             m_sounds.GetDevice()->Render(samples.data(), 25);
             last = samples[48];
@@ -276,7 +277,7 @@ TEST_F(Sounds, AreNotHeardAgainAfterAPauseAtTheirEnd)
     Load("Wind", {.streamed = true});
     m_sounds.Play("Wind");
     Listen(0.58f);
-    // The last part ends before the streaming thread comes by.
+    // Let the last part end without a step of the streaming thread.
     std::vector<float> rest(RATE / 10 * 2);
     m_sounds.GetDevice()->Render(rest.data(), RATE / 10);
     m_sounds.Pause();

@@ -63,7 +63,7 @@ TEST_F(CrashTest, DamagedAndHostilePacksAreRefused)
     EXPECT_EQ(ReadFile(TempPath("pack/name")), "y");
 }
 
-// Takes more stack than any thread has.
+// Uses more stack than any thread has.
 int Descend(int depth)
 {
     volatile int room[256] = {depth};
@@ -76,7 +76,8 @@ TEST_F(CrashTest, AStackThatOverflowsBesideTheMainOneLeavesADump)
     const auto overflow = [] {
         Crash::Install([](const Crash& crash) { crash.WriteDump(dump.c_str()); });
         StartThread([] {
-            // The sanitizers give each thread a small one of their own.
+            // In a sanitizer build, each thread has a small signal stack even without our code. So check that
+            // the signal stack is ours.
             stack_t stack{};
             sigaltstack(nullptr, &stack);
             if (stack.ss_size >= 256 * 1024)
@@ -161,7 +162,7 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
         EXPECT_TRUE(std::filesystem::exists(stem + ".dmp"));
     }
 
-    std::filesystem::create_directory(stem + "_pack.zip"); // in its way, as a full disk would be
+    std::filesystem::create_directory(stem + "_pack.zip"); // so the pack can't be written, as on a full disk
     {
         HttpServer unused({});
         settings.server = unused.GetHost();

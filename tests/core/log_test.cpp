@@ -83,7 +83,7 @@ TEST(Log, LinesOfThreadsStayWhole)
 TEST(Log, DelayedLinesAreAppendedOnce)
 {
     const TempFolder folder;
-    DelayedLog::Instance().Add("%i", 1); // no file yet: it is kept
+    DelayedLog::Instance().Add("%i", 1); // there is no file yet, so the line is kept
     DelayedLog::Instance().Save();
     OpenLog(folder.Path("a.log"));
     DelayedLog::Instance().Add("%i", 2);

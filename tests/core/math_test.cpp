@@ -114,7 +114,7 @@ TEST(Matrix3, InverseAndOrder)
 TEST(Matrix4, YawPitchRollAndPerspective)
 {
     constexpr float QUARTER = 1.5707963f;
-    // Roll turns x to y, pitch y to z, yaw z to x.
+    // Roll turns x to y, pitch turns y to z, and yaw turns z to x.
     const vector3 turned = vector3(1, 0, 0).Transform(matrix4::YawPitchRoll(QUARTER, QUARTER, QUARTER));
     EXPECT_NEAR(turned.x, 1, 1e-5);
     EXPECT_NEAR(turned.y, 0, 1e-5);
@@ -184,7 +184,7 @@ TEST(Color, Lerp)
 
 TEST(Random, TheSameSeedGivesTheSameNumbers)
 {
-    // Worked out apart from this code, from the rule of the generator.
+    // These numbers were calculated without this code, from the definition of the generator.
     Random random;
     const int first = random.Next();
     Random same;
@@ -209,7 +209,7 @@ TEST(Random, NumbersStayWithinTheirBounds)
         seen.insert(random.NextBelow(4) + 10);
     }
     EXPECT_THAT(seen, testing::ElementsAre(-1, 0, 1, 2, 10, 11, 12, 13));
-    // Of an empty list.
+    // In an empty list, the only possible index is 0.
     EXPECT_EQ(random.NextInt(0, -1), 0);
     EXPECT_EQ(random.NextBelow(0), 0);
 }

@@ -47,7 +47,7 @@ TEST(Singleton, ServicesEndInReverseOrder)
     Service<'C'>::Destroy();
     EXPECT_EQ(ended, "C");
     SingletonRegistry::DestroyAll();
-    // The one that was created by a dying service goes too, and what isn't a service comes last.
+    // B's destructor creates D, which must be destroyed too. The function of ResetAfterServices runs last.
     EXPECT_EQ(ended, "CBDA.");
 }
 
@@ -179,7 +179,7 @@ TEST_F(SignalTest, NestedEmitsAndNewConnections)
     std::unique_ptr<Listener> late;
     b->action = [&] {
         late = std::make_unique<Listener>("d");
-        // Within this emit the listener that comes next for the outer one disappears.
+        // The nested emit destroys the listener that the outer emit would call next.
         c->action = [&] { a.reset(); };
         EmitPause();
     };
@@ -200,7 +200,7 @@ TEST_F(SignalTest, AnObjectThatDiesIsNullForTheRest)
 
 TEST_F(SignalTest, GrowingDropsAllConnections)
 {
-    // Even while one of the channels emits.
+    // This works even while a channel emits.
     c->action = [] { SignalManager::Instance().Grow(2); };
     EmitPause();
     EmitPause();
@@ -255,7 +255,7 @@ TEST(mtEvent, EachSetReleasesOneWaitingThread)
         std::this_thread::yield();
     std::this_thread::sleep_for(std::chrono::milliseconds(200)); // until the others wait
     EXPECT_EQ(released, 1);
-    // Its end releases the others.
+    // Destroying the event releases the other threads.
     event.reset();
     for (std::thread& thread : threads)
         thread.join();

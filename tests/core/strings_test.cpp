@@ -70,7 +70,7 @@ TEST(StringUtils, BytesSurviveTheWayThroughWideText)
     EXPECT_EQ(NarrowToWide("\xE9")[0], 0xFFE9);
     EXPECT_STREQ(WideToNarrow(NarrowToWide("caf\xE9")), "caf\xE9");
     EXPECT_EQ(WideToNarrow(static_cast<const char16_t*>(nullptr)), nullptr);
-    // Only a string keeps its length.
+    // Only std::string keeps its length. A C string is cut off after 1,023 characters.
     const std::string text(3000, '\xE9');
     EXPECT_EQ(WideToNarrow(NarrowToWide(text)), text);
     EXPECT_EQ(WideToNarrow(NarrowToWide(text.c_str())), text.substr(0, 1023));
@@ -89,7 +89,8 @@ TEST(Utf8, WhatIsNoCharacterIsMarked)
 {
     EXPECT_EQ(WideToUtf8(std::u16string{0xD800, u'a'}), "\xEF\xBF\xBD"
                                                         "a");
-    // Without its beginning, cut short, longer than needed, half of a pair, beyond the last.
+    // Without a first byte, cut off, longer than necessary, half of a surrogate pair, beyond the last
+    // character, and a byte that never occurs.
     for (const std::string bytes :
          {"\x80", "\xE2\x82", "\xC0\xAF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"})
         EXPECT_EQ(Utf8ToWide(bytes + "z"), u"\uFFFDz") << testing::PrintToString(bytes);

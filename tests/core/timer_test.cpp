@@ -23,7 +23,7 @@ protected:
         Pass(seconds);
         Timer::Instance().Step();
     }
-    // On another thread than that of the frames.
+    // Lets time pass, and asks for the time as a thread other than the main thread does.
     void RunElsewhere(double seconds)
     {
         Pass(seconds);
@@ -43,11 +43,11 @@ private:
 TEST_F(TimerTest, AStallIsNoLeap)
 {
     Timer& timer = Timer::Instance();
-    // The music's thread asks for the time meanwhile.
+    // While a frame takes two seconds, the music's thread keeps asking for the time.
     for (int i = 0; i < 100; ++i)
         RunElsewhere(0.02);
     Frame(0);
-    // Half the mean of 19 usual frames and the clamped one, half the clamped one.
+    // Half of the mean of 19 usual frames and the clamped one, plus half of the clamped one.
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
     EXPECT_FLOAT_EQ(timer.GetRawDeltaTime(), 0.08f);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 2);
@@ -65,7 +65,7 @@ TEST_F(TimerTest, WhileTheWholeProgramStandsStillNoTimePasses)
 {
     Timer& timer = Timer::Instance();
     RunElsewhere(0.02);
-    // Either thread may be the first that runs again.
+    // After the standstill, either thread may be the first to run again.
     Frame(47);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
     RunElsewhere(0.02);
@@ -84,7 +84,7 @@ TEST_F(TimerTest, APlaybackGivesTheTimes)
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.02f);
     timer.SetDeltaTime(1);
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.1f);
-    // The first frame after it is an ordinary one.
+    // The first frame after the playback is measured as usual.
     Timer::SetPlayback(false);
     Frame(0.01);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.01f);

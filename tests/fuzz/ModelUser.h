@@ -9,7 +9,7 @@
 #include "support/StubApplication.h"
 #include "text/FontTable.h"
 
-// A renderer that knows no models yet, and the application that other elements of a document speak to.
+// Starts a renderer without any models, and the application that other elements of a document call.
 inline Gfx& StartGfx()
 {
     static StubApplication application;
@@ -25,7 +25,7 @@ inline Gfx& StartGfx()
     return Gfx::Instance();
 }
 
-// Does with a model what a game does: shows it, moves it, points at it and plays it.
+// Uses a model as a game does: shows it, moves it, points at it and animates it.
 inline void UseModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
 {
     Model* model = Model::Create(nullptr);

@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// The library drops pages whose checksum is wrong, so nothing that a fuzzer changes would be read: gives
-// every page the right one.
+// Corrects the checksum of every page. The library ignores pages with a wrong checksum, so it would never
+// read the bytes that a fuzzer changes.
 inline std::string MendPages(const std::uint8_t* data, std::size_t size)
 {
     constexpr std::size_t HEADER = 27;

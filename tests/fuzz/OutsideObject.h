@@ -12,7 +12,7 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-// Leaves only these loaders: others may want the whole game around them.
+// Removes all loaders except these, because the others may need the whole game.
 inline void KeepLoaders(std::initializer_list<const char*> names)
 {
     std::vector<std::pair<const char*, NodeRegistrator::Factory>> kept;
@@ -23,11 +23,11 @@ inline void KeepLoaders(std::initializer_list<const char*> names)
         NodeRegistrator::Register(name, factory);
 }
 
-// Outside bytes as the body of an object in a data cache.
+// Reads untrusted bytes as the body of an object in a data cache.
 inline std::unique_ptr<IFileMapperObject> ReadCachedObject(const uint8_t* data, size_t size,
                                                            IFileMapper& owner)
 {
-    // A cache without chunks but with a few texts; the object begins behind them.
+    // Create a cache that has no chunks, but a few texts. The object comes after them.
     const char texts[] = "ball\0event1\0out\0texture\0film.ogv\0cloth";
     const std::uint32_t head[] = {0x464C4D50, 16, sizeof texts, 0};
     std::string cache(reinterpret_cast<const char*>(head), sizeof head);
@@ -45,7 +45,8 @@ inline std::unique_ptr<IFileMapperObject> ReadCachedObject(const uint8_t* data, 
                                     : nullptr;
 }
 
-// Outside bytes as they reach a manager: those behind a 0 are such a body, all others a document.
+// Reads untrusted bytes. If the first byte is 0, the others are the body of an object in a data cache.
+// Otherwise, all bytes are an XML document, and the result is null.
 inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data, size_t size,
                                                             IFileMapper& owner)
 {

@@ -6,11 +6,11 @@
 #include <filesystem>
 #include <string>
 
-// Hands one input to Game::Play. The game is started once, since that costs a thousand inputs.
+// Passes one input to Game::Play. Starts the game only once, because that takes as long as a thousand inputs.
 template <class Game>
 int PlayInRunningGame(const uint8_t* data, size_t size)
 {
-    // The game and the fuzzer each find their files from a folder of their own.
+    // The game and the fuzzer open their files relative to different folders.
     const std::filesystem::path folder = std::filesystem::current_path();
     static Game game;
     std::filesystem::current_path(TestData());

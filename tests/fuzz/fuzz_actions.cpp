@@ -1,5 +1,5 @@
-// Actions that may hold anything, played in the places of the small adventure. Whatever they do, the player
-// can leave, and his game is saved again.
+// Fuzzes the actions of the small adventure, and plays them in its places. Whatever they do, the player must
+// be able to leave, and the game must be saved afterwards.
 #include "OutsideObject.h"
 #include "RunningGame.h"
 
@@ -56,7 +56,7 @@ private:
 
     void Leave()
     {
-        // A travel that is under way opens one more place.
+        // If a travel is in progress, another place opens after the first round.
         for (int round = 0; round < 2; ++round) {
             PanelManager::Instance().CloseAllPanels(false);
             advActionRegistry::Destroy();

@@ -1,4 +1,4 @@
-// Animations from outside, as a document or prepared in a data cache, played on a few nodes.
+// Fuzzes animations, from a document or from a data cache, and plays them on a few nodes.
 #include "OutsideObject.h"
 
 #include "anim/AnimationManager.h"

@@ -1,4 +1,4 @@
-// A data cache from outside: its table of contents, and all objects in it.
+// Fuzzes a data cache: its table of contents, and all objects in it.
 #include "loading/cache/FileMapperLoader.h"
 #include "support/Shapes.h"
 #include "support/TempFolder.h"

@@ -1,4 +1,4 @@
-// An XML document from outside, read by all loaders of the engine; then its panel "a" opens for some frames.
+// Fuzzes an XML document with all loaders of the engine, and opens its panel "a" for some frames.
 #include "RunningGame.h"
 
 #include "support/GameTest.h"
@@ -17,7 +17,8 @@ public:
         PanelManager::Instance().AddPanel("a");
         RunFrames(3);
         PanelManager::Instance().CloseAllPanels(false);
-        // A panel that is described again gets the new controls too, and would grow with every input.
+        // If a panel is described again, the new controls are added to the old ones. So the panel would grow
+        // with every input.
         PanelManager::Destroy();
     }
 };

@@ -1,4 +1,4 @@
-// A damaged data cache, as far as it concerns the renderer: names of models, fonts and the texture registry.
+// Fuzzes the renderer's part of a data cache: the names of models and fonts, and the list of textures.
 #include "ModelUser.h"
 
 #include "loading/cache/FileMapperLoader.h"

@@ -1,12 +1,12 @@
 #include "render/images/ImageDecoders.h"
 
-// Every decoder sees every file: all but one look for a signature first.
+// Passes each input to every decoder. All decoders except DecodeTga check the file's signature first.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     const std::span file(data, size);
     const auto decode = [file](auto decoder) {
         DecodedImage image;
-        // The picture also fits itself as a mask.
+        // The second time, the image already has pixels, so some decoders read the file as a mask.
         if (decoder(file, image))
             decoder(file, image);
     };

@@ -1,4 +1,5 @@
-// The inventory's part of a player file, with a right checksum: shown in the bar, played with and saved
+// Fuzzes the inventory's part of a player's file, with a valid checksum. The items are shown in the bar,
+// changed and saved.
 #include "RunningGame.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -20,7 +21,7 @@ public:
     {
         WriteFile(TempPath("items"), WithChecksum(bytes));
         Load();
-        // Whatever was read is written and read again unchanged.
+        // The items must stay the same when they are written and read again.
         const std::string saved = Save();
         Load();
         if (Save() != saved)

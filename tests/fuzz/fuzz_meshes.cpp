@@ -1,4 +1,4 @@
-// A mesh document that may hold anything, drawn in a small window that nobody sees.
+// Fuzzes a mesh document, and draws the mesh in a small invisible window.
 #include "app/Application.h"
 #include "loading/formats/XMLDocumentLoad.h"
 #include "platform/Window.h"

@@ -1,4 +1,4 @@
-// A model as a damaged data cache may hold it.
+// Fuzzes a model in a data cache.
 #include "ModelUser.h"
 #include "OutsideObject.h"
 #include "scene/GfxCache.h"

@@ -1,4 +1,4 @@
-// A document of models that may hold anything. The model "m" is shown.
+// Fuzzes a document of models, and shows the model "m".
 #include "ModelUser.h"
 
 #include "loading/formats/XMLDocumentLoad.h"

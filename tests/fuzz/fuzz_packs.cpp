@@ -1,4 +1,4 @@
-// A pack from outside: mounted, and the files of known names in it read.
+// Fuzzes a pack: mounts it, and reads files with known names.
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
 #include "support/TempFolder.h"

@@ -1,5 +1,5 @@
-// Panel documents, the panels of a data cache and the texts for the player, which may hold anything. The
-// first byte chooses.
+// Fuzzes documents of panels, the panels of a data cache, and the texts for the player. The first byte
+// chooses among the three.
 #include "core/App.h"
 #include "core/Log.h"
 #include "loading/cache/FileMapperLoader.h"
@@ -13,7 +13,7 @@
 #include <unistd.h>
 
 namespace {
-// Reads every record as soon as the cache tells of it.
+// Reads all panels as soon as the cache is open. In the game, each panel is read when it is needed.
 class FuzzedPanels : public PanelManager
 {
 public:

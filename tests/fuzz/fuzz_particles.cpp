@@ -1,4 +1,4 @@
-// Particle effects from outside, as a document or prepared in a data cache, run and drawn.
+// Fuzzes particle effects, from a document or from a data cache, and draws them for a few frames.
 #include "OutsideObject.h"
 
 #include "core/App.h"
@@ -26,7 +26,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     manager.Enumerate(0, effects);
     auto* parent = new TransformNode;
     for (const FileMapperEntry& effect : effects) {
-        // Many particles show no more than a few, and take their time.
+        // Many particles would find no more faults than a few, but take longer.
         PARTICLE_DESCRIPTOR* settings = manager.GetDescription(effect.name);
         settings->limit = std::min(settings->limit, 50u);
         const ref<ParticleEmitter> emitter = manager.CreateEmitter(parent, effect.name, 10, 10);

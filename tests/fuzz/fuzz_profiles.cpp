@@ -1,6 +1,6 @@
-// The profile's files from outside, with right checksums. The first byte is the length of the shared file;
-// the rest behind that is the file of the player "abc". Whatever they hold, the game ends up with a player
-// whose progress can be saved and comes back.
+// Fuzzes the profile's files, with valid checksums. The first byte is the length of the shared file. The rest
+// is the file of the player "abc". Whatever the files contain, the game must end up with a player whose
+// progress can be saved and loaded again.
 #include "game/profile/Profile.h"
 #include "platform/System.h"
 #include "support/Checksum.h"
@@ -28,7 +28,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     static const TempFolder folder;
     if (size == 0 || data[0] >= size)
         return 0;
-    // It may still be writing.
+    // Do this first, because the profile may still be writing files.
     Profile::Destroy();
     for (const std::string& path : System::ListFiles(folder.Path(".")))
         System::DeleteFile(path);

@@ -1,4 +1,4 @@
-// A recording of input that may hold anything.
+// Fuzzes a recording of input.
 #include "core/InputRecord.h"
 
 #include <cmath>
@@ -22,7 +22,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     std::size_t frames = 0;
     while (InputRecord::Read(frame)) {
         ++frames;
-        // What the engine counts with.
+        // The engine relies on these limits.
         const bool sound = frame.rawTime >= 0 && frame.rawTime <= 1 && frame.smoothedTime >= 0 &&
                            frame.smoothedTime <= 1 && std::abs(frame.pointer.x) < 1e6f &&
                            std::abs(frame.pointer.y) < 1e6f;

@@ -1,5 +1,6 @@
-// The game's parts of the shared file and of a player's, one after the other, with a right checksum. What was
-// read is written and read again unchanged, and leaves a picture that can be seen.
+// Fuzzes the game's part of the shared file, followed by the game's part of a player's file, with a valid
+// checksum. The values must stay the same when they are written and read again. The display settings must
+// leave the picture visible.
 #include "loading/Saver.h"
 #include "shell/krCommon.h"
 #include "shell/krUnique.h"

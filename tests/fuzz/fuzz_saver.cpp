@@ -1,4 +1,4 @@
-// A typed stream from outside with a right checksum. The first byte says which values are asked for.
+// Fuzzes a typed stream with a valid checksum. The first byte chooses the types that are read.
 #include "loading/Saver.h"
 #include "support/Checksum.h"
 #include "support/TempFolder.h"

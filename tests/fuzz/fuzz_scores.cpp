@@ -1,4 +1,5 @@
-// A reply of the score server: as it comes, and scrambled first, so that the bytes reach the parser.
+// Fuzzes a reply of the score server. ParseReply unscrambles a reply, so the second call passes scrambled
+// bytes. The parser then gets the original bytes.
 #include "game/scores/ScoreMessages.h"
 
 #include <cstdint>

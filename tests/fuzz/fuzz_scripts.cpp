@@ -1,4 +1,4 @@
-// Scripts that may hold anything, run without a scene. Whatever waits must come to its end, once.
+// Fuzzes scripts, and runs them without a scene. A script that waits must finish exactly once.
 #include "OutsideObject.h"
 
 #include "core/App.h"

@@ -3,7 +3,7 @@
 #include "fuzz/OggPages.h"
 #include "support/TempFolder.h"
 
-// Sounds are read whole, music part by part and again from its start.
+// Reads the input as a whole sound, and as music: part by part, and again from the start.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     static const TempFolder folder;

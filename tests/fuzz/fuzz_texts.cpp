@@ -6,7 +6,7 @@
 
 #include <cstring>
 
-// The first bytes choose the box and the kind of text; the rest is the text.
+// The first bytes choose the box and the kind of the text. The rest is the text.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     static StubApplication application;

@@ -1,4 +1,4 @@
-// Tutorials from outside, as a document or prepared in a data cache, led through some events.
+// Fuzzes tutorials, from a document or from a data cache, and sends them some events.
 #include "OutsideObject.h"
 
 #include "core/App.h"

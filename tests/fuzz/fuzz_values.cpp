@@ -1,4 +1,4 @@
-// A store of test values that may hold anything. One that is whole stays the same when it is saved and read
+// Fuzzes a store of test values. If the store can be read, it must stay the same when it is saved and read
 // again.
 #include "Testing/tmValueStore.h"
 #include "support/TempFolder.h"

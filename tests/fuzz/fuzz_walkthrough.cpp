@@ -1,4 +1,5 @@
-// The walkthrough's text. Whatever it holds, each record has a section, and a number that is no path.
+// Fuzzes the text of the walkthrough. Each record must belong to a section of the contents. Its screenshot
+// must have a name of three digits, which can't be a path.
 #include "shell/menus/WalkthroughText.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// An XML document from outside, through the framework into its loaders.
+// Fuzzes an XML document, and reads it with a loader that asks for every kind of value.
 #include "loading/formats/XMLDocumentLoad.h"
 #include "support/ProbeLoad.h"
 

@@ -1,4 +1,4 @@
-// A binary document from outside, through the framework into its loaders.
+// Fuzzes a binary document, and reads it with a loader that asks for every kind of value.
 #include "loading/formats/BinDocumentLoad.h"
 #include "support/ProbeLoad.h"
 #include "support/TempFolder.h"

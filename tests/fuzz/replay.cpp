@@ -1,4 +1,4 @@
-// Stands in for libFuzzer in ordinary test builds: feeds every file of the given folder to the target.
+// Replaces libFuzzer in ordinary test builds: passes every file of the given folder to the fuzz target.
 #include <cstdint>
 #include <cstdio>
 #include <filesystem>
@@ -24,6 +24,6 @@ int main(int argc, char** argv)
         }
     }
     std::printf("replayed %d inputs\n", replayed);
-    // Without an input to begin from, a fuzzer never gets past the first check of a format.
+    // Fail without any input: a fuzzer that starts from nothing never gets past the first check of a format.
     return replayed > 0 ? 0 : 1;
 }

@@ -7,15 +7,15 @@
 #include "support/Examples.h"
 #include "ui/PanelTest.h"
 
-// The running game with the achievements and panels of docs/players.md: "FirstNight", the secret "Stowaway",
-// the group "Finder1" to "Finder3", and "AllAchievements".
+// Runs the game with the achievements and panels of docs/players.md: "FirstNight", the secret "Stowaway", the
+// group "Finder1" to "Finder3", and "AllAchievements".
 class AchievementTest : public PanelTest
 {
 protected:
     void SetUp() override
     {
         PanelTest::SetUp();
-        // The program starts paused, until a first pause has ended.
+        // The program starts paused, until the first pause has ended.
         App::SetPause(true);
         App::SetPause(false);
         for (const char* element : {"property", "achievement", "Models", "Panels"})
@@ -32,7 +32,7 @@ protected:
         LoadXml("<Achievements><achievement name='" + name + "' " + attributes + "/></Achievements>");
     }
 
-    // The stars below a node from left to right: '*' for a full one, '.' for an empty one.
+    // Returns the stars below a node, from left to right: '*' for a full star, '.' for an empty one.
     static std::string GetStars(const TransformNode* node)
     {
         std::map<float, char> row;

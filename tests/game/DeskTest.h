@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
 
-// The desk of tests/data/data/levels/desk.xml, with its bar.
+// Opens the level of tests/data/data/levels/desk.xml, with its bar.
 class DeskTest : public LevelTest
 {
 protected:
@@ -35,7 +35,7 @@ protected:
         drawer->SetScope("Study_drawer");
         return drawer;
     }
-    // As the adventure does it: all panels go, and with them their levels.
+    // Closes all panels and thus their levels, as travelling does.
     static bool Travel()
     {
         PanelManager::Instance().CloseAllPanels(true);

@@ -12,8 +12,8 @@
 
 #include <sys/resource.h>
 
-// A game's record: like the real one, it saves an inventory that all records share, and empties it when it
-// dies.
+// A player's record. Like the real one, it saves an inventory that all records share, and empties the
+// inventory in its destructor.
 class RecordWithInventory : public ProfileUnique
 {
 public:
@@ -49,7 +49,7 @@ public:
     const char* extra = nullptr;
 };
 
-// While it lives, no file grows beyond this size.
+// While this object exists, no file can grow beyond this size.
 class FullDisk
 {
 public:
@@ -66,8 +66,8 @@ private:
     rlimit m_before{};
 };
 
-// The profile alone, in a folder of its own, started as often as a test likes. It begins with the player
-// "abc".
+// Tests the profile without a game, in a folder of its own. Each test begins with the player "abc", and can
+// restart the profile.
 class ProfileTest : public testing::Test
 {
 protected:
@@ -82,7 +82,7 @@ protected:
     static Profile& Players() { return Profile::Instance(); }
     static RecordWithScores& Common() { return static_cast<RecordWithScores&>(*Players().GetCommon()); }
 
-    // Like the next start after a crash: nothing is saved first.
+    // Starts the profile again, as after a crash: nothing is saved first.
     bool Restart(int version = 6)
     {
         Profile::Destroy();
@@ -93,7 +93,7 @@ protected:
         SetProfileVersion(version);
         return Players().Load();
     }
-    // Those told to the application since the last start.
+    // Returns the errors that were reported to the application since the last start.
     const std::vector<int>& GetErrors() const { return m_application.errors; }
 
     static std::vector<std::u16string> GetNames()
@@ -109,7 +109,7 @@ protected:
     }
     bool Exists(const std::string& name) const { return std::filesystem::exists(folder.Path(name)); }
 
-    // A player whose game is told from the others' by one value.
+    // Adds a player with a value that identifies their progress.
     static void AddPlayer(const std::u16string& name, int mark)
     {
         Players().CreateProfile(name);

@@ -25,7 +25,7 @@ protected:
         return static_cast<AchievementPanel&>(*panel->GetCustomData());
     }
     static Model* Item(const std::string& name) { return FindControl<Model>("achieve_" + name); }
-    // From the top; those that look locked in brackets.
+    // Returns the achievements from top to bottom. Those that look locked are in brackets.
     static std::vector<std::string> GetItems()
     {
         std::vector<Model*> items = Find("Achievement_list")->FindChildren<Model>("achieve_*");
@@ -42,7 +42,7 @@ protected:
         const math::rect area = Item(name)->GetWorldRect();
         Click(area.left + 200, area.top + 50);
     }
-    // -1 without a bar.
+    // Returns how full the progress bar is, from 0 to 253. -1 if there is no bar.
     static int GetBarFactor(const std::string& name)
     {
         for (const Model* part : Item(name)->FindChildren<Model>("*", false))
@@ -98,7 +98,7 @@ TEST_F(AchievementList, LockedItemsStayPaleWhileThePanelFadesIn)
     PaneObject* panel = OpenList().GetPanel();
     const auto getAlphaAt = [&](std::uint32_t alpha) {
         panel->SetColor(alpha << 24, TransformNode::OnlyAlpha);
-        // Without a screen the frames leave this out.
+        // Draw the scene here, because frames without graphics don't.
         Gfx::Instance().DrawScene();
         Gfx::Instance().FlushQueue();
         return Item("FirstNight")->GetColor() >> 24;

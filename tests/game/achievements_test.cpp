@@ -129,7 +129,8 @@ TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForTheTimeThatIt
     RunSeconds(0.4f);
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_STOWAWAY");
 
-    // Back in the menu, the game may have returned to before it.
+    // In the menu, the game may have gone back to an earlier state, in which this achievement is still
+    // locked.
     Profile::Instance().SetGlobalInt("ach_Stowaway", 0);
     PanelManager::Instance().CloseAllPanels(false);
     RunFrames(2);

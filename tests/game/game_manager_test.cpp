@@ -6,7 +6,7 @@
 #include "ui/CollectionOfItems.h"
 
 namespace {
-// Hints take longer with the difficulty, and the hardest has no skip.
+// A game in which hints take longer the higher the difficulty is, and the highest difficulty has no skip.
 struct Manager : GameManager {
     float GetHintTime(const std::string& level, const std::string& chapter, bool& enabled,
                       bool& perLevel) override
@@ -38,7 +38,7 @@ protected:
     std::unique_ptr<GameManager> CreateGameManager() override { return std::make_unique<::Manager>(); }
     static ::Manager& Own() { return static_cast<::Manager&>(Manager()); }
 
-    // The level writes its name's length into whatever scope is current when it closes.
+    // Makes the level write the length of its name into the current scope when it closes.
     static void SaveOnClose(ProbeLevel& level)
     {
         level.on["close " + level.GetLevelName()] = [&level] {
@@ -155,8 +155,8 @@ TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
 }
 
-// Its own code goes on after it. The end is known at once, but the memory stays until the outermost frame has
-// ended.
+// After a level's code has travelled, the level gets no more events, but its code continues. So the level is
+// closed at once, but its memory is kept until the outermost frame has ended.
 TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
 {
     const struct {
@@ -173,7 +173,7 @@ TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
               "leave zone_lamp", "can drag item_key", "lift item_key", "over drop_lock", "drop on drop_lock",
               "drop outside", "put down item_key", "no drags", "win", "finished DeskFlash", "close desk"}) {
             SCOPED_TRACE(event + ", and " + way.name);
-            // No frame can run inside the pass over the animations.
+            // No frame can run while the animations are being updated.
             if (way.wholeFrames && event == "finished DeskFlash")
                 continue;
             Travel();
@@ -356,7 +356,7 @@ TEST_F(GameManagerTest, CheatsAreTypedOnTheKeyboard)
     };
     for (const auto& one : cases) {
         for (const char key : one.keys) {
-            // A window tells of a key that makes a character twice.
+            // For a key that types a character, the window sends two events.
             Type({static_cast<char16_t>(key)});
             PressKey(key);
         }

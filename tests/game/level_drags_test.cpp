@@ -8,7 +8,7 @@ protected:
         DeskTest::SetUp();
         key = FindModel("item_key");
     }
-    // Where the coin doesn't cover it.
+    // Grabs the key where the coin doesn't cover it.
     void GrabKey() { Grab({190, 400}); }
     void ExpectKeyAtHome()
     {
@@ -69,7 +69,8 @@ TEST_F(LevelDragsTest, AShortClickKeepsTheItemInTheHandUntilTheNextOne)
     }
 }
 
-// A little, and at once a little more: two such presses may pass for a double click.
+// The player pushes the key a little, and a little more right after that. The second press may look like part
+// of a double click.
 TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
 {
     struct Case {
@@ -266,7 +267,8 @@ TEST_F(LevelDragsTest, AFingerAlsoDropsOnWhatLiesUnderItsTip)
     EXPECT_THAT(Events(), Contains("drop on drop_lock"));
     ExpectKeyAtHome();
 
-    // Where the picture lies on one thing and the finger on another, both are asked, the former first.
+    // If the item's picture is over one target and the fingertip is over another, the level tries both,
+    // starting with the picture's target.
     Find("drop_bin")->SetPosition({745, 255});
     GrabKey();
     CarryTo({820, 320});

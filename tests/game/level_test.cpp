@@ -62,7 +62,7 @@ TEST_F(DeskTest, AtRestNothingIsAskedOfTheHeap)
     RunSeconds(1.5f);
     EXPECT_EQ(CountAllocationsOfFrames(180), 0);
 
-    // The count does see what a frame allocates.
+    // Check the counter itself: this frame does allocate memory.
     Manager().AddDelayedCallEx(
         0, 0, [this](int) { desk->StartEffect("DeskFlash"); }, false);
     EXPECT_GT(CountAllocationsOfFrames(1), 0);
@@ -117,7 +117,8 @@ TEST_F(DeskTest, NamedTimersFireOnceAndCanBeSetAnew)
     RunFrames();
     EXPECT_THAT(Events(), ElementsAre("timer a", "timer b"));
 
-    // It was set from within a pass, and so waits in the other map.
+    // The first timer "later" was set during an update, so it is stored in another map. The new one must
+    // replace it.
     desk->SetTimer("later", 1);
     RunSeconds(0.9f);
     EXPECT_THAT(Events(), IsEmpty());
@@ -302,7 +303,8 @@ TEST_F(DeskTest, WinsCountForThePuzzleAchievements)
         desk->SetBonusReplay(win.replay);
         Manager().SetCheatActive("VOYL", win.automatic);
         desk->on["win"] = [&] {
-            // An effect that plays for it may lock the profile.
+            // The achievements must be counted before this, because an effect started here may lock the
+            // profile.
             EXPECT_EQ(achievements.Find("PZ_SolveTime_All")->GetValue(), win.quick) << win.what;
             EXPECT_EQ(achievements.Find("PZ_WithoutSkip_All")->GetValue(), win.withoutSkip) << win.what;
             return Travel();
@@ -369,7 +371,7 @@ TEST_F(DeskTest, TheEndOfAnEffectMayTravel)
 class LevelTextTest : public DeskTest
 {
 protected:
-    // Notes the texts instead of showing them.
+    // Records the texts instead of showing them.
     struct Reader : GameLevel {
         void SetTutorialText(const std::string& id) override { texts.push_back(id); }
         std::vector<std::string> texts;
@@ -411,7 +413,8 @@ TEST_F(LevelTextTest, ATextGoesAfterItsTimeOrWithAClickThatNobodyElseGets)
     EXPECT_FALSE(desk->GetTutorialTextPanel());
     EXPECT_TRUE(desk->IsTutorialTextFading()) << "it is still fading";
 
-    // Nobody calls OnTutorialTextHidden here, as for a scene under a close-up.
+    // OnTutorialTextHidden isn't called here, just as it isn't called for a scene below a close-up. The next
+    // text must still appear.
     RunSeconds(0.6f);
     desk->SetTutorialText("first");
     ASSERT_TRUE(desk->GetTutorialTextPanel());
@@ -429,7 +432,7 @@ TEST_F(LevelTextTest, ALongTextStaysUntilItCanHaveBeenRead)
     RunSeconds(0.3f);
     EXPECT_FALSE(desk->GetTutorialTextPanel());
 
-    // The next one has its own time.
+    // The next text must get its own time.
     RunSeconds(0.6f);
     desk->SetTutorialText("short");
     RunSeconds(5.1f);

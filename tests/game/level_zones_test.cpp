@@ -33,7 +33,7 @@ TEST_F(LevelZonesTest, TheZoneBehindOneThatRefusesKeepsItsCursor)
 
 TEST_F(LevelZonesTest, AMouseClicksWithItsPressAndTheHoveredZoneComesFirst)
 {
-    // Nearer to the middle of the shade, but the lamp has the hover.
+    // The point lies closer to the middle of the shade, but the lamp has the hover.
     ClickOn({195, 150});
     EXPECT_THAT(Events(),
                 ElementsAre("enter zone_lamp", "press zone_lamp", "click zone_lamp", "press zone_shade",
@@ -78,7 +78,8 @@ TEST_F(LevelZonesTest, WhatStandsBehindAThingIsClickedTwiceOnlyByQuickPlayers)
     }
 }
 
-// He has clicked twice, but meant only what was there at first.
+// If the first press opens or closes a level, the second press isn't meant for the level that is visible
+// then.
 TEST_F(LevelZonesTest, ADoubleClickDoesNothingInALevelThatComesIntoViewMeanwhile)
 {
     LoadXml(R"(<Panels><Panel name="Note"><PanelControl type="Button" name="button_close" mdl_idx="desk_lock"
@@ -127,7 +128,7 @@ TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
     ClickOn("zone_book");
     EXPECT_THAT(Events(), ElementsAre("press zone_book", "release zone_book", "click zone_book"));
 
-    // That the book was pressed once doesn't count for a later touch.
+    // The earlier press on the book must not count for a new touch.
     Grab({110, 150});
     MovePointer(450, 150);
     Release();
@@ -150,7 +151,7 @@ TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
 {
     GetRunSettings().touchScreen = 1;
     desk->on["click zone_book"] = Yes;
-    // Beside the book, which ends at 500.
+    // The bell stands right beside the book, which ends at x = 500.
     LoadXml(R"(<Panels><Panel name="Bell"><PanelControl type="Button" name="bell" mdl_idx="desk_lock"
         x="510" y="100"><Action name="close"/></PanelControl></Panel></Panels>)");
     const auto rings = [this](float pressed, float released, bool isInBar) {

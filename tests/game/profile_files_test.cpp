@@ -47,7 +47,7 @@ const std::string SETTINGS = Tagged(6, 0x3F800000) + Tagged(6, 0x3F800000) + UIn
 class ProfileFiles : public ProfileTest
 {
 protected:
-    // The file and its copy.
+    // Replaces the file and its copy.
     void Replace(const std::string& name, const std::string& bytes) const
     {
         Profile::Destroy();
@@ -139,7 +139,7 @@ TEST_F(ProfileFiles, APlayersFileThatCantBeUsedIsNeverWrittenOver)
     const std::string files[] = {
         "short",
         WithChecksum(UInt(40) + UInt(0) + Int(1234)),
-        // Another version's game part.
+        // The game's part was written by another version.
         WithChecksum(UInt(41) + UInt(0) + values + Int(5)),
         WithChecksum(UInt(42) + UInt(0) + "\1SRAV" + UInt(-1)),
     };
@@ -208,7 +208,7 @@ TEST_F(ProfileFiles, WhatAPowerCutEmptiesComesBackFromItsCopy)
     Fill(1, 7);
     AddPlayer(u"second", 2);
     const std::string files[] = {COMMON, FileOf(u"abc"), FileOf(u"second")};
-    // Nothing was written out, or room was made for it alone.
+    // After a power cut, a file can be empty, or contain only zeros.
     for (const std::string& left : {std::string(), std::string(200, '\0')}) {
         Profile::Destroy();
         for (const std::string& name : files)
@@ -222,7 +222,7 @@ TEST_F(ProfileFiles, WhatAPowerCutEmptiesComesBackFromItsCopy)
         EXPECT_EQ(Players().SelectProfile(0), Profile::DONE);
         EXPECT_EQ(Players().GetLocalInt("value0", "Scope"), 7);
         EXPECT_THAT(folder.Read("log.txt"), testing::HasSubstr("goes on from the last copy"));
-        // What he does from here on is kept as ever.
+        // From here on, the player's progress must be saved as usual.
         Players().SetLocalInt("value1", 8, "Scope");
         Players().SelectProfile(1);
         EXPECT_TRUE(Players().Save());
@@ -270,7 +270,7 @@ TEST_F(ProfileFiles, TheFirstSaveThatFailsIsToldAndSoIsTheNextOnceSavesHadWorked
 
 TEST_F(ProfileFiles, AFolderThatCouldNotBeMadeAtTheStartIsMadeBeforeALaterSave)
 {
-    // Not deleted: a thread may still write a copy into it.
+    // Rename the folder instead of deleting it, because a thread may still be writing a copy there.
     std::filesystem::rename(folder.Path("Profiles"), folder.Path("gone"));
     EXPECT_TRUE(Players().Save());
     EXPECT_TRUE(Restart());
@@ -296,7 +296,7 @@ TEST_F(ProfileFiles, NobodyLosesWhatAFullDiskDidntTakeWhenOthersPlayMeanwhile)
     EXPECT_EQ(GetMarkOf(1), 20);
 }
 
-// KILLS=1000 in the environment gives the long run.
+// For a long run, set KILLS=1000 in the environment.
 TEST_F(ProfileFiles, AKillAtAnyMomentLeavesOneOfTheLastTwoSaves)
 {
     constexpr int VALUES = 200;
@@ -305,7 +305,7 @@ TEST_F(ProfileFiles, AKillAtAnyMomentLeavesOneOfTheLastTwoSaves)
         std::atomic<int>(0);
     Fill(VALUES, 0);
     Players().Save();
-    // No copy is being written when the process is doubled.
+    // Make sure that no thread is writing a copy when the process forks.
     Restart();
 
     std::mt19937 random(1);

@@ -1,4 +1,5 @@
-// The profile in a running game: what the engine keeps in it, and its list on a panel.
+// Tests the profile in a running game: the values that the engine stores there, and the list of players on a
+// panel.
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
@@ -136,7 +137,7 @@ TEST_F(ProfileInGame, ASelectedSlotNeverGetsTheLoadedPlayersGame)
 
 using SecondCopy = GameTest;
 
-// However far from the root the player's folder lies.
+// The path of the player's folder can be very long.
 TEST_F(ProfileInGame, TheLogHasItsWholeName)
 {
     const char* base = std::getenv("XDG_DATA_HOME");

@@ -12,7 +12,8 @@ namespace {
 std::atomic<bool> isDiskBusy = false;
 std::atomic<bool> hadToWait = false;
 
-// While it lives, nothing gets out to the disk, and whoever waits for that waits long.
+// While this object exists, nothing reaches the disk. A thread that waits for the disk is held up, but for no
+// more than ten seconds.
 class BusyDisk
 {
 public:
@@ -118,7 +119,7 @@ TEST_F(ProfilePlayers, ABusyDiskHoldsNobodyUpAndMixesNoNames)
     AddPlayer(u"second", 2);
     {
         const BusyDisk busy;
-        // Each name is free at once, and whoever gets it begins anew.
+        // Each name that is given up can be used again at once, and its new player starts without progress.
         ASSERT_TRUE(Players().RenameProfile(u"renamed"));
         EXPECT_TRUE(Exists(FileOf(u"second"))) << "a power cut may still empty the new file";
         AddPlayer(u"second", 3);
@@ -133,7 +134,7 @@ TEST_F(ProfilePlayers, ABusyDiskHoldsNobodyUpAndMixesNoNames)
         AddPlayer(u"last", 5);
         EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::DELETED);
     }
-    // Once from the files, and once from their copies.
+    // Start once with the files, and once with only their copies.
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(Restart());
         EXPECT_THAT(GetNames(), ElementsAre(u"renamed", u"second"));
@@ -179,7 +180,7 @@ TEST_F(ProfilePlayers, EachKeepsHisBestScore)
     scores.AddEntry("Mode1", u"nobody", 0);
     scores.AddEntry("Mode1", u"champion", 50);
     EXPECT_EQ(scores.GetPlayerRank("Mode1"), -1);
-    // Behind a record without points, which the rank doesn't count.
+    // The entry "nobody" has no points, so it doesn't count for the rank.
     scores.AddScore("Mode1", 0);
     EXPECT_EQ(scores.GetPlayerRank("Mode1"), 1);
     scores.AddScore("Mode1", 70);

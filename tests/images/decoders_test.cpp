@@ -38,13 +38,13 @@ DecodedImage MakeImage(int width, int height, std::uint32_t pixel)
     return image;
 }
 
-// A file that ends early must not be shown half, and never be read beyond its end.
+// If a file is cut off, the decoder must return no picture, and must not read beyond the end.
 template <class Decoder>
 void ExpectNothingFromCutFiles(Decoder decoder, const Bytes& file)
 {
     ASSERT_FALSE(Decode(decoder, file).empty());
     for (std::size_t size = 0; size < file.size(); size += std::max<std::size_t>(1, size / 16)) {
-        // A block of its own, so that the address sanitizer sees the end.
+        // Use a separate allocation, so that the address sanitizer notices a read beyond its end.
         const Bytes cut(file.begin(), file.begin() + static_cast<std::ptrdiff_t>(size));
         DecodedImage image;
         EXPECT_FALSE(decoder(cut, image)) << "cut after " << size << " of " << file.size() << " bytes";
@@ -72,7 +72,7 @@ Bytes MakeTga(int type, int depth, int flags, const Bytes& data, int width = 1, 
     AppendLittle(file, height, 2);
     file.push_back(static_cast<std::uint8_t>(depth));
     file.push_back(static_cast<std::uint8_t>(flags));
-    // Of the map only two colours count: 1 is red, 2 is blue.
+    // Only two colours of the map are used: 1 is red, and 2 is blue.
     for (int i = 0; i < colors; ++i)
         Append(file, {std::uint8_t(i == 2 ? 255 : 0), 0, std::uint8_t(i == 1 ? 255 : 0)});
     Append(file, data);
@@ -133,7 +133,7 @@ TEST(Tga, RefusesCutFilesAndImpossibleSizes)
 
 TEST(Gif, UnpacksWhatWasPacked)
 {
-    // Long enough to fill the table of codes; the packer never clears it again.
+    // The data is long enough to fill the table of codes. MakeGif doesn't clear the table after that.
     std::vector<std::uint8_t> indexes(300 * 200);
     std::uint32_t noise = 1;
     for (std::size_t i = 0; i < indexes.size(); ++i) {
@@ -314,7 +314,8 @@ TEST(Psd, ReadsEveryColorMode)
         {"RGB", MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255}), {RED, BLUE}},
         {"RGB and alpha", MakePsd(3, 4, 8, 0, {255, 0, 0, 0, 0, 255, 1, 2}), {0x01FF0000, 0x020000FF}},
         {"RGB of 16 bits", MakePsd(3, 3, 16, 0, {255, 9, 0, 9, 0, 9, 0, 9, 0, 9, 255, 9}), {RED, BLUE}},
-        // A row of its own length for each channel; a run of two, then two that differ.
+        // The lengths of the channels' rows, a run of two, an ignored byte (128), two single values, and
+        // another run of two.
         {"RGB, packed",
          MakePsd(3, 3, 8, 1, {0, 2, 0, 3, 0, 2, 0xFF, 7, 128, 1, 8, 9, 0xFF, 0}),
          {0xFF070800, 0xFF070900}},

@@ -46,14 +46,14 @@ TEST(SquareFilter, TakesTheMeanOfWhatAPixelCovers)
     SquareFilter(source, doubled, {0, 0, 4, 1}, {0, 0, 8, 1}, {4, 1}, {8, 1});
     EXPECT_EQ(doubled[2], 0xFF640000);
     EXPECT_EQ(doubled[3], 0xFF640000);
-    // Outside of either picture there is nothing to read or to write.
+    // Pixels outside the two pictures must be neither read nor written.
     SquareFilter(source, half, {-4, -4, 8, 8}, {-1, -1, 9, 9}, {4, 1}, {2, 1});
 }
 
 class Textures : public GameTest
 {
 protected:
-    // Pixel (x, y) has red x and green y.
+    // Creates a texture in which pixel (x, y) has red x and green y.
     static int MakeTexture(int width, int height)
     {
         const int texture = Gfx::Instance().CreateTexture(width, height);
@@ -116,7 +116,7 @@ TEST_F(Textures, AreWrittenAsPng)
     EXPECT_FALSE(SaveTexturePng(texture, TempPath("missing/texture.png"), 32));
     EXPECT_FALSE(SaveTexturePng(texture, "/dev/full", 32));
 
-    // What the player sees.
+    // Check the picture that the player sees.
     Gfx::Instance().SetClearColor(0xFF102030);
     RunFrames(2);
     int width = 0;

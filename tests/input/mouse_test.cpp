@@ -17,7 +17,8 @@ protected:
         event.button = button;
         EXPECT_FALSE(m_mouse.HandleMessage(event));
     }
-    // What the main loop does around the game's own work, which looks at the mouse in between.
+    // BeginFrame and EndFrame do what the main loop does before and after the game's update. A test checks
+    // the mouse between the two.
     void BeginFrame()
     {
         m_mouse.ApplyQueuedEvent();
@@ -70,7 +71,7 @@ TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
         EndFrame();
         return seen;
     };
-    // All within one long frame.
+    // All these events happen within one long frame.
     m_mouse.SetWindowPosition({10, 0});
     Send(Event::Type::ButtonDown);
     m_mouse.SetWindowPosition({20, 0});
@@ -161,7 +162,8 @@ TEST_F(MouseTest, ADroppedSecondPressNeverComesHoweverSlowItIs)
 TEST_F(MouseTest, WhoeverGoesOnClickingWhereAPressWasDroppedIsHeardAfterASecond)
 {
     Timer::Instance().SetRawDeltaTime(0.1);
-    // The third is the second press of a double click, but of one that never came.
+    // The system reports the third press as the second press of a double click. It must count all the same,
+    // because the press before it was dropped.
     std::string heard;
     for (const Event::Type press :
          {Event::Type::ButtonDown, Event::Type::ButtonDown, Event::Type::DoubleClick}) {
@@ -208,11 +210,13 @@ TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
                           {6, 39, true, true},
                           {6, 41, true, false},
                           {10, 0, false, false},
-                          // Then it has done nothing.
+                          // Nothing has reacted to the first click.
                           {6, 0, false, false, false},
-                          // The game's own clock goes slower then, but not the hand.
+                          // In frames this long, the game's clock is slower than real time, but real time
+                          // counts.
                           {3, 0, false, false, true, 0.25},
-                          // It has opened something, which took long, and the player has waited for that.
+                          // The first click has opened something that took five seconds to load. Only a part
+                          // of this time counts, because the player had to wait.
                           {1, 0, false, true, true, 5}}) {
         SCOPED_TRACE(FormatString("%d frames of %.2f seconds, %.0f units, %s", c.frames, c.frameTime,
                                   static_cast<double>(c.way), c.finger ? "finger" : "mouse"));
@@ -226,7 +230,7 @@ TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
     }
     GetRunSettings().touchScreen = before;
 
-    // Whoever goes on clicking there isn't put off for ever.
+    // A player who keeps clicking on the same spot must not be ignored for ever.
     Timer::Instance().SetRawDeltaTime(0.1);
     std::string clicks;
     for (int i = 0; i < 6; ++i) {
@@ -292,7 +296,7 @@ TEST_F(MouseTest, CaptureEndsThreeFramesAfterTheRelease)
     EXPECT_TRUE(m_mouse.IsTouchCaptured(0)) << "held for long";
 
     Send(Event::Type::ButtonUp);
-    RunFrame(); // still active: it went up in this frame
+    RunFrame(); // still active, because the button was released in this frame
     RunFrame();
     RunFrame();
     EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
@@ -355,7 +359,6 @@ TEST_F(MouseTest, SwitchedOffItLeavesEventsToOthers)
     EXPECT_EQ(RunFrameAndTell(), "up");
 }
 
-// Counts its updates.
 class CountingRecognizer : public Recognizer
 {
 public:

@@ -17,13 +17,13 @@
 namespace {
 constexpr float pi = 3.1415927f;
 
-// Moves one touch over a scene of a few nodes.
+// Moves a touch over a scene with a few nodes.
 class RecognizerTest : public testing::Test
 {
 protected:
     RecognizerTest()
     {
-        // The game starts paused.
+        // The program starts paused, until the first pause has ended.
         App::SetPause(true);
         App::SetPause(false);
         m_mouse.Reset();
@@ -123,7 +123,7 @@ TEST_F(RecognizerTest, AnObjectHearsOfSwipesThatBeginOnIt)
     };
     const ModelPtr model(new Model);
     model->SetLocalRect({0, 0}, {100, 100});
-    // The model owns it.
+    // The model owns the recognizer.
     auto* leaf = new Leaf(model.get(), ObjRecognizer::Directions{false, true, false, false}, 30);
     const auto drag = [this](math::vector2 from, math::vector2 to) {
         m_mouse.Reset();
@@ -176,7 +176,8 @@ protected:
     {
         return math::vector2(400, 300) + math::vector2(80, 0).Rotate(angle);
     }
-    // Drags around the centre at this speed long enough to fill the samples, and lets go.
+    // Drags a touch around the centre at this speed, long enough to fill the rotator's samples, and releases
+    // it.
     void Turn(float startAngle, float radiansPerSecond)
     {
         Press(PointAt(startAngle));
@@ -223,7 +224,8 @@ TEST_F(RotatorTest, SnapsToItsTargetAcrossTheEndOfTheCircle)
     m_rotator->SetInertiaMode(ObjRotator::SnapToTarget);
     m_rotator->SetSpinDownTime(0.5f);
     m_rotator->SetSnapStepDegrees(30);
-    // Back by some degrees, then forward over the target: it rests beyond, before and exactly there.
+    // The first turn leads away from the target, so the wheel doesn't snap. The second turn leads back
+    // towards the target.
     Turn(0, -1);
     RunSeconds(2);
     Turn(0, 0.5f);

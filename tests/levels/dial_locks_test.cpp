@@ -8,9 +8,9 @@ namespace {
 struct Lock {
     const char* chapter;
     const char* place;
-    // Of its two flags.
+    // The beginning of the names of the lock's two flags.
     const char* prefix;
-    // The first dial goes from 3 over the end of its positions to the first of them.
+    // The number of clicks that turn the first dial from position 3 past its last position to the first one.
     int clicksRound;
     bool closes;
 };
@@ -33,7 +33,7 @@ protected:
         }
     }
     static int GetPosition() { return Profile::Instance().GetLocalInt("lock_digit_zone_button1"); }
-    // Where a hint sparkles; nowhere is empty.
+    // Returns the node on which a hint sparkles. Empty if there is no hint.
     static std::string GetLedDial()
     {
         const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");
@@ -139,7 +139,7 @@ TEST_F(DialLockTest, AHintLeadsOnUntilTheLockIsOpenWhateverThePlayerDoesMeanwhil
     ASSERT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
     EXPECT_GT(CurrentLevel()->GetHintTimeLeft(), 0);
     EXPECT_EQ(GetLedDial(), "zone_button1");
-    // Past its place.
+    // Turn the second dial past its right position.
     Turn("zone_button2", 1);
     RunSeconds(1);
     Turn("zone_button2", 1);
@@ -155,7 +155,7 @@ TEST_F(DialLockTest, AHintLeadsOnUntilTheLockIsOpenWhateverThePlayerDoesMeanwhil
     EXPECT_EQ(GetLedDial(), "zone_button1");
     EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0) << "He has paid for it";
 
-    // From 3 to 1, and on and on, without seeing that it is right.
+    // The player keeps clicking, but the dial stops for a moment at its right position, which is 1.
     Turn("zone_button1", 14);
     EXPECT_EQ(GetPosition(), 1);
     EXPECT_EQ(GetLedDial(), "zone_button2");

@@ -1,4 +1,4 @@
-// The classes of the chapter's scenes, on stand-ins for their data.
+// Tests the classes of the chapter's scenes with small documents in place of the real ones.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/profile/Profile.h"
@@ -173,5 +173,5 @@ TEST_F(MothersSceneTest, TheProgramCanEndWhileAToolIsHeldOverItsPlace)
     Grab("bg_action_bouquet");
     CarryTo("zone_vase");
     ASSERT_TRUE(Scene()->GetRunningDrag());
-    // The game closes behind this, and the scene with it.
+    // The end of the test closes the game, and thus the scene, during the drag.
 }

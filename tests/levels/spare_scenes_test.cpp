@@ -1,4 +1,4 @@
-// Classes of scenes that no place of the story uses.
+// Tests the classes of scenes that no place of the story uses.
 #include "adventure/inventory/advInventory.h"
 #include "levels/gate/Grounds.h"
 #include "levels/gate/krGate_HouseDoor.h"

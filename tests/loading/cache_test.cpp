@@ -23,7 +23,7 @@ protected:
         circle.solid = true;
         circle.points = {0.5f, 1.5f};
         circle.next = shapes.shapes["line"].get();
-        // Never written itself.
+        // "line" refers to an object that isn't saved.
         static Shape stranger;
         shapes.shapes["line"]->next = &stranger;
     }
@@ -83,7 +83,7 @@ TEST_F(CacheTest, DamageStaysWithTheObject)
     FileMapperLoadAdd loader;
     loader.SetMapper(Shapes::ID, &shapes);
     ASSERT_TRUE(loader.Open(path, true));
-    // The last bytes of the file are no shape.
+    // The last bytes of the file don't contain a shape.
     shapes.offsets["damaged"] = static_cast<int>(std::filesystem::file_size(path)) - 6;
     shapes.offsets["outside"] = 0x7FFFFFFF;
     EXPECT_EQ(Create(loader, "damaged"), nullptr);

@@ -21,7 +21,7 @@ namespace {
 std::vector<std::string> events;
 std::function<void(IElementLoad&)> look;
 
-// Notes when it is called, for whom, and when it dies.
+// Records the calls of its functions with the parent's name, and its destruction.
 class NoteLoad : public ILoadable
 {
 public:
@@ -68,7 +68,7 @@ protected:
     {
         return LoadBin(WriteBinDocument(root), rootName);
     }
-    // What the loader of one element with these attributes sees.
+    // Passes an element with these attributes to the function, as a loader gets it.
     void LookXml(const std::string& attributes, std::function<void(IElementLoad&)> function)
     {
         look = std::move(function);
@@ -125,7 +125,7 @@ TEST_F(DocumentTest, ARootNameFilters)
     EXPECT_THAT(events, ElementsAre("a in none", "c in none", "c ends in none", "a ends in none", "d in none",
                                     "d ends in none", "~d", "~c", "~a"));
     events.clear();
-    // The binary form doesn't look into what it leaves out.
+    // In a binary document, the children of a skipped element are skipped too.
     EXPECT_TRUE(LoadBin(BinTree(), "TestNote"));
     EXPECT_THAT(events,
                 ElementsAre("a in none", "a ends in none", "d in none", "d ends in none", "~d", "~a"));
@@ -275,7 +275,7 @@ TEST_F(DocumentTest, ValuesOfBinaryDocuments)
             EXPECT_EQ(Attribute("v", element).AsInt(), c.asInt);
             EXPECT_EQ(Attribute("v", element).AsFloat(), c.asFloat);
             EXPECT_EQ(Attribute("v", element).AsBool(), c.asBool);
-            // Two texts at once.
+            // The first text must stay valid when the second is read.
             const char* const text = Attribute("v", element).AsString();
             EXPECT_STREQ(Attribute("w", element).AsString(), "1");
             if (c.asText) {
@@ -314,7 +314,7 @@ TEST_F(DocumentTest, DamagedBinaryDocumentsAreRefused)
             EXPECT_FALSE(LoadBin(patch(first + field, outside))) << field << " " << outside;
     }
     EXPECT_FALSE(LoadBin(patch(first + NAME, size)));
-    // Rings.
+    // References that form a ring.
     const std::int32_t attribute = get(first + ATTRIBUTES);
     EXPECT_FALSE(LoadBin(patch(first + CHILD, ROOT)));
     EXPECT_FALSE(LoadBin(patch(first + NEXT, first)));

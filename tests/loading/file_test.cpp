@@ -11,7 +11,7 @@
 #include <thread>
 
 namespace {
-// Data files are named from the current folder.
+// Works in a temporary folder, because paths of data files are relative to the current folder.
 class FileTest : public testing::Test
 {
 protected:
@@ -55,7 +55,8 @@ TEST_F(FileTest, ThePlayersFolderStaysWhereLaterStartsLookForIt)
     EXPECT_TRUE(std::filesystem::is_directory(folder));
 }
 
-// Every letter, and some so rare that their codes are long.
+// Returns a text with every character. Some characters are so rare that the compression gives them long
+// codes.
 std::string LongText()
 {
     std::string text;
@@ -133,7 +134,7 @@ TEST_F(FileTest, TheGamesOwnFilesWinOverALanguagePack)
     language.Add("data/b.xml", "only here", true);
     m_folder.Write("en.dat", language.Build());
 
-    // Alone it serves as well.
+    // A language pack also works without any other pack.
     ASSERT_TRUE(file::MountAdditionalPack("EN.dat"));
     EXPECT_EQ(ReadAll("data/a.xml"), "language");
 

@@ -36,7 +36,7 @@ TEST_F(SaverTest, TheFileIsTagsValuesAndACrc)
 {
     SaveInt(7);
     EXPECT_EQ(folder.Read("a.prf"), WithCrc(std::string("\1\7\0\0\0", 5), 0x6695E614));
-    // The checksum's usual example.
+    // A known example of this checksum.
     folder.Write("a.prf", WithCrc("abcd", 0xED82CD11));
     EXPECT_TRUE(Saver().OpenRead(path));
 }
@@ -77,7 +77,7 @@ TEST_F(SaverTest, WhatIsWrittenIsRead)
     EXPECT_EQ(std::string(blob.begin(), blob.end()), "blob");
     EXPECT_TRUE(saver.ReadBlob(blob));
     EXPECT_TRUE(blob.empty());
-    // The checksum is no value.
+    // The checksum must not be read as a value.
     EXPECT_FALSE(saver.ReadInt(i));
     EXPECT_TRUE(saver.HasError());
 }
@@ -124,7 +124,7 @@ TEST_F(SaverTest, AnOldFileStaysUntilTheNewOneIsWhole)
         Saver saver;
         ASSERT_TRUE(saver.OpenWrite(path));
         saver.WriteInt(2);
-        // Never closed: the program ended.
+        // The saver isn't closed, as if the program had ended here.
     }
     EXPECT_EQ(LoadInt(), 1);
 
@@ -133,7 +133,7 @@ TEST_F(SaverTest, AnOldFileStaysUntilTheNewOneIsWhole)
     EXPECT_FALSE(saver.WriteInt(1));
     EXPECT_FALSE(saver.OpenWrite(folder.Path("")));
 
-    // The folder disappears while the file is written.
+    // The folder is deleted while the file is being written.
     std::filesystem::create_directory(folder.Path("gone"));
     ASSERT_TRUE(saver.OpenWrite(folder.Path("gone/a.prf")));
     saver.WriteInt(1);

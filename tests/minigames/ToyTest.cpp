@@ -10,7 +10,7 @@
 #include <filesystem>
 
 namespace {
-// A player who needs more rounds than this is stuck.
+// A Solve function that needs more rounds than this is stuck.
 constexpr int ROUNDS = 30;
 
 std::vector<Model*> FindAll(const char* pattern)
@@ -64,7 +64,7 @@ std::string ToyTest::ChangeBoard(const std::string& name, const std::string& tex
     return LoadBoard(description.replace(description.find(text), text.size(), replacement));
 }
 
-// --- What is seen, kept and told ---
+// --- State and messages ---
 
 math::vector2 ToyTest::OnScreen(math::vector2 point)
 {
@@ -190,7 +190,7 @@ void ToyTest::SolveLamps()
 
 void ToyTest::SolveTracks()
 {
-    // Red waits where it is in nobody's way, while blue goes home.
+    // Put red where it blocks nothing, and move blue to its target. Then move red to its target.
     const auto isAt = [](const char* figure, const char* slot) {
         return (PlaceOf(figure) - PlaceOf(slot)).Length() < 1;
     };
@@ -220,7 +220,8 @@ void ToyTest::SolveRails()
     const std::map<std::string, math::vector2> cells{
         {"item_1", {130, 130}}, {"item_2", {190, 130}}, {"item_bridge", {160, 190}}};
     for (int i = 0; i < ROUNDS && !IsDone(); ++i) {
-        // Whatever lies on top there goes to its cell in one round, and out of the way in another.
+        // Take the item that lies on top of the others there. In three of nine rounds, move it out of the
+        // way. In the other rounds, move it to its cell.
         Grab(std::next(cells.begin(), i % 3)->first);
         const std::string& name = CurrentLevel()->GetRunningDrag()->item->GetName();
         const math::vector2 hold =

@@ -7,7 +7,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// Plays the small boards under a bar. Each Solve... finishes its puzzle with the pointer, from any state.
+// Plays the small boards of tests/data/data/puzzles, together with a bar. Each Solve function solves its
+// puzzle with the pointer, from any state.
 class ToyTest : public LevelTest
 {
 public:
@@ -34,7 +35,7 @@ public:
 
 protected:
     void SetUp() override;
-    // Of the window; 0: no pictures.
+    // The width of the window in pixels. 0 means that nothing is drawn.
     virtual int GetWidth() const { return 0; }
 
     // --- Opening ---
@@ -47,7 +48,7 @@ protected:
         return *puzzle;
     }
     void OpenToy(mgBase& puzzle, const std::string& name);
-    // Leaves the puzzle that is open, and comes back.
+    // Closes the open puzzle, and opens it again.
     template <class Puzzle>
     Puzzle& Reopen()
     {
@@ -55,11 +56,12 @@ protected:
         CloseLevel();
         return OpenToy<Puzzle>(name);
     }
-    // The description of a board, from "<Panel" to "</Panel>".
+    // Returns the description of a board, from "<Panel" to "</Panel>".
     static std::string ReadBoard(const std::string& name);
-    // Loads this in its place, and gives the new board's name.
+    // Loads the description as a new board, and returns its name.
     std::string LoadBoard(std::string description);
-    // The same for a board in which the first such text is replaced.
+    // Does the same with the description of an existing board, after replacing the first occurrence of
+    // `text`.
     std::string ChangeBoard(const std::string& name, const std::string& text, const std::string& replacement);
 
     // --- Playing ---
@@ -69,26 +71,26 @@ protected:
     {
         return dynamic_cast<Puzzle&>(*CurrentLevel());
     }
-    // Nothing is left to be played.
+    // True if the puzzle is solved or closed.
     static bool IsDone() { return !CurrentLevel() || CurrentLevel()->IsWon(); }
     static void PauseAndResume();
-    // Between the screen and the frame of the game panel.
+    // Converts a point from the coordinates of the game panel to those of the screen.
     static math::vector2 OnScreen(math::vector2 point);
     static math::vector2 PlaceOf(const std::string& name);
     static float DegreesOf(const std::string& name);
 
-    // The second press may land elsewhere, as a finger's does.
+    // The second press may hit another place, as can happen with a finger.
     void DoubleClickOn(Place first, Place second);
     void DoubleClickOn(Place place) { DoubleClickOn(place, place); }
     void SlideFigure(const std::string& figure, const std::string& slot);
-    // Keeps the button down.
+    // Turns the piece with the pointer, and keeps the button down.
     void TurnBy(const std::string& piece, float degrees);
     void LogIn(const std::u16string& name, const std::u16string& surname);
     void PressButton(const std::string& name);
-    // With the brush in the hand.
+    // Touches the target with the brush, which is already in the player's hand.
     void Dab(const std::string& target);
 
-    // --- What is kept and told ---
+    // --- Stored values and messages ---
 
     static int Stored(const std::string& key) { return Profile::Instance().GetLocalInt(key); }
     static void Store(const std::string& board, const std::string& key, int value);

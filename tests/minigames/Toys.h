@@ -22,8 +22,8 @@
 
 #include <set>
 
-// The puzzles of the boards in tests/data/data/puzzles/: each adds to its base what a puzzle of the game
-// would, notes what its hooks hear, and lets tests at what only derived classes reach.
+// The puzzles of the boards in tests/data/data/puzzles/. Each class extends its base as a puzzle of the game
+// does. Some record the calls of their hooks, or give tests access to protected members.
 
 struct ToyJigsaw : mgPuzzle {
     using mgPuzzle::MovePiece;
@@ -115,7 +115,7 @@ struct ToySwap : mgSwapItemsBase {
     }
 };
 
-// Won by sending the draft.
+// The player wins by sending the draft.
 struct ToyMail : mgEMail {
     int failures = 0;
     void InitBoard() override

@@ -1,4 +1,4 @@
-// What holds for every kind of puzzle.
+// Tests the rules that every kind of puzzle must follow.
 #include "minigames/ToyTest.h"
 
 #include "input/Mouse.h"
@@ -9,7 +9,7 @@
 #include <regex>
 
 namespace {
-// With it, all panels go in the very moment of the win.
+// If true, a win closes all panels at once.
 bool travelsAtWin = false;
 const ResetAfterServices reset([] { travelsAtWin = false; });
 
@@ -33,7 +33,7 @@ struct Kind {
     const char* board;
     mgBase* (*make)();
     void (ToyTest::*solve)();
-    // Where a move begins.
+    // The node where a move begins.
     const char* handle;
 };
 
@@ -97,7 +97,7 @@ protected:
         EXPECT_THAT(GetMistakes(), IsEmpty());
     }
 
-    // Presses, releases, double clicks, moves and pauses, on the board's nodes and anywhere.
+    // Presses, releases, double-clicks, moves and pauses at random, on the board's nodes and elsewhere.
     void PlayRoughly(int actions)
     {
         for (int i = 0; i < actions; ++i) {
@@ -120,7 +120,7 @@ protected:
         PauseAndResume();
     }
 
-    // All that the board shows.
+    // Returns everything that the board shows.
     static std::string Describe()
     {
         std::vector<std::string> lines;
@@ -134,7 +134,7 @@ protected:
         return std::accumulate(lines.begin(), lines.end(), std::string());
     }
 
-    // All values of the player but the clocks.
+    // Returns all values of the player except the clocks.
     std::string DescribeProfile() const
     {
         Profile& profile = Profile::Instance();
@@ -308,7 +308,8 @@ TEST_P(KindTest, AnEmptyOrMissingPanelIsToldAndCanBeSkipped)
     EXPECT_THAT(GetMistakes(), testing::Contains(HasSubstr("Toys_changed1: the panel ")));
 }
 
-// Each attribute and each node without children in turn: left out, and with values that make no sense.
+// Changes each attribute and each node without children in turn: removes it, or gives it a value that makes
+// no sense.
 TEST_P(KindTest, NoMistakeInThePanelBringsItDown)
 {
     const std::string board = ReadBoard(GetBoard());

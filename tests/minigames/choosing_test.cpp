@@ -1,4 +1,4 @@
-// Differences, locks, melodies, pairs, swapping and mail.
+// Tests the puzzles with differences, locks, melodies, pairs, swapping and mail.
 #include "minigames/ToyTest.h"
 
 #include "core/RunSettings.h"
@@ -23,7 +23,7 @@ TEST_F(DifferencesTest, EitherPictureFindsBothZonesAndStageAndFindsAreKept)
     EXPECT_EQ(Current<mgFindDifference>().CountRemainingPairs(), 1);
     ClickOn({300, 400});
     ClickOn({400, 200});
-    // As a panel's closing may do.
+    // The panel may already be hidden when the puzzle closes.
     CurrentLevel()->GetGamePanel()->SetVisible(false);
 
     EXPECT_EQ(Reopen<mgFindDifference>().CountRemainingPairs(), 2);
@@ -325,7 +325,7 @@ TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraftAndWhatWasSent)
 
 TEST_F(MailTest, HoweverAMailboxIsLeftItsWindowsClose)
 {
-    // No pointer reaches these buttons below the letter.
+    // Call the buttons' function directly, because the letter covers them.
     const auto press = [](const char* button) {
         mgEMail::OnAction(dynamic_cast<PanelControl*>(FindModel(button)));
     };

@@ -1,4 +1,4 @@
-// What the author of a panel is told.
+// Tests the messages about mistakes in the panel of a puzzle.
 #include "minigames/ToyTest.h"
 
 #include "support/Examples.h"

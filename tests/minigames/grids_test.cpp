@@ -1,4 +1,4 @@
-// Boxes, parts on cells, and sliding blocks.
+// Tests the puzzles with boxes, parts on cells, and sliding blocks.
 #include "core/App.h"
 #include "minigames/ToyTest.h"
 
@@ -94,7 +94,7 @@ TEST_F(BoxesTest, AStoredCellThatIsTakenOrOutsideIsDropped)
 // --- Parts on cells ---
 
 namespace {
-// Scattered parts may hide each other.
+// Lays the items side by side. Otherwise, they may hide each other.
 void Spread()
 {
     float x = 700;
@@ -206,7 +206,7 @@ TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)
             const auto push = [&](math::vector2 spot, math::vector2 way, bool again) {
                 PointAt(spot);
                 again ? PressAgain() : Press();
-                // The button is up again in the frame in which it moves.
+                // The block is moved and released within one frame.
                 MovePointer(spot.x + way.x, spot.y + way.y);
                 Release();
                 RunSeconds(pause);
@@ -214,7 +214,7 @@ TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)
             push({610, 290}, {0, -20}, false);
             push({500, 290}, {20, 0}, false);
             push({500, 290}, {20, 0}, true);
-            // The last move wins on arrival, or with the next press.
+            // The last move solves the puzzle when the block arrives, or at the next press.
             ClickOn({100, 100});
             EXPECT_TRUE(blocks.IsWon());
             CloseLevel();
@@ -273,7 +273,7 @@ TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
     EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(460, 260));
     CloseLevel();
 
-    // On the bolt, and on another line than its own.
+    // The gate can't lie on the bolt, and can't leave its own line.
     for (const auto& [bolt, gate] : {std::pair(580, 580), {400, 520}}) {
         ToyBlocks::stored = {{"block_bolt_x", {bolt, 260}}, {"block_gate_y", {gate, 260}}};
         OpenToy<ToyBlocks>("blocks");

@@ -1,4 +1,4 @@
-// Jigsaws, junk, switches and sliders.
+// Tests the puzzles with jigsaws, junk, switches and sliders.
 #include "minigames/ToyTest.h"
 
 using JigsawTest = ToyTest;
@@ -212,7 +212,7 @@ TEST_F(MechanismTest, ASliderKeepsToItsTrackAndSnapsInTheSameTimeAtAnyFrameRate)
         CarryTo({1058, 200});
         EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1048, 400));
         Release();
-        // From 0.62 to 0.5 takes 0.24 s, of which the release has had a frame.
+        // Snapping from 0.62 to 0.5 takes 0.24 seconds. Release has already run one frame of it.
         RunFrames(rate / 10, 1.0f / static_cast<float>(rate));
         EXPECT_NEAR(PlaceOf("controller_heat").x, 1014.8f, 0.2f);
         RunSeconds(0.15f);
@@ -275,7 +275,7 @@ TEST_F(MechanismTest, AllStandsAsItWasLeftAndASliderWhereItWasGoing)
     }
 
     CloseLevel();
-    // A state that the board no longer has.
+    // Store a state that the board doesn't have.
     Store("mechanism", "switch_dial_Value", 4);
     OpenToy<ToyMechanism>("mechanism");
     EXPECT_LE(getSwitches().first, 3);

@@ -1,4 +1,4 @@
-// Colouring and rubbing.
+// Tests the puzzles with colouring and rubbing.
 #include "minigames/ToyTest.h"
 
 #include "core/RunSettings.h"
@@ -53,7 +53,7 @@ TEST_F(PaintTest, AFingerTapsAPotAndThenThePlace)
 {
     UseFinger();
     const mgPaint& paint = OpenToy<mgPaint>("paint");
-    // The brush lies on the second region, and stays there.
+    // The brush is put down on the second region, and must stay there.
     DragTo("brush1", "white_2");
     const math::vector2 brush = PlaceOf("brush1");
     for (const char* tapped : {"brush1", "white_1", "paint_red", "white_1", "white_3", "paint_blue"})
@@ -103,12 +103,11 @@ class RubbingTest : public ToyTest
 {
 protected:
     int GetWidth() const override { return 1280; }
-    // 0 where the paper is seen, 255 where the cover is whole.
+    // Returns 0 where the paper is visible, and 255 where the cover is intact.
     static int CoverAt(int x, int y) { return static_cast<int>(GetPixel(x, y) >> 16 & 0xFF); }
-    // Takes the pencil, and presses it on at that point without a way there.
+    // Takes the pencil with a click, moves it to the point without touching the cover, and presses it down.
     void PressOnAt(math::vector2 point)
     {
-        // A click takes it.
         ClickOn("item_pencil");
         PointAt(point);
         Press();
@@ -126,7 +125,7 @@ TEST_F(RubbingTest, AStrokeLeavesALineHoweverQuickAndCountsOnlyWhatHidSomething)
     const mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
     EXPECT_EQ(FindModel("percent")->GetText(), u"0%");
     PressOnAt({420, 250});
-    // 40 x 40 of 160 x 100.
+    // The first touch rubs away 40 x 40 of 160 x 100 pixels.
     EXPECT_EQ(rubbing.GetPercent(), 10);
     PointAt({428, 250});
     EXPECT_EQ(rubbing.GetPercent(), 12);
@@ -149,10 +148,10 @@ TEST_F(RubbingTest, AQuickStrokeRubsAsFarAsTheEdge)
         Grab("item_pencil");
         PointAt(AimHeld({300, 400}));
         PointAt(AimHeld({300, 250}));
-        // In at the left, out at the top, and across that corner.
+        // Enter the cover on the left, leave it at the top, and cut across that corner.
         for (const math::vector2 point : {math::vector2(500, 250), {500, 140}, {380, 260}, {480, 260}})
             PointAt(AimHeld(point));
-        // Out at the bottom, where the hand lets go in the same frame.
+        // Leave the cover at the bottom, and release the button in the same frame.
         const math::vector2 end = AimHeld({480, 400});
         MovePointer(end.x, end.y);
         Release();

@@ -65,7 +65,7 @@ TEST_F(TracksTest, LetGoNearTheCrossAFigureTurnsBack)
 
 TEST_F(TracksTest, WithoutAFreeWayOnAFigureReturnsToTheSlotThatItLeft)
 {
-    // East and the cross are only passed, and blue stands at the far end.
+    // A figure can't rest on the east slot or on the cross, and blue occupies the far slot.
     std::string board = ReadBoard("tracks");
     board.replace(board.find("is_dockable", board.find("name=\"slot_east\"")), 2, "no");
     Manager().SetGameDifficulty(3);
@@ -104,7 +104,8 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
             SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause);
             ToyTracks::stored.clear();
             ToyTracks& tracks = OpenTracks();
-            // The first one with a double click, and the last one is pressed where it is going.
+            // Grab the first figure with a double click. In the last move, press a figure at its target,
+            // before it has arrived there.
             ClickOn("slot_east");
             PressAgain();
             CarryTo("slot_far");
@@ -117,7 +118,7 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
                 RunSeconds(pause);
             }
             EXPECT_EQ(tracks.FindPiece(FindModel("dummy_red"))->GetSlot()->node->GetName(), "slot_south");
-            // The last move wins on arrival, or with the next press.
+            // The last move solves the puzzle when the figure arrives, or at the next press.
             DragTo("slot_south", "slot_east");
             ClickOn({100, 100});
             EXPECT_TRUE(tracks.IsWon());
@@ -133,7 +134,7 @@ TEST_F(TracksTest, AFigureIsCaughtOnItsWayButAClickOnItLosesNoMove)
         ToyTracks::stored.clear();
         OpenTracks();
         DragTo("dummy_blue", "slot_far");
-        // In the frames of the press it goes on.
+        // Aim a little ahead, because the figure keeps moving while the button goes down.
         Grab(PlaceOf("dummy_blue") + math::vector2(30, 0));
         ASSERT_EQ(SlotOf("dummy_blue"), "in flight");
         const math::vector2 caught = PlaceOf("dummy_blue");
@@ -220,7 +221,7 @@ TEST_F(TracksTest, TwoClicksSendAFigureOverFreeSlots)
     };
     send("slot_west", "slot_far");
     EXPECT_EQ(SlotOf("dummy_red"), "slot_west") << "blue is in the way";
-    // None waits until the one before has arrived.
+    // Start each move before the previous one has ended.
     send("slot_west", "slot_south");
     send("slot_east", "slot_west");
     send("slot_south", "slot_east");

@@ -1,4 +1,4 @@
-// Pipes, rings, poses, and turn and swap.
+// Tests the puzzles with pipes, rings and poses, and the puzzle in which items are turned and swapped.
 #include "minigames/ToyTest.h"
 
 using testing::Pair;
@@ -25,7 +25,8 @@ TEST_F(PipesTest, TheLineIsLitAsFarAsItReachesOnceATurnHasEnded)
         RunSeconds(0.25f);
         EXPECT_TRUE(IsSameAngle(bend->GetRotation(), before + (i % 3 == 0 ? 3 : 1) * 1.5708f)) << i;
         EXPECT_LT(std::abs(bend->GetRotation()), 4.72f);
-        // Open to the left and below, and after a quarter turn to the left and above.
+        // At first, this pipe opens to the left and downwards. After a quarter turn, it opens to the left and
+        // upwards.
         const bool opensLeft =
             IsSameAngle(bend->GetRotation(), 0) || IsSameAngle(bend->GetRotation(), 1.571f);
         EXPECT_EQ(pipes.lit.contains({1, 0}), opensLeft);
@@ -74,7 +75,7 @@ TEST_F(PipesTest, ASkipShowsTheWholeLineEvenInTheMiddleOfATurn)
 
 TEST_F(PipesTest, ABoardThatIsDrawnSolvedIsDrawnAgain)
 {
-    // Of three draws one would leave this straight piece across.
+    // In one of three random positions, this straight pipe would already be solved.
     const std::string board = LoadBoard(R"(<Panel><PanelControl name="grid_one">
         <Attribute name="NumCellsX" type="INT" val="1"/><Attribute name="NumCellsY" type="INT" val="1"/>
         <Attribute name="NumPoints" type="INT" val="1"/><Attribute name="StartConnect" val="Left"/>

@@ -12,7 +12,7 @@
 namespace {
 using Type = Event::Type;
 
-// Sends what the window library would tell.
+// Sends events as the window library does.
 class EventsTest : public testing::Test
 {
 protected:
@@ -172,10 +172,10 @@ TEST_F(EventsTest, AWindowThatIsBackOnTheScreenWasNotMinimised)
         return events.empty() ? std::optional<Type>() : events[0].type;
     };
     EXPECT_EQ(send(SDL_WINDOWEVENT_MINIMIZED), std::nullopt);
-    // Some desktops tell nothing else when it is shown again.
+    // Some desktops send no other event when the window is shown again.
     EXPECT_EQ(send(SDL_WINDOWEVENT_SHOWN), Type::Restored);
-    // Nor has one lost the focus that has it again. Without a display only newer versions of the library give
-    // it any.
+    // If the window has the focus again, this event is outdated and must be ignored. Without a display, only
+    // newer versions of the library give the window the focus.
     m_window.Show();
     Drain();
     EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST).has_value(), !m_window.HasFocus());

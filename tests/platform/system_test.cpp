@@ -24,10 +24,10 @@
 namespace {
 namespace fs = std::filesystem;
 
-// What a file system answers that knows neither modes nor locks; 0 for one that does.
+// The error that a file system without file modes and locks returns. 0 for a normal file system.
 int refusal = 0;
 
-// Each time when the disk is waited for.
+// Called whenever the program waits for the disk.
 std::function<void()> onSync;
 } // namespace
 
@@ -67,7 +67,7 @@ protected:
     ~SystemTest() override { fs::remove_all(m_folder); }
 
     std::string Path(const std::string& name) const { return m_folder + "/" + name; }
-    // It has announced its end, and does this last.
+    // Starts another instance, which announces its end and then calls `last`.
     pid_t StartEndingInstance(const std::function<void()>& last) const
     {
         const pid_t process = fork();
@@ -105,7 +105,7 @@ TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
     ASSERT_TRUE(System::ReplaceFile(path, "newer", 5));
     EXPECT_EQ(Read(path), "newer");
 
-    // In a process of its own, whose files may not grow: what a full disk does.
+    // Simulate a full disk in a separate process, whose files can't grow.
     const pid_t child = fork();
     if (child == 0) {
         System::BearFileLimit();
@@ -192,7 +192,7 @@ TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
         EXPECT_EQ(Read(path), std::string(reinterpret_cast<const char*>(&answer), sizeof answer));
         EXPECT_TRUE(System::LockInstance(Path("lock"))) << std::strerror(answer);
     }
-    // Only these two tell of another process.
+    // Only these two errors mean that another process holds the lock.
     for (const int answer : {EACCES, EAGAIN}) {
         refusal = answer;
         EXPECT_FALSE(System::LockInstance(Path("lock")));

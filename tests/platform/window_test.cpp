@@ -13,7 +13,7 @@ protected:
     WindowTest() { ForgetDesktop(); }
     ~WindowTest() override { ForgetDesktop(); }
 
-    // Nothing here depends on the desktop of whoever runs the tests.
+    // Makes the tests independent of the desktop on which they run.
     static void ForgetDesktop()
     {
         for (const char* name : {"SDL_DISPLAY_USABLE_BOUNDS", "WAYLAND_DISPLAY", "SDL_VIDEO_X11_WMCLASS",
@@ -46,12 +46,12 @@ TEST_F(WindowTest, ItLiesBetweenThePanelsInItsOwnShapeAlsoAfterAFullScreen)
           Case{"0,40,1280,680", false, {36, 40, 1208, 680}},
           Case{"60,0,1020,1900", false, {60, 663, 1020, 573}},
           Case{"0,0,1920,1080", false, {320, 180, 1280, 720}},
-          // Which may hide its panels.
+          // A Wayland desktop may not report the sizes of its panels, so some space is left free.
           Case{"0,0,1280,720", true, {64, 36, 1152, 648}}}) {
         SCOPED_TRACE(each.room);
         if (each.wayland)
             setenv("WAYLAND_DISPLAY", "wayland-0", 1);
-        // The screen has changed while the game filled it.
+        // The size of the screen changes while the game fills it.
         if (m_window.Exists()) {
             m_window.SetFullScreen(true);
             setenv("SDL_DISPLAY_USABLE_BOUNDS", each.room, 1);
@@ -65,7 +65,7 @@ TEST_F(WindowTest, ItLiesBetweenThePanelsInItsOwnShapeAlsoAfterAFullScreen)
     }
 }
 
-// On Wayland it would be caught in the window.
+// On Wayland, a hidden pointer can get stuck in its place.
 TEST_F(WindowTest, WhereTheGameDrawsItsPointerThatOfTheDesktopIsNotHidden)
 {
     ASSERT_TRUE(m_window.Connect(false));

@@ -5,7 +5,8 @@
 #include "minigames/moving/mgPuzzle.h"
 #include "support/ShellTest.h"
 
-// Where to press a pillar's arrow: the middle of its zone is the compass.
+// Returns the point where a click turns a pillar's arrow. The middle of the arrow's zone belongs to the
+// compass.
 inline math::vector2 GetArrowRim(Model* zone)
 {
     const math::rect area = zone->GetLocalRect();
@@ -13,13 +14,13 @@ inline math::vector2 GetArrowRim(Model* zone)
 }
 
 // Plays the puzzles of the cemetery and its temple with the pointer, for any fixture that is a ShellTest.
-// Each Solve... puts in what the player has for the open board, and makes at most so many moves. They know
-// nothing but what the board's nodes tell.
+// Each Solve function puts in the items that the open puzzle needs, and makes at most `moves` moves. The
+// functions only use information from the board's nodes.
 template <class Fixture>
 class CemeterySolvers : public virtual Fixture
 {
 protected:
-    // Turns the arrow of the pillar whose board is open.
+    // Turns the arrow of the open pillar.
     void SolvePillar(int moves)
     {
         const GameLevel& pillar = *this->CurrentLevel();
@@ -27,7 +28,7 @@ protected:
                     "zone_chess_figure");
         this->PutIn("Mothers_Compass", "zone_compass");
         const int right = pillar.GetGamePanel()->GetAttributeInt("RightValue");
-        // A move is a press, and eight are once round.
+        // Each press is a move. Eight moves turn the arrow once round.
         for (int i = 0; i < std::min(moves, 8) && GetArrow() != right; ++i)
             this->ClickOn(GetArrowRim(this->FindModel("zone_arrow")));
     }
@@ -37,7 +38,7 @@ protected:
     {
         this->PutIn("Mothers_MosaicPiece", "zone_missing_piece");
         auto& mosaic = dynamic_cast<mgPuzzle&>(*this->CurrentLevel());
-        // The last piece lies on top.
+        // Take the loose piece that lies on top.
         for (int left = std::min<int>(moves, std::ssize(mosaic.GetLoosePieces()));
              left > 0 && !mosaic.IsOver(); --left) {
             Model* piece = std::ranges::max(mosaic.GetLoosePieces(), {},
@@ -49,7 +50,7 @@ protected:
         }
     }
 
-    // Skulls and cross, from the first digit on.
+    // Enters the code of the puzzles Sculls and CrossMG, starting with the first digit.
     void SolveCode(int moves)
     {
         if (this->FindModel("zone_set_sculls"))
@@ -83,7 +84,7 @@ protected:
         const math::vector2 middle = ring->GetWorldPosition();
         const math::vector2 arm = FindHold(ring) - middle;
         this->Grab(middle + arm);
-        // Far enough out to be no click.
+        // Drag the ring far from the middle, so that the press doesn't count as a click.
         this->CarryTo(middle + (arm * (200 / arm.Length())).Rotate(angle - ring->GetRotation()));
         this->Release();
     }
@@ -94,7 +95,7 @@ protected:
     }
 
 private:
-    // Rings share their middle: a point to the right of it that belongs to this one alone.
+    // Returns a point that lies only on this ring, to the right of the middle that all rings share.
     static math::vector2 FindHold(Model* ring)
     {
         const std::vector<Model*> rings = FindAll("item_*");

@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// Plays the puzzles of the old house with the pointer, on any board and from any state. Each solver puts in
-// the item that the player has for it, and makes at most so many moves. Player is a ShellTest.
+// Plays the puzzles of the old house with the pointer, on any board and from any state. Each Solve function
+// puts in the item that the puzzle needs, and makes at most `moves` moves. Player is a ShellTest.
 template <class Player>
 class MothersSolvers : public virtual Player
 {
@@ -46,7 +46,7 @@ public:
                 continue;
             const std::string& name = look->GetName();
             Dab(Middle(Node("paint" + name.substr(4, name.rfind('_') - 4))));
-            // The middle of a bent region may be its neighbour's.
+            // The middle of a bent region can belong to its neighbour, so use the node's position.
             Dab(Node("white" + name.substr(name.rfind('_')))->GetPositionIn(nullptr));
         }
         if (IsOn() && Level().GetRunningDrag())
@@ -73,13 +73,14 @@ public:
         }
     }
 
-    // A move is a phrase, and the player repeats it as quickly as he can.
+    // Repeats the phrases of the dance as quickly as possible. Each phrase is a move.
     void SolveMusicBox(int moves)
     {
         this->PutIn("Mothers_MusicBoxKey", "zone_box");
         for (; moves > 0 && IsOn(); --moves) {
             const std::vector<Model*> phrase = WatchDance();
-            // The phrase was played before the player listened: a wrong guess has it played again.
+            // If the phrase was over before this call, click on any knight: after a wrong guess, the phrase
+            // is played again.
             for (Model* knight : phrase.empty() ? std::vector{Node("item_*")} : phrase) {
                 if (IsOn())
                     this->ClickOn(knight);
@@ -122,8 +123,8 @@ protected:
     }
     static math::vector2 Middle(Model* node) { return node->GetWorldRect().GetCenter(); }
 
-    // The music box's next phrase, up to the player's turn. He knows it by the knights that leave their
-    // places to dance.
+    // Waits for the music box's next phrase, until it is the player's turn. Returns the knights that danced.
+    // A knight that dances leaves its place.
     std::vector<Model*> WatchDance()
     {
         const std::vector<Model*> knights = Nodes("item_*");
@@ -140,7 +141,7 @@ protected:
         return phrase;
     }
 
-    // The middle of a cell of the railway's grid, on the screen.
+    // Returns the middle of a cell of the railway's grid, on the screen.
     static math::vector2 GetCell(int x, int y)
     {
         Model* grid = Node("grid*");
@@ -152,7 +153,7 @@ protected:
 private:
     static bool IsOn() { return Player::CurrentLevel() && !Level().IsWon(); }
 
-    // At the top of a column that isn't full, and not above the emblem.
+    // Returns a point at the top of a column that isn't full, and not above the emblem.
     static math::vector2 FindRoomFor(Model* box, const math::rect& emblem)
     {
         const math::vector2 size(box->GetWorldRect().GetWidth(), box->GetWorldRect().GetHeight());
@@ -187,7 +188,7 @@ private:
         this->Release();
     }
 
-    // Gives the moves that are left.
+    // Returns how many moves are left.
     int TakePairs(int moves, float pause)
     {
         const std::vector<Model*> items = Nodes("item_*");

@@ -1,4 +1,4 @@
-// The puzzles of the Silent Wards, on plain boards.
+// Tests the puzzles of the Silent Wards with simple boards.
 #include "adventure/inventory/advInventory.h"
 #include "audio/SoundManager.h"
 #include "game/Cursors.h"
@@ -29,7 +29,7 @@ protected:
         advInventory::Instance().AddItem(item, false);
         WaitUntilFree();
     }
-    // Clicks until the switch stands there, or the puzzle is won.
+    // Clicks on the switch until it is in this state or the puzzle is won.
     void Turn(Model* node, int state)
     {
         for (int i = 0; i < 10 && !CurrentLevel()->IsWon() && node->GetAttributeInt("Value") != state; ++i)
@@ -87,7 +87,7 @@ TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
     Set("Email_Owain_Harrow_Read");
     EXPECT_TRUE(CurrentLevel()->CanSkip());
 
-    // The second dial arrives in its right position.
+    // The second dial is in its right position as soon as it is put in.
     FindModel("switch_5")->SetAttributeInt("Value", 2);
     UseItem("Admissions_LockerDial_1", {900, 300});
     Turn(FindModel("switch_3"), 2);
@@ -126,7 +126,7 @@ TEST_F(WardsPuzzleTest, TheLockerIsTakenUpAgainAsItWasLeftAndWithoutASound)
             GetLog(), [](const std::string& line) { return line.find("Gate_Letter_Move") != line.npos; });
     };
     Give("Admissions_LockerDial_1");
-    // A run without graphics is silent.
+    // Without graphics, the game plays no sounds.
     App::SetGraphics(true);
     Open("LockerGame");
     UseItem("Admissions_LockerDial_1", {900, 300});
@@ -221,7 +221,7 @@ TEST_F(WardsPuzzleTest, AFingerFindsTheNameThatIsDueInTheBoxesAndNeedsNoKeyboard
     CurrentLevel()->Skip();
     ClickButton("Admission_EMail1_Letter", "btn_close");
     RunSeconds(0.3f);
-    // Nobody else has written anything that he must read, and his father's photograph names him.
+    // No important letters are left. The photograph names Olaf Crane, so the login suggests his account.
     EXPECT_EQ(getLogin(), u"OlafCrane");
     Set("admissions_clues15_activ", -1);
     Reopen("EMail1");
@@ -238,7 +238,7 @@ TEST_F(WardsPuzzleTest, TheLoginIsDeafWhileAWindowCoversIt)
     ClickOn("editbox_surname");
     Type(u"Tanner");
     ClickAndWait(FindModel("btn_ok"));
-    // The end of a flight into the diary enables all panels.
+    // When something has finished its flight into the diary, all panels are enabled, even the covered login.
     Game().BlockInput(0.1f);
     RunSeconds(0.5f);
     Type(u"x");
@@ -257,7 +257,7 @@ TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
         Reopen("SurveillanceGame");
         ASSERT_NE(FindModel("arrow")->GetRotation(), 0);
         GoTo("Entrance", "Admissions");
-        // As if he had never been here.
+        // Reset the puzzle, as if the player had never been here.
         Profile::Instance().SetLocalInt("switch_1_Value", -1, "Admissions_SurveillanceGame");
     }
     Open("SurveillanceGame");
@@ -271,7 +271,7 @@ TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
 TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
 {
     Open("EBoxDiodes");
-    // One of its three unsolved starts lets the current in.
+    // The puzzle has three unsolved start positions. In one of them, the current already reaches item_1.
     for (int visit = 0; visit < 20 && Glows("item_1"); ++visit)
         Reopen("EBoxDiodes");
     EXPECT_TRUE(Glows("item_0"));

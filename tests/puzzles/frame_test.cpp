@@ -179,7 +179,7 @@ TEST_F(PuzzleFrameTest, WhatIsDraggedOntoTheWayOutLiesThereAndCanStillBePassed)
     RunSeconds(1);
     ASSERT_EQ(GetPlace(), "Lodge_Coins");
     EXPECT_TRUE(FindModel("item_other")->Intersects(*FindModel("zone_goto_Attic")));
-    // The first click takes it up.
+    // The first click picks up the item that lies there.
     ClickOn("zone_goto_Attic");
     RunSeconds(0.6f);
     ClickOn("zone_goto_Attic");

@@ -1,4 +1,4 @@
-// The puzzles of the cemetery and its temple, on plain boards.
+// Tests the puzzles of the cemetery and its temple with simple boards.
 #include "core/math/Scalar.h"
 #include "game/CheatNames.h"
 #include "game/Cursors.h"
@@ -40,7 +40,7 @@ protected:
     {
         return RunUntil([&] { return GetPlace() == "Mothers_" + place; });
     }
-    // Whether it brings up a remark, once the last has gone.
+    // Waits until the last remark is gone. Returns whether `deed` causes a new remark.
     bool Remarks(const std::function<void()>& deed)
     {
         EXPECT_TRUE(RunUntil(
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-// --- What holds of all that fill the screen ---
+// --- All puzzles that fill the screen ---
 
 struct Board {
     std::string name;
@@ -189,7 +189,7 @@ TEST_F(CemeteryPuzzleTest, ThePieceThatIsHeldToTheMosaicLiesWithTheOthers)
     EXPECT_EQ(Inventory().GetItemCount(), 0);
     EXPECT_TRUE(IsSeen("item_pazl8"));
     EXPECT_EQ(FindModel("item_pazl8")->GetWorldPosition(), math::vector2(300, 200));
-    // It is saved with the board.
+    // The piece must be saved with the board.
     GoTo("Table", "Mothers");
     GoToPuzzle("Mosaic", "Mothers");
     EXPECT_TRUE(IsSeen("item_pazl8"));

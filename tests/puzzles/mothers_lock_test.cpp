@@ -1,4 +1,4 @@
-// The lock of the old house's door, on a plain board.
+// Tests the lock on the door of the old house with a simple board.
 #include "game/GameCreator.h"
 #include "support/ShellTest.h"
 

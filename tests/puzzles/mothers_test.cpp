@@ -1,4 +1,4 @@
-// The puzzles of the old house, on plain boards.
+// Tests the puzzles of the old house with simple boards.
 #include "game/Cursors.h"
 #include "puzzles/MothersSolvers.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -24,7 +24,8 @@ protected:
             advInventory::Instance().AddItem(item, false);
         GoToPuzzle(puzzle, "Mothers");
     }
-    // What it says on opening must not pass for the answer to a click.
+    // Hides the remark that the puzzle shows when it opens. Otherwise, it could be taken for the answer to a
+    // click.
     void OpenAndListen(const std::string& puzzle, const char* item = nullptr)
     {
         Open(puzzle, item);
@@ -49,7 +50,7 @@ protected:
     static bool IsShown(const char* node) { return Node(node)->IsVisible(); }
 };
 
-// Frame animations go on only while they are drawn.
+// Draws the frames, because frame animations only advance while they are drawn.
 class DrawnMothersPuzzleTest : public MothersPuzzleTest
 {
     void SetUp() override { Start({.pictures = true}); }
@@ -62,7 +63,8 @@ struct Puzzle {
     const char* gives;
     const char* finished;
     const char* leadsTo;
-    // After two moves and a visit elsewhere; 0 where it begins anew.
+    // The moves that are left after two moves and a visit to another place. 0 if the puzzle starts again from
+    // the beginning.
     int movesLeft;
 };
 using Solvers = MothersSolvers<ShellTest>;
@@ -254,7 +256,7 @@ TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
 {
     OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
     UseItem("Mothers_MusicBoxKey", "zone_box");
-    // He may have missed how it began.
+    // Ignore this phrase, because the test may have missed its beginning.
     WatchDance();
     ClickOn("bg_key");
     for (const auto& [length, pause] : {std::pair(1u, 0.f), {2u, 0.f}, {1u, 0.f}, {2u, 0.3f}, {3u, 0.8f}}) {
@@ -278,7 +280,7 @@ TEST_F(MothersPuzzleTest, TheDancesDontUseUpTheMinuteOfAQuickPlayer)
     while (!Level().IsWon() && !HasFailure()) {
         const std::vector<Model*> phrase = WatchDance();
         ASSERT_FALSE(phrase.empty());
-        // He has to find the first again.
+        // The player needs some time to find the first knight.
         RunSeconds(0.5f);
         for (Model* knight : phrase) {
             ClickOn(knight);

@@ -17,8 +17,8 @@ constexpr std::uint32_t RED = 0xFFFF0000;
 constexpr std::uint32_t GREEN = 0xFF00FF00;
 constexpr std::uint32_t BLUE = 0xFF0000FF;
 
-// A renderer with a small window that nobody sees, whose scene is what the test gives it: 64 x 32 units, one
-// for each pixel.
+// A renderer with a small invisible window. Each test defines the scene, which has 64 x 32 units, one for
+// each pixel.
 class PictureTest : public testing::Test
 {
 protected:
@@ -29,7 +29,7 @@ protected:
         Gfx::SetWindow(nullptr);
     }
 
-    // Another window for the same scene.
+    // Opens another window for the same scene.
     void Open(int width, int height)
     {
         m_gfx.reset();
@@ -42,7 +42,7 @@ protected:
         ASSERT_TRUE(m_gfx->Initialize(64, 32, true, 32, false, true));
     }
 
-    // Draws a frame of these; its pixels can be looked at afterwards.
+    // Draws a frame with these objects. After that, the test can read its pixels.
     void Draw(std::vector<IDrawable*> scene)
     {
         m_gfx->scene = std::move(scene);
@@ -92,7 +92,7 @@ protected:
     std::vector<std::uint32_t> m_picture;
 };
 
-// A rectangle of the scene with a whole texture on it.
+// A rectangle of the scene that shows a whole texture.
 class Picture : public IDrawable
 {
 public:

@@ -16,7 +16,7 @@ const math::rect LEFT(0, 0, 32, 32);
 const math::rect WHOLE(0, 0, 64, 32);
 } // namespace
 
-// What a player sees of an unscaled picture are the pixels of its file.
+// If a picture isn't scaled, the player must see exactly the pixels of its file.
 TEST_F(PictureTest, UnscaledPicturesShowTheirPixels)
 {
     Picture picture(*m_gfx, MakeTexture(16, 16, GetPattern), {3, 5, 19, 21});
@@ -31,7 +31,7 @@ TEST_F(PictureTest, ALargerWindowShowsTheSameScene)
 {
     Open(192, 96);
     EXPECT_EQ(m_gfx->GetViewScale(), math::vector2(3, 3));
-    // A picture made three times as large for this window.
+    // This picture was made for the larger window, with three pixels for each unit.
     Picture picture(*m_gfx, MakeTexture(12, 12, GetPattern), {10, 20, 14, 24});
     Draw({&picture});
     EXPECT_EQ(GetPixel(29, 60), BLACK);
@@ -40,7 +40,7 @@ TEST_F(PictureTest, ALargerWindowShowsTheSameScene)
             ASSERT_EQ(GetPixel(30 + x, 60 + y), GetPattern(x, y)) << x << " " << y;
 }
 
-// The black that editors put behind transparent pixels is never seen.
+// Picture editors store black in transparent pixels. This black must never show.
 TEST_F(PictureTest, ScaledPicturesHaveNoDarkRims)
 {
     const auto halfThere = [](int x, int) { return x < 2 ? WHITE : 0; };
@@ -60,7 +60,8 @@ TEST_F(PictureTest, LowerKeysLieBehindAndThenThoseFurtherRight)
     Draw({&before, &behind});
     EXPECT_EQ(GetPixel(20, 10), GREEN);
 
-    // Where pictures stood is known once they were drawn.
+    // The pictures' positions are only known once they have been drawn, so the second frame has the right
+    // order.
     Picture left(*m_gfx, red, WHOLE);
     Picture right(*m_gfx, green, {8, 0, 64, 32});
     Draw({&left, &right});
@@ -84,22 +85,22 @@ TEST_F(PictureTest, BlendTypes)
         std::uint32_t texel;
         std::uint32_t expected;
     } cases[] = {
-        {0, half, 0xFFC06030},          // alpha
-        {6, half, 0xFFC06030},          //
-        {1, half, 0xFFFFC060},          // sum
-        {8, half, 0xFFFFC060},          //
-        {2, half, 0xFFFFA058},          // screen
-        {4, half, 0xFF002018},          // darkened by the inverse
-        {7, half, 0xFFFF8040},          // sum by alpha
+        {0, half, 0xFFC06030},          // normal
+        {6, half, 0xFFC06030},          // line
+        {1, half, 0xFFFFC060},          // additive
+        {8, half, 0xFFFFC060},          // no factors: additive
+        {2, half, 0xFFFFA058},          // white colour
+        {4, half, 0xFF002018},          // black colour
+        {7, half, 0xFFFF8040},          // additive by alpha
         {9, half, 0xFFFF8040},          // copy
         {0x02020008, half, 0xFFFFC060}, // given factors: one, one
-        {0x01020008, half, below},      // zero, one
-        {0x63630008, half, 0xFFC06030}, // unknown ones
-        {0x80000005, half, 0xFFFF8040}, // appears up to this alpha
-        {0x7F000005, half, below},      //
+        {0x01020008, half, below},      // given factors: zero, one
+        {0x63630008, half, 0xFFC06030}, // unknown factors
+        {0x80000005, half, 0xFFFF8040}, // shown if the alpha isn't above the limit
+        {0x7F000005, half, below},      // otherwise hidden
         {0x05000005, 0x05FF8040, 0xFFFF8040},
         {0x04000005, 0x05FF8040, below},
-        {0x20100009 | 0x10, half, 0xFFFFFFFF}, // one, one, with the first step showing only the vertex colour
+        {0x20100009 | 0x10, half, 0xFFFFFFFF}, // additive; the first combiner uses only the vertex colour
     };
     Picture background(*m_gfx, MakeTexture(below), WHOLE);
     for (const auto& c : cases) {
@@ -113,7 +114,7 @@ TEST_F(PictureTest, BlendTypes)
     }
 }
 
-// While a panel fades, its progress bar shows as much as before.
+// While a panel fades, the length of its progress bar must not change.
 TEST_F(PictureTest, AlphaOfThePanelDoesNotMoveAProgressBar)
 {
     Picture bar(
@@ -188,7 +189,7 @@ TEST_F(PictureTest, WhatIsDrawnMayDestroyOthers)
     Picture first(*m_gfx, red, LEFT, 0);
     auto second = std::make_unique<Picture>(*m_gfx, red, WHOLE, 1);
     second->onUpdate = [] { FAIL() << "it is gone"; };
-    // Only drawables of the program's renderer leave its queue by themselves.
+    // Call Forget here. The destructor only removes a drawable from the queue of the program's own renderer.
     first.onDraw = [&] {
         m_gfx->Forget(second.get());
         second.reset();
@@ -222,7 +223,7 @@ TEST_F(PictureTest, LinesLieAboveInVirtualUnits)
 {
     Open(128, 64);
     Picture picture(*m_gfx, MakeTexture(RED), WHOLE);
-    // Also those that are asked for between the frames.
+    // This line is added before the frame begins.
     m_gfx->AddLine({10, 10}, {20, 10}, GREEN);
     Draw({&picture});
     EXPECT_EQ(GetPixel(30, 20), GREEN);
@@ -265,7 +266,7 @@ TEST_F(PictureTest, TargetsTakeThePictureBeforeTheWindowDoes)
     m_gfx->AddRenderTarget(first.get());
     m_gfx->AddRenderTarget(second.get());
 
-    // The usual way: one picture, taken once.
+    // The usual way: copy a single frame, and then remove the target.
     const int copy = m_gfx->CreateTexture(64, 32);
     a.afterwards = [&](RenderTarget& target) {
         EXPECT_TRUE(target.CopyTo(copy));
@@ -282,7 +283,7 @@ TEST_F(PictureTest, TargetsTakeThePictureBeforeTheWindowDoes)
     m_gfx->UnlockTexture(copy);
     EXPECT_FALSE(second->CopyTo(MakeTexture(RED))) << "not of its size";
 
-    // A target's texture is a picture like any other.
+    // The texture of a target can be drawn like any other.
     Picture mirror(*m_gfx, second->GetTexture(), WHOLE);
     m_gfx->RemoveRenderTarget(second.get());
     Draw({&mirror});

@@ -6,7 +6,7 @@
 #include "scene/ModelTable.h"
 #include "support/GameTest.h"
 
-// What the renderer learned from documents, it finds again in the data cache.
+// The renderer must get the same data from the data cache as from the documents.
 TEST_F(GameTest, TheRendererIsWrittenToTheDataCacheAndReadFromIt)
 {
     Start();
@@ -22,7 +22,7 @@ TEST_F(GameTest, TheRendererIsWrittenToTheDataCacheAndReadFromIt)
     Gfx& gfx = Gfx::Instance();
     gfx.GetTextureRegistry().clear();
     EXPECT_EQ(ModelTable::Instance().FindModelDescriptor("crate"), nullptr);
-    // Documents and the cache may know the same texture.
+    // A texture may occur both in a document and in the cache.
     gfx.RegisterTexture("b.png", 8);
     ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
     EXPECT_EQ(gfx.GetRegisteredTextureCount(), 2);
@@ -31,7 +31,7 @@ TEST_F(GameTest, TheRendererIsWrittenToTheDataCacheAndReadFromIt)
     EXPECT_EQ(crate->sprites.at(0).w, 7);
     EXPECT_TRUE(ModelTable::Instance().FindModelDescriptor("chest"));
 
-    // Models that nobody has asked for yet are in the next cache too.
+    // The next cache must also contain models that haven't been used yet.
     const std::string next = TempPath("next.cache");
     ASSERT_TRUE(FileMapperSaver().SaveToFile(next, GfxCache::Instance()));
     std::vector<FileMapperEntry> models;

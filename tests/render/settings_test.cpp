@@ -53,7 +53,7 @@ TEST_F(GfxSettingsTest, ThePointerMeetsWhatItShows)
     GetGfxSettings().windowScale = 0.5f;
     StartWithPictures(1280, 720);
     const auto& mouse = static_cast<WinMouse&>(Mouse::Instance());
-    // The right lower corner of the window, and of the scene.
+    // The bottom right corner of the window shows that of the scene.
     EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(1280, 720));
     EXPECT_EQ(Gfx::Instance().GetViewScale(), math::vector2(0.5f, 0.5f));
 }
@@ -117,7 +117,7 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     StartWithPictures(64, 64);
     IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
     const std::string path = TempPath("test.ps");
-    // Inputs in another order than the device gives them, and constants of all kinds.
+    // The inputs have another order than the device uses. There are constants of all kinds.
     WriteFile(path, R"(
         struct Light { float3 color; int number; };
         Light lights;
@@ -138,7 +138,7 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     shaders.SetFloatArray(shader, color, values, 9);
     shaders.SetBool(shader, shaders.GetConstantByName(shader, 0, "on"), true);
 
-    // None of these has an effect.
+    // These calls must have no effect.
     shaders.SetFloat(shader, 0, 1);
     shaders.SetFloat(0, color, 1);
     shaders.SetFloat(shader, lights, 1);
@@ -185,7 +185,8 @@ TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
     EXPECT_EQ(shaders.LoadPixelShader(TempPath("bad.ps"), 1), 0);
     EXPECT_TRUE(HasLogged("Error create pixel shader"));
     EXPECT_TRUE(HasLogged("nonsense"));
-    // The device has one block for each stage: the second would read as nothing.
+    // The device supports only one constant buffer for each shader. The constants of a second one would have
+    // no values.
     WriteFile(TempPath("two.ps"),
               "cbuffer A { float4 a; }; float4 b; float4 main() : COLOR { return a + b; }");
     EXPECT_EQ(shaders.LoadPixelShader(TempPath("two.ps"), 1), 0);
@@ -197,7 +198,7 @@ TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
 class MeshTest : public GameTest
 {
 protected:
-    // A 3D sprite on a node in the middle of a window of 64 x 64 units.
+    // Creates a 3D sprite on a node in the middle of a window of 64 x 64 units.
     Sprite3D& AddSprite(const std::string& document)
     {
         WriteFile(TempPath("mesh.xml"), document);
@@ -214,7 +215,7 @@ protected:
             <Material/><Face %s mtl="2"/></Mesh>)",
                             attributes, corners);
     }
-    // All of it has the colour at one place of the texture.
+    // Returns a mesh with a single colour, which it takes from one point of the texture.
     static std::string MakePlain(int sets, const char* texture, const char* place)
     {
         return FormatString(R"(<Mesh num_txt="%i"><Material texture="%s"/><Vertex x="-8" y="-8" %s/>

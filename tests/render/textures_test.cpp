@@ -25,7 +25,7 @@ std::string ToText(const Bytes& bytes)
 class TextureTest : public PictureTest
 {
 protected:
-    // A picture file of this size.
+    // Writes a picture file of this size.
     std::string WritePicture(const std::string& name, int width, int height)
     {
         std::vector<std::uint32_t> pixels;
@@ -76,7 +76,7 @@ TEST_F(TextureTest, WhatCantBeReadIsNoTexture)
     EXPECT_EQ(m_gfx->GetTexture(m_folder.Write("broken.png", "not a picture")), -1);
     EXPECT_EQ(m_gfx->GetTexture(WritePicture("no_picture.txt", 4, 4)), -1);
     EXPECT_EQ(m_gfx->CreateTexture(0, 5), -1);
-    // All operations take it.
+    // All functions accept -1.
     int pitch = 0;
     EXPECT_EQ(m_gfx->LockTexture(-1, pitch), nullptr);
     m_gfx->UnlockTexture(-1);
@@ -126,7 +126,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     Picture picture(*m_gfx, texture, {0, 0, 64, 32});
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), RED);
-    // Long after the last lock, when main memory holds no copy any more.
+    // After these frames, main memory no longer holds a copy of the texture.
     for (int i = 0; i < 100; ++i)
         m_gfx->Render();
     int pitch = 0;
@@ -139,7 +139,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), GREEN);
 
-    // A film writes its next frame before the last one was drawn.
+    // Like a film, write the next frame before the previous one has been drawn.
     m_gfx->LockTexture(texture, pitch);
     m_gfx->UnlockTexture(texture);
     std::fill_n(m_gfx->LockTexture(texture, pitch), 16, RED);
@@ -150,7 +150,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     EXPECT_EQ(GetPixel(5, 5), RED);
 }
 
-// Documents are read on loader threads, and bring their pictures along.
+// Loader threads read documents, and also load their pictures.
 TEST_F(TextureTest, LoadersMakeTexturesToo)
 {
     const std::string file = WritePicture("a.dds", 33, 5);
@@ -179,7 +179,8 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
     EXPECT_NE(m_gfx->FindTexture(first), -1);
 
-    // One that is wanted while the thread reads it is there at once, and only once.
+    // If a picture is needed while the thread is still reading it, it must be available at once, and only as
+    // one texture.
     const std::string wanted = WritePicture("wanted.dds", 300, 200);
     const auto next = m_gfx->ReadAhead({wanted});
     m_gfx->Render();
@@ -238,7 +239,7 @@ TEST_F(TextureTest, TilesMayComeReadyCut)
     EXPECT_EQ(rect.GetMin(), math::vector2(2047, 0));
 }
 
-// A JPEG takes its alpha from the GIF beside it, else from the PNG.
+// A JPEG takes its alpha from the GIF with the same name. If there is none, it takes its alpha from the PNG.
 TEST_F(TextureTest, JpegsAreTransparentWhereTheirMaskIsDark)
 {
     const std::string jpeg = ToText(MakeJpeg(2, 1, 0xFF808080, false));
@@ -262,7 +263,7 @@ TEST_F(TextureTest, GreyAndTintedCopies)
     EXPECT_EQ(GetTexel(m_gfx->FindTexture(m_gfx->CreateGreyTexture(jpeg, 0.5f)), 0, 0), 0xFF404040);
     EXPECT_EQ(m_gfx->CreateGreyTexture(m_folder.Path("missing.jpg"), 1), "");
 
-    // Only the right pixel of the overlay is there.
+    // Only the right pixel of the overlay is visible.
     const std::vector<std::uint32_t> overlay = {0x00FFFFFF, 0x80404040};
     const std::string tint = m_folder.Write("tint.dds", ToText(EncodeDds(overlay.data(), 2, 1)));
     math::rect rect;
@@ -296,7 +297,7 @@ TEST_F(TextureTest, SavedTexturesReadBack)
 }
 
 namespace {
-// One block of 4 x 4 pixels, or plain ones, behind a header.
+// Returns a file with 4 x 4 pixels, either as one compressed block or uncompressed.
 Bytes MakeDds(const char* code, int bits, const std::array<std::uint32_t, 4>& masks, const Bytes& data)
 {
     const std::vector<std::uint32_t> pixels(16);
@@ -318,12 +319,12 @@ Bytes MakeDds(const char* code, int bits, const std::array<std::uint32_t, 4>& ma
 
 TEST(DdsFile, ReadsCompressedAndPlainPixels)
 {
-    // Colours red and blue; the first row has all four choices.
+    // A block with the colours red and blue. Its first row uses all four colours that can be mixed from them.
     const Bytes colors = {0x00, 0xF8, 0x1F, 0x00, 0xE4, 0, 0, 0};
     const Bytes withTransparency = {0x1F, 0x00, 0x00, 0xF8, 0xE4, 0, 0, 0};
     Bytes plainAlpha = {0x10, 0xF8, 0, 0, 0, 0, 0, 0};
     Append(plainAlpha, colors);
-    Bytes mixedAlpha = {0xFF, 0x00, 0x88, 0x0E, 0, 0, 0, 0}; // choices 0, 1, 2, 7
+    Bytes mixedAlpha = {0xFF, 0x00, 0x88, 0x0E, 0, 0, 0, 0}; // the first row has the indices 0, 1, 2 and 7
     Append(mixedAlpha, colors);
     const Bytes sixteen(32, 0x1F);
     const struct {
@@ -361,7 +362,7 @@ TEST(DdsFile, ReadsCompressedAndPlainPixels)
 class PreloadTest : public TextureTest
 {
 protected:
-    // Until the preload is done; the progress that was shown.
+    // Preloads these groups. Returns the progress values that were reported.
     std::vector<float> Preload(std::uint32_t groups)
     {
         std::vector<float> shown;
@@ -403,7 +404,7 @@ TEST_F(PreloadTest, LoadsAGroupAndGivesBackTheOthers)
     EXPECT_TRUE(IsLoaded(a) && IsLoaded(both));
     EXPECT_FALSE(IsLoaded(b) || IsLoaded(foreign));
 
-    // A panel shows it; the preload gives back only what it holds itself.
+    // A panel also uses this texture. A preload only releases its own references.
     const int held = m_gfx->GetTexture(a);
     Preload(2);
     EXPECT_TRUE(IsLoaded(a) && IsLoaded(b) && IsLoaded(both));

@@ -17,7 +17,7 @@ protected:
         return model;
     }
 
-    // Whether a model is hit at a point of the screen, or near it.
+    // A point on the screen, and whether the model must be hit there or within the radius.
     struct HitCase {
         const char* model;
         math::vector2 point;
@@ -30,7 +30,7 @@ protected:
             << c.model << " " << c.point.x << " " << c.point.y << " " << c.radius;
     }
 
-    // A texture that documents can name; the function gives the colour of each pixel.
+    // Creates a texture that documents can use by this name. `paint` returns the colour of each pixel.
     template <class Paint>
     static void MakeTexture(const char* name, int width, int height, Paint paint)
     {

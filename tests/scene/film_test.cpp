@@ -6,7 +6,7 @@
 #include "scene/sprites/SpriteVideo.h"
 #include "support/NoThreads.h"
 
-// "steps" has 20 frames of 1/25 s, each brighter than the one before.
+// The film "steps" has 20 frames of 1/25 s. Each frame is brighter than the one before.
 class FilmTest : public SceneTest
 {
 protected:
@@ -26,7 +26,7 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     int steps = 0;
     for (int i = 0; i < 60; ++i) {
         RunFrames(1, 0.02f);
-        // The film is decoded beside the game, in real time.
+        // Wait for the thread that decodes the film in real time.
         System::Sleep(10);
         const int light = getLight();
         EXPECT_GE(light, lastLight - 1) << i;
@@ -46,7 +46,7 @@ TEST_F(FilmTest, KeepsUpWithSlowFramesToItsLastPicture)
     LoadXml(
         R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
     Show("film");
-    // It lasts 0.8 seconds, and the picture is a frame behind the clock.
+    // The film lasts 0.8 seconds, and its picture is one frame behind the clock.
     for (int i = 0; i < 6; ++i) {
         RunFrames(1, 0.2f);
         System::Sleep(50);
@@ -69,7 +69,7 @@ TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
     watch(10);
     ScenePause pause;
     pause.Apply(film, true);
-    // The picture is a frame behind the clock.
+    // The film's picture is one frame behind the clock.
     const std::uint32_t light = watch(1);
     EXPECT_EQ(watch(50), light);
     pause.Apply(film, false);

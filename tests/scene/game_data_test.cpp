@@ -6,7 +6,7 @@ TEST_F(SceneTest, TheGamesModelsNameWhatIsThere)
 {
     SetTextureCheck(true);
     StartGame();
-    // By then all documents of the start have been read.
+    // When the menu opens, all documents of the start have been read.
     ASSERT_TRUE(RunUntil([] { return Find("MainMenu") != nullptr; }, 60));
     for (const std::string& line : GetLog()) {
         for (const char* complaint : {"Can't load texture", "invalid ref:", "model exists:", "Model "})

@@ -31,7 +31,7 @@ protected:
     }
 };
 
-// All values of an object and of what it refers to, in the order in which a cache holds them.
+// Collects all values of a model and of its parts, in the order in which a data cache stores them.
 class Values : public IFileMapperSaver
 {
 public:
@@ -179,7 +179,7 @@ TEST_F(ModelDocuments, AMistakeCostsOneLineAndNothingElse)
     EXPECT_EQ(GetTextures("en", "twice"), "first");
     EXPECT_EQ(GetTextures("en", "morph"), "a");
     EXPECT_EQ(GetTextures("en", "next"), "a");
-    // One description under two names.
+    // Both names refer to the same description.
     EXPECT_EQ(FindIn("en", "alias"), FindIn("en", "twice"));
 }
 
@@ -205,7 +205,7 @@ TEST_F(ModelDocuments, ADataCacheHoldsThemAsTheyWere)
     EXPECT_EQ(FindIn("de", "m"), fromCache);
     EXPECT_EQ(GetTextures("fr", "m"), "ac");
 
-    // A document may still add to what the cache holds.
+    // A document can still add sprites to a model of the cache.
     LoadXml(R"(<Models><Model id="m"><Sprite texture="new" w="1" h="1" locale="it"/></Model></Models>)");
     EXPECT_EQ(GetTextures("it", "m"), "new");
 }

@@ -110,7 +110,7 @@ TEST_F(ModelTest, SpritesAreOrderedByLayerThenSort)
     model->SetLayer(3, true);
     EXPECT_EQ(child->GetSprite(0)->GetSortKey(), 6105);
 
-    // Numbers out of documents may be anything.
+    // Numbers in documents can have any value.
     model->SetLayer(std::numeric_limits<int>::max(), true);
     model->SetSort(std::numeric_limits<int>::min(), true, true);
     model->SetSort(std::numeric_limits<int>::max(), true, true);
@@ -146,7 +146,7 @@ TEST_F(ModelTest, ColoursReachWhatInheritsThem)
     parent->SetColor(0x40000000, TransformNode::OnlyAlpha);
     EXPECT_EQ(parent->GetColor(), 0x40445566);
 
-    // White on white loses a step.
+    // White multiplied by white is slightly darker than white.
     EXPECT_EQ(free->ModulateColor(0xFFFFFFFF, false), 0xFFFEFEFE);
     EXPECT_EQ(free->ModulateColor(0x80FFFFFF, true), 0x80808080);
     EXPECT_EQ(parent->ModulateByAlpha(0xFF80FFFF), 0x3F203F3F);
@@ -177,7 +177,7 @@ TEST_F(ModelTest, ItsTextMayNameOthers)
         const auto found = texts.find(key);
         return found == texts.end() ? nullptr : &found->second;
     });
-    // Sees the text as it is laid out.
+    // Records the text that is laid out.
     class Spy : public Model
     {
     public:
@@ -240,7 +240,7 @@ protected:
             <Model id="nothing"><Animation fps="25" flag="A_ONCE"/></Model></Models>)");
     }
     static SpriteAnim& GetAnimation(Model* model) { return *model->CollectSpriteAnims().at(0); }
-    // What the renderer does after a frame in which the sprite was drawn.
+    // Does what the renderer does after a frame in which the sprite was drawn.
     static void Step(SpriteAnim& animation, float seconds)
     {
         Timer::Instance().SetDeltaTime(seconds);

@@ -48,7 +48,7 @@ TEST_F(MorphTest, ItsCornersLieOnAGridAndCanBeMoved)
     m_model->SetMorphVertex(-1, {0, 0});
     EXPECT_EQ(morph.GetVertices()[4], math::vector2(70, 40));
 
-    // The grid goes with the pictures that it belongs to.
+    // Without a model, there is no grid. These calls must do nothing.
     m_model->SetModel(nullptr);
     m_model->SetMorphVertex(4, {1, 1});
     m_model->FindMorphSprite();
@@ -66,7 +66,7 @@ TEST_F(MorphTest, ClothHangsFromItsTopEdge)
     const std::vector<math::vector2>& hanging = morph.GetVertices();
     for (std::size_t i = 0; i < 9; ++i)
         EXPECT_LT((hanging[i] - start[i]).Length(), 1e-3f);
-    // It gives a little, but holds together.
+    // The cloth stretches, but only a little.
     EXPECT_GT(hanging[76].y, start[76].y);
     EXPECT_LT(hanging[76].y, start[76].y + 10);
 

@@ -9,7 +9,7 @@
 #include <numbers>
 
 namespace {
-// A tree without a renderer; it dies with the test.
+// A tree of nodes without a renderer. It is destroyed after the test.
 class NodeTest : public testing::Test
 {
 protected:
@@ -100,7 +100,7 @@ TEST_F(NodeTest, ScalesThenTurnsThenMoves)
     child->SetPosition({10, 0});
     ExpectNear(child->GetWorldPosition(), {100, 70});
 
-    // A change above reaches what was worked out before.
+    // If the parent changes, a position that was calculated before must change too.
     parent->SetPosition({0, 0});
     ExpectNear(child->GetWorldPosition(), {0, 20});
 }
@@ -157,7 +157,7 @@ TEST_F(NodeTest, FindsNodesNewestFirst)
     EXPECT_THAT(Names(m_root->FindChildren("*")), testing::ElementsAre("box_b", "lid", "box_a", "lid"));
     EXPECT_THAT(Names(m_root->FindChildren("box_?", false)), testing::ElementsAre("box_b", "box_a"));
 
-    // Every step of a path must be of the class.
+    // Each node of the path must have the requested class.
     EXPECT_TRUE(m_root->FindChildByPath<Model>("box_b/lid"));
     EXPECT_FALSE(m_root->FindChildByPath<Model>("box_a/lid"));
     EXPECT_TRUE(m_root->FindChildByPath("box_a/lid"));
@@ -176,7 +176,7 @@ TEST_F(NodeTest, IsVisibleWithAllThatItHangsOn)
     parent->SetShowChilds(true);
     EXPECT_TRUE(model->IsVisible());
 
-    // Below such a parent nobody asks whether there is anything to see.
+    // If SetShowChilds is on for its parent, even a transparent node counts as visible.
     model->SetColor(0x00FFFFFF, TransformNode::ColorAndAlpha);
     EXPECT_TRUE(model->IsVisible(true));
     parent->SetShowChilds(false);
@@ -230,7 +230,7 @@ TEST_F(NodeTest, DynamicParentsMakeDynamicChildren)
     TransformNode* child = Add(parent, "child");
     parent->SetDynamic(true, false);
     EXPECT_TRUE(Add(parent, "new")->IsDynamic());
-    // It is so already: the children aren't looked at.
+    // The parent is already dynamic, so this doesn't reach its children.
     parent->SetDynamic(true, true);
     EXPECT_FALSE(child->IsDynamic());
 }

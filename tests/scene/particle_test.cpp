@@ -148,7 +148,7 @@ TEST_F(ParticleTest, TheLastOfDocumentAndDataCacheHolds)
     LoadXml("<Particles><Particle name='rain' limit='3'/></Particles>");
     EXPECT_EQ(manager.GetDescription("snow")->limit, 1u);
     EXPECT_EQ(manager.GetDescription("rain")->limit, 3u);
-    // What runs already goes on.
+    // The effect that is already running must continue.
     RunFrames();
 }
 
@@ -169,7 +169,8 @@ TEST_F(ParticleTest, ParticlesFlyAsTheirWordsSay)
     Start();
     const struct {
         const char* velocity;
-        // Of the way from the emitter, which lies within a square of one unit.
+        // The speed away from the emitter, and the speed at right angles to that. All particles start close
+        // to the emitter.
         float outwards, sideways;
     } cases[] = {{R"(x="30" y="40" velocity_type="CENTER")", 50, 0},
                  {R"(x="-30" y="40" velocity_type="CENTER")", -50, 0},
@@ -215,7 +216,7 @@ TEST_F(ParticleTest, AreDrawnInTheColourOfTheirAgeAndFadeWithTheirPanel)
         emitter->SetColor(0x80FFFFFF, TransformNode::OnlyAlpha);
         RunFrames(1, 0.01f);
         EXPECT_NEAR(GetPixel(32, 32) >> 8 & 0xFF, 0x80, 2) << blend;
-        // A colour alone doesn't hide them.
+        // OnlyColor must not change the alpha.
         emitter->SetColor(0x00FFFFFF, TransformNode::OnlyColor);
         RunFrames(1, 0.01f);
         EXPECT_NEAR(GetPixel(32, 32) >> 8 & 0xFF, 0x80, 2) << blend;

@@ -10,7 +10,7 @@ constexpr std::uint32_t RED = 0xFFFF0000;
 constexpr std::uint32_t BLUE = 0xFF0000FF;
 constexpr std::uint32_t BLACK = 0xFF000000;
 
-// With a window of as many pixels as the scene has units.
+// Uses a window with one pixel for each unit of the scene.
 class ModelPictures : public SceneTest
 {
 protected:
@@ -39,7 +39,7 @@ TEST_F(ModelPictures, AModelFromADocumentShowsItsPicture)
     EXPECT_EQ(GetPixel(110, 54), BLACK);
 }
 
-// A sprite without a name for its picture is a box on purpose.
+// A sprite is only drawn as a box if it doesn't name a texture.
 TEST_F(ModelPictures, AMissingPictureIsNoWhiteBox)
 {
     LoadXml(R"(<Models><Model id="missing"><Sprite texture="missing.png" w="8" h="8"/>
@@ -51,7 +51,7 @@ TEST_F(ModelPictures, AMissingPictureIsNoWhiteBox)
     EXPECT_TRUE(HasLogged("Texture not found:missing.png"));
     EXPECT_EQ(GetPixel(4, 4), BLACK);
     EXPECT_NEAR(GetPixel(104, 54) & 0xFF, 0xFF, 2);
-    // Somebody looked for another picture, and found none.
+    // If a box gets a texture that doesn't exist, it must disappear.
     Find("box")->AsModel()->GetSprite(0)->SetTextureRect(Gfx::Instance().GetTexture("missing.png"), nullptr);
     RunFrames(2);
     EXPECT_EQ(GetPixel(104, 54), BLACK);
@@ -77,7 +77,7 @@ TEST_F(ModelPictures, AMaskFollowsTheOutline)
         ASSERT_TRUE(model->LoadMask());
         EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
         ExpectHit(*model, c);
-        // Scaled to nothing there is nothing to hit.
+        // A model that is scaled to nothing can't be hit.
         model->SetScale({0, 0});
         EXPECT_FALSE(model->HitTest({0, 0}));
         model->Release();
@@ -110,7 +110,7 @@ TEST_F(ModelPictures, AStaticGridLooksLikeItsPicture)
         for (int x = 0; x < 16; ++x)
             ASSERT_EQ(GetPixel(x, y) & 0xF0F0F0, ((x + y) % 2 ? RED : BLUE) & 0xF0F0F0) << x << " " << y;
     }
-    // It fades with the panel that it hangs in.
+    // The grid must fade with its panel.
     model->SetColor(0x00FFFFFF, TransformNode::OnlyAlpha);
     RunFrames(2);
     EXPECT_EQ(GetPixel(5, 5), BLACK);
@@ -125,16 +125,16 @@ TEST_F(ModelPictures, AMaskIsReadFromItsFile)
     const std::string bytes = ReadFile(TempPath("mask/plain.msk"));
     EXPECT_EQ(bytes.size(), 12u + 32 * 32);
     EXPECT_EQ(bytes.substr(0, 4), "KSAM");
-    // Without its mask all of the box is hit.
+    // Without a mask, the whole rectangle can be hit.
     EXPECT_TRUE(model->HitTest({20, 5}));
 
-    // Two cells, the right one solid.
+    // A mask with two cells, of which only the right one can be hit.
     const std::string file("KSAM\6\0\0\0\2\0\1\0\0\377", 14);
     WriteFile(TempPath("mask/plain.msk"), file);
     ASSERT_TRUE(model->LoadMask());
     EXPECT_FALSE(model->HitTest({5, 5}));
     EXPECT_TRUE(model->HitTest({20, 5}));
-    // One that is cut short gives way to the picture's outline.
+    // If the file is cut off, the outline of the picture is used instead.
     const std::string claimsGigabytes("KSAM\5\0\376\377\377\377\377\377", 12);
     for (const std::string& cut : {file.substr(0, 13), claimsGigabytes}) {
         WriteFile(TempPath("mask/plain.msk"), cut);

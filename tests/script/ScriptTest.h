@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Runs scripts without a scene. Their command note(WORD) shows what has run, and in which order.
+// Runs scripts without a scene. The command note(WORD) records which commands have run, and in which order.
 class ScriptTest : public LevelTest
 {
 public:

@@ -22,7 +22,8 @@ SCRIPT_COMMAND(views, gsScriptCommand, .arguments = 1)
 TEST_F(ScriptTest, AValueIsReadAsItsCommandNeedsIt)
 {
     Profile::Instance().SetGlobalInt("three", 3);
-    // Is it a truth; as truth, as number with the words, without them, and with a fraction.
+    // A value, and what the command "views" writes about it: whether it is a boolean, its boolean value, its
+    // integer value with "true" and "false" allowed, its integer value without them, and its float value.
     const std::pair<std::string, const char*> cases[] = {
         {"true", "1 1 1 -1 0"},        {"false", "1 0 0 -1 0"},
         {"True", "0 0 -1 -1 0"},       {"-12", "0 0 -12 -12 -12"},
@@ -194,7 +195,7 @@ TEST_F(ScriptTest, AConditionAllocatesNothing)
     const auto condition = ReadScript(
         "condition",
         "gsAND(gsNot(gsGetLocalVar(a_name_that_is_too_long_for_a_short_string))) -> gsEqual2(1, 1)");
-    // The first run sets up what is static.
+    // The first run creates static objects.
     EXPECT_TRUE(Run(*condition));
     const long before = CountAllocations();
     EXPECT_TRUE(Run(*condition));

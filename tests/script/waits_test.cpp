@@ -5,7 +5,7 @@
 #include "script/Action.h"
 
 namespace {
-// play(NODE, ANIMATION, SECONDS)
+// play(NODE, ANIMATION, SECONDS) starts an animation for which a script can wait.
 SCRIPT_COMMAND(play, gsScriptCommand, .arguments = 3)
 {
     if (TransformNode* node = Stage::Instance().GetRoot()->FindChild(Text(0).c_str()))
@@ -28,7 +28,7 @@ public:
     std::function<void()> onResume;
 };
 
-// The listener notes its Resume as "!".
+// When the listener's Resume is called, "!" is added to the notes.
 class WaitTest : public ScriptTest
 {
 protected:
@@ -50,7 +50,7 @@ protected:
         return Run(*m_function);
     }
 
-    // The notes now, and after each of the next four seconds.
+    // Returns the notes so far, and those of each of the next four seconds.
     std::string Watch()
     {
         std::string story = std::exchange(notes, {});
@@ -77,15 +77,15 @@ TEST_F(WaitTest, AFunctionGoesOnWhenItsWaitsAreOver)
         {"play(x, turn, 0.5); gmWait(); note(a); play(x, turn, 1); play(y, turn, 2); gmWaitAll(); note(b)",
          "|a||b!|"},
         {"gsOR(true) -> play(x, turn, 1.5); gmWait(); note(a)", "||a!||"},
-        // Nothing to wait for.
+        // There is nothing to wait for.
         {"gmWait(); note(a)", "|a!|||"},
         {"play(nothing, turn, 3); gmWait(); note(a)", "|a!|||"},
         {"play(x, spin, 3); gmWait(); note(a)", "|a!|||"},
         {"gsNot(play(x, turn, 3)); gmWait(); note(a)", "|a!|||"},
         {"gsNot(gmWaitTime(3)); note(a)", "a||||"},
-        // The first animation is cut short by the second.
+        // The second animation cuts the first one short.
         {"play(x, turn, 9); play(x, turn, 1.5); gmWaitAll(); note(a)", "||a!||"},
-        // A false command ends the function, whatever it has started.
+        // A command that returns false ends the function, even if something is still running.
         {"gsNot(true); gmWait(); note(a)", "||||"},
         {"note(a); play(x, turn, 1.5); gsNot(true); gmWaitAll(); note(b)", "a||||"},
         {"gmWaitTime(0.5); gsNot(true); note(a)", "|!|||"},

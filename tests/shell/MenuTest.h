@@ -5,7 +5,7 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlCheckBox.h"
 
-// Clicks through the menus as they come with the game.
+// Clicks through the real menus of the game.
 class MenuTest : public ShellTest
 {
 protected:
@@ -18,7 +18,7 @@ protected:
         WaitForPanel("MainMenu");
     }
 
-    // As far as the players' files know, the program ends and starts again.
+    // Does what happens to the players' files when the program ends and starts again.
     void Restart()
     {
         krApplication::Instance().OnQuit();
@@ -37,14 +37,14 @@ protected:
         PressKey(13);
     }
 
-    // Once the dialog has spread.
+    // Opens the options, and waits until they have their full size.
     void OpenOptions(const std::string& from = "MainMenu")
     {
         ClickButton(from, "button_options");
         RunSeconds(1);
     }
 
-    // Escape closes it.
+    // Closes the panel with the Escape key.
     void Dismiss(const std::string& panel)
     {
         WaitForPanel(panel);
@@ -66,7 +66,7 @@ protected:
     {
         return Control<PanelControlCheckBox>(panel, name).IsChecked();
     }
-    // The player sees it, and can press it.
+    // True if the player can see and press the button.
     static bool IsOffered(const std::string& panel, const std::string& name)
     {
         PanelControl& control = Control(panel, name);

@@ -1,4 +1,4 @@
-// The game's own bars, below stand-in levels.
+// Tests the real bars of the game with simple levels.
 
 #include "adventure/inventory/advInventory.h"
 #include "input/Mouse.h"
@@ -24,7 +24,7 @@ protected:
     {
         StartShell(settings);
         BecomeKnown();
-        // Both are charged at first.
+        // Start with the hint and the skip fully charged.
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         Profile::Instance().SetLocalInt("SkipTimer_time", -2, "Lodge_Riddle");
         GoTo("Hall");
@@ -45,7 +45,7 @@ protected:
         return nullptr;
     }
 
-    // Below 0 when it never comes.
+    // Returns the seconds until the bar reaches this state, or a number below 0 if it never does.
     float SecondsUntil(Bar::State state)
     {
         int frames = 0;
@@ -77,7 +77,7 @@ TEST_F(BarTest, TheDrawerOpensForThePointerAndClosesAfterItsHoldTime)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
     EXPECT_EQ(GetDrawerY(), shut);
 
-    // A pointer that only brushes it gets the whole time too.
+    // If the pointer only touches the edge, the drawer must still stay open for the whole time.
     PointAt(LOWER_EDGE);
     PointAt(FAR_AWAY);
     SecondsUntil(Bar::OPEN);
@@ -190,7 +190,7 @@ TEST_F(BarTest, TheDrawerStaysOpenAsLongAsATappedItemWaitsInIt)
     ClickOn("zone_gomini_chest_zoom");
     expectToWait();
     EXPECT_EQ(GetPlace(), "Lodge_chest_zoom");
-    // Tapped once more, it goes back, and the drawer after it.
+    // The next tap on the key puts it back. After that, the drawer can close.
     ClickOn(items.FindItemObject("key")->GetParent());
     PointAt(FAR_AWAY);
     ClickOn(FAR_AWAY);
@@ -226,7 +226,7 @@ TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
     GoTo("Hall");
     const math::vector2 key = advInventory::Instance().FindItemObject("key")->GetWorldPosition();
     ClickOn({key.x, LOWER_EDGE.y});
-    // It has begun to come.
+    // The drawer has begun to open.
     ClickOn({key.x, LOWER_EDGE.y});
     RunSeconds(0.15f);
     PressAgain();
@@ -252,7 +252,7 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     };
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
-    // A double tap is one.
+    // A double tap must count as one tap.
     SetClicksTwice(true);
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
@@ -262,12 +262,12 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
         RunSeconds(0.7f);
         expectAfterTap(state);
     }
-    // A tutorial's card may lie over the picture meanwhile, and leave the rest free.
+    // This must also work while a tutorial blocks the upper part of the screen.
     Mouse::Instance().AddInputArea({0, 300, 1280, 720});
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
     Mouse::Instance().ClearInputAreas();
-    // One that waits for what lies in the drawer keeps it open.
+    // If a tutorial waits for an item in the drawer, the drawer must stay open.
     TheBar().ShowFor(std::numeric_limits<float>::infinity());
     ClickOn(edge);
     EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
@@ -275,7 +275,7 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     expectAfterTap(Bar::OPEN);
     TheBar().ResetOpenTimer();
 
-    // A little higher is still the key, and what waits would go with the drawer.
+    // A little higher, the tap picks up the key. The drawer must stay open while the key waits in it.
     ClickOn({edge.x, edge.y - 15});
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
     RunSeconds(1);
@@ -310,7 +310,7 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
         tap("coin");
         ClickOn("zone_desk");
         expectRefused("tapped");
-        // A card is none of it.
+        // A click on a notification doesn't count as the next tap.
         PanelManager::Instance().AddPanel("Notification1_Figures");
         RunSeconds(2);
         ClickButton("Notification1_Figures", "Close");
@@ -321,7 +321,7 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
         tap("ring");
         ClickOn(FAR_AWAY);
         expectRefused("tapped on nothing");
-        // In the picture, it lets the drawer go.
+        // The next tap on the scene closes the drawer.
         ClickOn(FAR_AWAY);
         EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.8, 0.2);
         SecondsUntil(Bar::CLOSED);
@@ -338,7 +338,8 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
     RunSeconds(1);
 
-    // What it covers can be reached by whoever carries a thing there.
+    // If the player drags an item over the scene for some time, the drawer closes, because it covers a part
+    // of the scene.
     OpenBar();
     PointAt(items.FindItemObject("coin")->GetParent());
     Press();
@@ -361,7 +362,7 @@ TEST_F(BarTest, WhatAFingerTakesToAnotherPlaceWaitsThereInTheOpenDrawer)
     ASSERT_EQ(CurrentLevel()->GetLevelName(), "Attic");
     EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
 
-    // Without one, the tap on the way lets the drawer go.
+    // If the player doesn't hold an item, the tap on the exit closes the drawer.
     ClickOn("zone_goto_Hall");
     RunSeconds(5);
     ASSERT_EQ(CurrentLevel()->GetLevelName(), "Hall");
@@ -545,7 +546,7 @@ TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
     EXPECT_EQ(hand()->GetFrame(), 0);
 }
 
-// The bar lies beside the book, where a click closes that.
+// The bar lies beside the diary, where a click closes the diary.
 TEST_F(BarTest, ASlowDoubleClickOpensTheDiaryOrShutsItAndDoesNothingElse)
 {
     const auto clickTwice = [this](const char* button) {
@@ -572,7 +573,7 @@ TEST_F(BarTest, ASlowDoubleClickOpensTheDiaryOrShutsItAndDoesNothingElse)
 
 TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
 {
-    // Flip-books move only while they are drawn, so the test moves them.
+    // Flip-books only advance while they are drawn, so the test advances them.
     const std::vector<Model*> poses = InBar("doll")->FindChildren<Model>("*", false);
     const auto playPose = [&] {
         const Bar::DollState state = TheBar().GetDollState();
@@ -584,7 +585,7 @@ TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
         }
         return TheBar().GetDollState();
     };
-    // The glints of the scene are made anew each time.
+    // Glints would allocate memory when they first appear.
     Scene()->ClearHighlights();
     RunSeconds(3);
     const long before = CountAllocations();

@@ -36,7 +36,7 @@ protected:
         return FormatString("Diary_BonusMaterials_%i_%i", mode, page);
     }
 
-    // From the page on show to the last one.
+    // Turns the pages from the current one to the last, and returns their number.
     int CountPages(const std::string& book)
     {
         int count = 1;
@@ -47,7 +47,7 @@ protected:
         return count;
     }
 
-    // The books list the real chapters' levels; this page has those of the stand-ins.
+    // The real pages list the levels of the real chapters. This page lists those of the tests' chapter.
     void OpenPageOfTheLodge()
     {
         LoadXml(R"(<Panels><Panel name="Replays" layer="39" createFunc="bonus_materials_pz_ho">
@@ -58,7 +58,7 @@ protected:
         PanelManager::Instance().AddPanel("Replays");
     }
 
-    // He stands in the attic with the key, and has done search and puzzle before.
+    // Starts a replay from the attic, while the player has the key. The level was finished before.
     void BeginReplayOf(const std::string& level)
     {
         GoTo("Attic");

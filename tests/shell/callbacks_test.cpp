@@ -1,4 +1,5 @@
-// What panels over a level, and the developers' panels, call by name.
+// Tests the functions that panels call by name: those of panels over a level, and those of the developers'
+// panels.
 #include "shell/MenuTest.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -21,7 +22,7 @@ const RegisterUiCallbacks callbacks([](Functors& functors) {
 class CallbacksTest : public MenuTest
 {
 protected:
-    // A button of this name, on a panel of its own.
+    // Presses a button with this name and action, on a panel of its own.
     void Call(const std::string& action, const std::string& button = "button",
               const std::string& attributes = "")
     {

@@ -1,4 +1,5 @@
-// The automatic play-through, the cheats, and the tests of achievements and zones.
+// Tests the automatic play-through, the cheats, and the tests of achievements and zones that the program
+// contains.
 #include "Testing/TestManager.h"
 #include "Testing/tmValueStore.h"
 #include "core/InputRecord.h"
@@ -38,7 +39,7 @@ class PlayThroughTest : public ShellTest
 {
 protected:
     void SetUp() override {}
-    // In frames of a second, as without graphics.
+    // Runs frames of one second each, as the game does without graphics.
     void RunToTheEnd()
     {
         for (int frame = 0; frame < 3000 && !App::IsQuitting(); ++frame)
@@ -182,7 +183,7 @@ TEST_F(ShellTest, TheZoneTestPlaysARecordingInEachPlaceAndCountsTheItems)
     tmValueStore expected;
     expected.SetInt("NumItemsInInventory", 1);
     expected.Save(TempPath("testing/TestZones_data.xml"));
-    // A click where the key lies in the Hall.
+    // Record a click on the point where the key lies in the Hall.
     for (const std::string number : {"1", "2"}) {
         ASSERT_TRUE(Tests().StartRecording(TempPath("mouse/Adventures_TestZones_" + number + ".mouse")));
         RunSeconds(2);

@@ -1,4 +1,4 @@
-// The game's own book, with the stand-in pages of tests/data/data/shell/diary.
+// Tests the real diary of the game with the simple pages of tests/data/data/shell/diary.
 
 #include "adventure/map/advMap.h"
 #include "anim/AnimationManager.h"
@@ -34,7 +34,7 @@ protected:
 
     static krDiary& Diary() { return krDiary::Instance(); }
     static Model* Card() { return FindModel("postcard_card"); }
-    // "Sisters_1_5"; empty for none.
+    // Returns the visible page: "Sisters_1_5". Empty if there is none.
     static std::string GetPage()
     {
         const PaneObject* page = FindPanel("Diary_*");
@@ -46,7 +46,8 @@ protected:
     }
     void Turn(const char* button) { ClickButton("Diary3", button); }
 
-    // Where each model of the book is, and how it is drawn; but for the pen, which moves on.
+    // Describes where each model of the book is and how it is drawn. The pen is left out, because it keeps
+    // moving.
     static std::vector<std::string> DescribeBook()
     {
         std::vector<std::string> lines;
@@ -60,7 +61,7 @@ protected:
         }
         return lines;
     }
-    // Seconds.
+    // Waits until the flight into the diary has ended. Returns the seconds that this took.
     float WaitForLanding()
     {
         int frames = 0;
@@ -99,7 +100,7 @@ TEST_F(DiaryTest, ThePlayerTurnsThePagesThatHeHasFoundAndComesBackToThem)
     EXPECT_FALSE(Diary().IsOpen());
     EXPECT_FALSE(FindPanel("Pause"));
 
-    // While the old book is still fading.
+    // Open the diary again while the old one is still fading out.
     Diary().Open("Sisters", false);
     RunSeconds(1);
     EXPECT_EQ(GetPage(), "Sisters_1_0");
@@ -240,7 +241,7 @@ TEST_F(DiaryTest, AClickBesideABookClosesItAndDoesNothingElse)
         krDiary::OpenPage("Sisters", 3, CLUES);
         Diary().Open("Sisters", false);
         RunSeconds(1);
-        // A finger also reaches a tab that it only comes near.
+        // A finger also hits a tab from a short distance.
         Click(1208, finger ? 247.0f : 235.0f);
         EXPECT_EQ(GetPage(), "Sisters_1_0");
         Turn("button_close");
@@ -319,7 +320,7 @@ TEST_F(DiaryTest, TheOneOnTheBarShutsWithTheBookOnceAllIsRead)
 
 TEST_F(DiaryTest, TheOneOnTheBarIsShutForWhoeverHasReadAllInTheMainMenu)
 {
-    // Never read, and of no account where he is now.
+    // These pages are unread, but don't belong to the player's current act.
     krDiary::OpenPage("Sisters", 0, STORY);
     GoTo("Table", "Mothers");
     krDiary::OpenPage("Mothers", 1, STORY);
@@ -367,13 +368,13 @@ TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
     EXPECT_GT(close->GetWorldPosition().x, 1280);
     EXPECT_TRUE(Find("Black_screen"));
 
-    // The rest of the book comes round the card while that still shows itself.
+    // The rest of the book appears while the card still stands in the middle of the screen.
     RunSeconds(0.4f);
     EXPECT_LT(close->GetWorldPosition().x, 1280);
     EXPECT_TRUE(close->IsVisible());
     EXPECT_EQ(card->GetWorldPosition(), math::vector2(640, 360));
 
-    // The first gap in the block would end this.
+    // WaitForLanding returns when input is no longer blocked. So this also checks that the block has no gap.
     EXPECT_NEAR(WaitForLanding(), 1.3, 0.15);
     EXPECT_EQ(card->GetWorldPosition(), HOME);
     EXPECT_FALSE(Find("Black_screen"));
@@ -391,7 +392,7 @@ TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
     Model* close = InBook("button_close");
     const math::vector2 place = close->GetWorldPosition();
     EXPECT_LT(place.x, 1280);
-    // As they are, without a fade of their own.
+    // The buttons must be in their place, and must not be animated.
     const auto areThere = [=] {
         return close->IsVisible() && close->GetWorldPosition() == place &&
                !AnimationManager::Instance().FindAnimator(InBook("buttons"));
@@ -419,7 +420,7 @@ TEST_F(DiaryTest, ARemarkThatComesWithAFindStaysUntilTheBookWasClosed)
 
 TEST_F(DiaryTest, ASecondCardEndsTheFlightOfTheFirstAtAnyMoment)
 {
-    // These pages have no card of their own, so that it is the same book that flies twice.
+    // These pages have no card of their own, so the same book flies both times.
     krDiary::OpenPage("Sisters", 0, STORY);
     Diary().Open("Sisters", false);
     krDiary::OpenPage("Sisters", 3, CLUES);
@@ -484,7 +485,7 @@ TEST_F(DiaryTest, ScriptsOpenAndRemovePages)
     EXPECT_FALSE(Diary().IsOpen());
     run("krActivateStory(Sisters, 5, true)");
     EXPECT_EQ(GetPage(), "Sisters_1_5");
-    // A find needs a scene.
+    // krAddClueToDiary needs a scene.
     run("krAddClueToDiary(Sisters, 0, postcard_card)");
     EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, CLUES));
 }
@@ -499,7 +500,7 @@ TEST_F(DiaryTest, TheTextIsWrittenAfterTheLandingAndAClickFinishesIt)
     WaitForLanding();
     auto* effect = dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
     ASSERT_TRUE(effect);
-    // Nothing is drawn here, which would move it on.
+    // Advance the text here. Otherwise, only drawing does so.
     for (int frame = 0; frame < 20; ++frame)
         effect->Update();
     EXPECT_GT(pen->GetWorldPosition().x, margin + 20);
@@ -545,7 +546,7 @@ TEST_F(FactsTest, AFoundFactIsReadFromTheList)
     EXPECT_TRUE(InEntry("fact_act1_05", "active")->IsVisible());
     EXPECT_FALSE(InEntry("fact_act1_05", "new")->IsVisible());
 
-    // Escape goes back as the button does, one step at a time.
+    // The Escape key does the same as the buttons, and goes back one step at a time.
     Choose(InEntry("fact_act1_05", "button"));
     PressKey(27);
     RunSeconds(1.5f);
@@ -638,7 +639,7 @@ TEST_F(FactsTest, TheCaseFadesAwayWhereverItsReaderGoesMeanwhile)
         }
     }
 
-    // Who opens it anew at once finds it whole.
+    // If the list is opened again at once, it must be complete.
     Facts().OpenList();
     RunSeconds(1);
     Facts().OnButton(Find("button_close"));
@@ -740,7 +741,7 @@ TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
         EXPECT_EQ(getCards(), "fact_act1_02");
         EXPECT_TRUE(FindPanel("fact_act1_02")->IsVisible() && !Find("body")->IsVisible());
 
-        // The list is back, and still fades in.
+        // The list is visible again, but still fading in.
         ClickOn("button_back");
         RunSeconds(0.4f);
         choose("fact_act1_01");
@@ -756,7 +757,7 @@ TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
         EXPECT_TRUE(krFacts::IsFactNew("fact_act1_03")) << "Nobody has seen it";
     }
 
-    // Escape as well.
+    // The Escape key must also work at any moment.
     Facts().OpenList();
     RunSeconds(1);
     choose("fact_act1_01");

@@ -1,4 +1,4 @@
-// Frames, hints, dialogs that spread, and close-ups that grow.
+// Tests frames, hints, dialogs that unfold, and close-ups that grow.
 
 #include "game/Cursors.h"
 #include "render/Gfx.h"
@@ -26,7 +26,8 @@ Corners GetCorners(const math::rect& rect)
 class FrameTest : public LevelTest
 {
 protected:
-    // Corners of 20 x 20, and edges 6 thick whose middles lie 4 outside those of the corners.
+    // Creates a frame with corners of 20 x 20 units. The edges are 6 units thick, and their middles lie 4
+    // units outside those of the corners.
     Border* MakeFrame()
     {
         LoadXml(R"(<Models><Model id="frame">
@@ -70,7 +71,7 @@ TEST_F(FrameTest, ItsFirstSizeIsTheModelsOwnUnlessThatNamesAnother)
     frame->SetModelByName("frame");
     EXPECT_EQ(frame->GetSize(), math::vector2(50, 40));
 
-    // The sprites of the old model are gone.
+    // The sprites of the old model must be gone.
     EXPECT_FALSE(frame->SetModelByName("no such model"));
     frame->SetSize(10, 10);
     EXPECT_FALSE(frame->IsPartVisible(Border::LEFT));
@@ -262,12 +263,12 @@ protected:
     void SetUp() override
     {
         StartShell({.pictures = true});
-        // Few and long frames: each is drawn without a graphics card.
+        // Run a few long frames, because drawing is slow without a graphics card.
         Game().StartAdventure("Hall", "Lodge", false, false);
         for (int frame = 0; frame < 200 && (GetPlace() != "Lodge_Hall" || !IsFree()); ++frame)
             RunFrames(1, 0.1f);
     }
-    // The game's clock all but stands still meanwhile.
+    // Waits in real time, while the game's clock hardly advances.
     void WaitForThread()
     {
         RunFrames(2, 0.001f);
@@ -281,7 +282,8 @@ protected:
 
 TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
 {
-    // White to the left of x = 100, black to the right; a red square on the bar, which goes before we look.
+    // The scene is white to the left of x = 100, and black to the right. The red square belongs to the bar,
+    // and is removed before the blurred picture is checked.
     LoadXml(R"(<Models><Model id="edge"><Sprite w="1280" h="720" color="FF000000" sort="900"/>
         <Sprite w="100" h="720" color="FFFFFFFF" sort="901"/></Model>
         <Model id="red"><Sprite dx="1100" dy="200" w="100" h="100" color="FFFF0000"/></Model></Models>)");
@@ -305,7 +307,7 @@ TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
     EXPECT_EQ(GetRed(1150, 250), 0);
     EXPECT_NEAR(GetRed(800, 400), 0x80, 2) << "The close-up lies over it";
 
-    // A second close-up lies over the first, which becomes a part of its blur.
+    // Open a second close-up over the first. The first one becomes part of the blurred background.
     LoadXml(R"(<Panels><Panel name="Main_Lodge_lid_zoom"/><Panel name="Lodge_lid_zoom">
         <PanelControl name="bg_background" mdl_idx="stand_in_box"/></Panel></Panels>)");
     Game().StartMiniAdventure("lid_zoom", "Lodge", false);
@@ -338,7 +340,7 @@ TEST_F(BlurTest, ACloseUpThatGoesEarlyLeavesNoBlur)
         EXPECT_FALSE(Find("BlurModel"));
         EXPECT_EQ(GetPlace(), "Lodge_Hall");
     }
-    // The program ends while the thread works.
+    // End the program while the thread is working.
     OpenCloseUp();
     RunFrames(2);
 }

@@ -10,7 +10,7 @@
 #include <random>
 
 namespace {
-// Those that not every player gets.
+// Lists the buttons that only some players get.
 std::string ListEarnedButtons()
 {
     std::string list;
@@ -154,7 +154,7 @@ protected:
         Set("Game_Quit", 0);
     }
 
-    // Begins an action that has taken the key and set a value, and now waits for a long time.
+    // Begins an action that has removed the key and set a value, and now waits for a long time.
     void BeginAction()
     {
         Game().LoadChapter("Lodge");
@@ -221,7 +221,8 @@ TEST_F(BrokenOffTest, WhoeverQuitsHasLeftTheGameAndKeepsWhatHeHasChosen)
 
 TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
 {
-    // These are no trace, and may be written anew.
+    // These values are saved even if an action is interrupted. Set them first, so that the file doesn't
+    // change later.
     Game().SetGameDifficulty(GameManager::EXPERT);
     Set("DontShowNotificationFigures", 1);
     Set("Game_Quit", 1);
@@ -258,8 +259,8 @@ TEST_F(MenuTest, LeavingAsksFirst)
     EXPECT_TRUE(App::IsQuitting());
 }
 
-// Presses, drags and keys in the middle of whatever comes and goes, always the same ones. MINUTES in the
-// environment asks for more of them, SEED for others.
+// Presses buttons and keys, and drags, at any moment while panels open and close. The input is random, but
+// the same in each run. Set MINUTES in the environment for a longer run, and SEED for other input.
 TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
 {
     const auto getSetting = [](const char* name) {
@@ -278,7 +279,7 @@ TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
 
     std::set<std::string> seen;
     for (float seconds = 60.0f * static_cast<float>(std::max(getSetting("MINUTES"), 3)); seconds > 0;) {
-        // Whoever plays has earned all there is, and none of it ends the test.
+        // Give the player everything that can be earned, and hide the button that would end the test.
         BecomeKnown();
         for (const char* value : {"Main_Intro_Full_Part1_completed", "Figures_Mailman_added",
                                   "Wallpapers_Wallpapers_Garden_added"})

@@ -10,7 +10,8 @@ namespace {
 class PlayersTest : public MenuTest
 {
 protected:
-    // Each has his number as his value "who". The last is the current one.
+    // Creates a player for each name. The value "who" of each is their index. The last player becomes the
+    // current one.
     void MakePlayers(const std::vector<std::u16string>& names)
     {
         Profile& profile = Profile::Instance();
@@ -137,7 +138,7 @@ TEST_P(LastPlayerTest, WhenHeIsDeletedANewOneCanBegin)
 }
 INSTANTIATE_TEST_SUITE_P(LeftBy, LastPlayerTest, testing::Values("New", "Ok"));
 
-// Letters are only laid out with fonts, and these come with pictures.
+// Uses graphics, because text is only laid out with fonts, and fonts need their textures.
 class NamesTest : public PlayersTest
 {
 protected:
@@ -165,7 +166,7 @@ TEST_F(NamesTest, WhatIsTypedIsShownOrRefusedAndAlwaysFits)
     ExpectInside(box, static_cast<int>(longest.size()) + 1);
     PressKey(27);
 
-    // The second can't be typed here, but may stand in a file from where it can.
+    // The second name can't be typed here, but a player's file from elsewhere may contain it.
     for (const std::u16string& name : {longest, std::u16string(u"$ID_OK%c%/")}) {
         const int letters = static_cast<int>(name.size());
         MakePlayers({name});

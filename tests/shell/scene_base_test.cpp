@@ -1,4 +1,4 @@
-// What every scene of the game can do: close-ups, figurines, boxes, hints, and the bar below it.
+// Tests what every scene of the game can do: close-ups, figurines, boxes, hints, and the bar below it.
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/advMap.h"
@@ -219,7 +219,7 @@ TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
         Toggle("box2");
         EXPECT_TRUE(IsSeen("box2_close"));
 
-        // A slow hand's is two clicks.
+        // The system reports a slow double click as two clicks.
         ClickOn("zone_box2_open");
         RunSeconds(0.7f);
         Toggle("box2");
@@ -356,7 +356,7 @@ TEST_F(SceneBaseTest, TheCursorTellsWhatAClickWillDo)
 
 TEST_F(SceneBaseTest, AnOpenMapAndTheBarFollowTheDifficulty)
 {
-    // The old map is still fading when the new one opens.
+    // The old map is still fading out when the new one opens.
     LoadXml("<Panels><Panel name='Map_Lodge'><Transitions><FadeOut name='dialog_out'/></Transitions></Panel>"
             "</Panels>");
     ASSERT_TRUE(advMap::Show("Lodge", krGameManager::CASUAL));
@@ -385,7 +385,7 @@ TEST_F(SceneBaseTest, TheBarBindsToThePanelThatComesWhateverTheLevelWants)
 
 TEST_F(SceneBaseTest, AfterARoughPlayerTheChapterCanStillBePlayedToItsEnd)
 {
-    // He may leave by any door of the menus, but not out of the program.
+    // The rough player stops at the main menu, and at the question whether to quit.
     const auto isElsewhere = [] { return FindPanel("MainMenu") || FindPanel("QuitQuestion"); };
     for (std::uint32_t seed = 1; seed <= 6; ++seed) {
         PlayRoughly(isElsewhere, seed, 40);

@@ -1,4 +1,4 @@
-// The game's hidden-object scenes: their two stages, rewards, inner close-ups and replays.
+// Tests the game's searches: their two stages, rewards, close-ups and replays.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
@@ -129,7 +129,7 @@ TEST_F(SearchBaseTest, TheSecondSearchHasAMinuteOfItsOwn)
     Enter(1);
     RunSeconds(5);
     SearchScene();
-    // Until the reward has come, the place stays open.
+    // The scene stays open until the player has the reward.
     WaitUntilFree();
     ASSERT_EQ(GetPlace(), "Lodge_Hall");
     Enter(2);
@@ -180,7 +180,7 @@ TEST_F(SearchBaseTest, TheBarAnswersWhileAFindFliesWhichIsKeptOnTheWayThroughThe
     findOneAndLeave();
     EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "14/15");
 
-    // After the last one the search ends when it is taken up again.
+    // If the player leaves while the last object is in flight, the search ends when they come back.
     while (Scene()->GetSearch().list.CountLeft() > 1 && WaitUntilFree())
         Scene()->FindAllItems(false);
     findOneAndLeave();

@@ -6,7 +6,7 @@
 #include <filesystem>
 
 namespace {
-// The game's own application on data that holds only what a test gives it.
+// Runs the game's own application with a data folder that only contains the test's files.
 class StartTest : public GameTest
 {
 protected:

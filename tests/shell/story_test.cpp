@@ -1,4 +1,4 @@
-// The way through chapters, films and acts.
+// Tests how chapters, films and acts follow each other.
 #include "adventure/inventory/advInventory.h"
 #include "game/achievements/AchievementManager.h"
 #include "shell/diary/krDiary.h"
@@ -129,7 +129,7 @@ TEST_F(StoryTest, CreditsFromTheOptionsCountOnlyAsCreditsAndCanBeWatchedAfterASk
     EXPECT_TRUE(Has("WatchCredits"));
     EXPECT_FALSE(Has("CutScene3"));
 
-    // He has seen all other films, and quit in these.
+    // The player has seen all other films of the story, and has quit during the credits.
     Profile::Instance().SetGlobalInt(GAME_OVER, STORY_FINISHED);
     play();
     WaitForFilm("Main_Credits");
@@ -194,17 +194,18 @@ TEST_F(StoryTest, EachClickTakesAwayANoticeThatTheLastFilmWaitsFor)
         RunSeconds(0.5f);
         Click(640, 100);
     }
-    // Of the act's end, and of an act without a hint.
+    // There is a notice for the end of the act, and one for an act without hints.
     EXPECT_LE(clicks, 4);
     EXPECT_TRUE(WaitForFilm("Main_Sisters_Mummy", 1));
 }
 
-// --- Whoever quits at the end of an act ---
+// --- Quitting at the end of an act ---
 
 TEST_F(StoryTest, WhoQuitsInTheLastFilmOfAnActSeesItAgainAndEarnsNothingTwice)
 {
     GoTo("basement", "Sisters");
-    // As if the action had waited for an animation: the file then has it before the film begins.
+    // If an action waits for an animation, the action is saved before the film begins. RunActionByName has
+    // the same effect.
     Scene()->RunActionByName("OnActEnd", advActionParams(Scene()));
     WaitForFilm("Main_Sisters-Mothers", 120);
     Crash();

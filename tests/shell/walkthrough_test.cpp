@@ -6,7 +6,7 @@ namespace {
 constexpr const char* CONTENTS = "Walkthrough_Contents";
 constexpr const char* SPREAD = "Walkthrough_Screens";
 
-// Five records on three spreads.
+// Tests a walkthrough with five records, which fill three double pages.
 class WalkthroughTest : public MenuTest
 {
 protected:

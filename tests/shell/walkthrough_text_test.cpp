@@ -12,7 +12,7 @@ std::string ToBytes(std::u16string_view text)
     return bytes;
 }
 
-// "titles: section/picture[line|line|] ..."
+// Returns the result of Parse as a text: "titles: section/picture[line|line|] ...".
 std::string Describe(const std::string& bytes)
 {
     const WalkthroughText text = WalkthroughText::Parse(bytes);
@@ -37,7 +37,7 @@ TEST(WalkthroughText, IsReadWhateverEndsItsLines)
         {u"Walkthrough Menu\nGate\nHouse\n\nGate\n## picture 001\nOpen it.\nGo in.\nHouse\n## picture "
          u"002\nČekej",
          "Gate,House,: Gate/001[Open it.|Go in.|] House/002[Čekej|]"},
-        // The mark before the first title, and a last line without an end.
+        // A byte order mark before the first title, and a last line without a line break.
         {u"\uFEFFGate\r\nHouse\r\n\r\nGate\n## picture 001\r\nHouse", "Gate,House,: Gate/001[]"},
         {u"Gate\nGate\nbefore any picture\n## picture 001\nno\nyes", "Gate,: Gate/001[yes|]"},
         {u"Gate\nHouse\nGate\n## picture 001\nHouse\n## picture 002\nGate\n## picture 003",

@@ -18,7 +18,7 @@
 namespace {
 constexpr math::vector2 SCREEN(1280, 720);
 
-// In a scene or a puzzle.
+// The item that the player holds, in a scene or a puzzle. Null for none.
 const TransformNode* GetHeldNode()
 {
     const GameLevel* level = GameManager::CurrentLevel();
@@ -27,7 +27,7 @@ const TransformNode* GetHeldNode()
     return level && level->GetRunningDrag() ? level->GetRunningDrag()->item.Get() : nullptr;
 }
 
-// No player has to wait for a thing to land, but what he sees next depends on that.
+// Players don't have to wait until an item has landed. Tests do, because what appears next depends on it.
 bool IsAnythingFlying()
 {
     const auto* scene = dynamic_cast<const advAdventure*>(GameManager::CurrentLevel());
@@ -38,7 +38,8 @@ bool IsAnythingFlying()
            });
 }
 
-// Most of the screen answers no click, so three of four go to something that might.
+// Returns a random point. Most of the screen doesn't react to clicks, so three of four points are on a button
+// or a zone.
 math::vector2 AimRoughly(math::Random& random)
 {
     std::vector<Model*> targets;
@@ -88,7 +89,8 @@ bool AdventurePlayers::IsFree()
 
 bool AdventurePlayers::WaitUntilFree()
 {
-    // Between two steps of one event, such as an item's show and its flight, a few frames may be free.
+    // Wait for several free frames in a row. Between two steps of one event, a few frames may be free: for
+    // example, after an item is shown and before it flies to the bar.
     constexpr int calmFrames = 12;
     int calm = 0;
     const bool free = RunUntil([&calm] { return (calm = IsFree() ? calm + 1 : 0) > calmFrames; }, 300);
@@ -118,7 +120,7 @@ void AdventurePlayers::TakeItem(const std::string& item)
         for (int i = 0; i < inventory.GetItemCount() && !object->IsVisible(); ++i)
             ClickOn(arrow);
     }
-    // A finger may tap what it takes, or pull it out of the bar: he does both in turn.
+    // A finger can take an item with a tap, or by dragging it out of the bar. Do this in turn, to test both.
     if (HasFinger() && std::exchange(m_tapsNext, !m_tapsNext)) {
         ClickOn(object->GetParent());
     } else {
@@ -133,7 +135,7 @@ void AdventurePlayers::UseItem(const std::string& item, Place zone)
 {
     TakeItem(item);
     CarryTo(AimHeld(zone.point));
-    // An item that has stayed in the hand is dropped by a click.
+    // If no button is held, the item is still in the player's hand, and a click drops it.
     if (!Mouse::Instance().IsDown(0))
         Press();
     Release();
@@ -176,7 +178,7 @@ void AdventurePlayers::SearchOnce(advAdventure2& scene)
         const advHOEntry& entry = search.list.GetEntries()[slot];
         if (!entry.locked || entry.hintTargets.empty())
             continue;
-        // A tool of the scene, and where it is used.
+        // This word needs a tool that lies in the scene: drag the tool to the place where it is used.
         if (Model* tool = entry.hintTargets.front().Get(); tool && GameLevel::IsDragable(tool)) {
             DragTo(tool, entry.hintTargets.back().Get());
             WaitUntilFree();
@@ -196,7 +198,7 @@ void AdventurePlayers::SearchOnce(advAdventure2& scene)
         ClickZone(scene.FindZoomZone(PanelControl::FindPane(wanted.front())));
 }
 
-// --- To the end ---
+// --- Until isOver is true ---
 
 bool AdventurePlayers::PlayByHints(const Condition& isOver, int mostHints)
 {
@@ -254,7 +256,7 @@ bool AdventurePlayers::PlayRoughly(const Condition& isOver, std::uint32_t seed, 
         const int act = random.NextBelow(100);
         const int button = random.NextBelow(10) == 0 ? 1 : 0;
         if (act < 80) {
-            // A click, or with a move in between a drag.
+            // A click, or a drag if the pointer moves before the release.
             move();
             RunFrames();
             Press(button);
@@ -276,7 +278,7 @@ bool AdventurePlayers::PlayRoughly(const Condition& isOver, std::uint32_t seed, 
         }
         const int wait = random.NextBelow(4) == 0 ? random.NextBelow(60) : random.NextBelow(4);
         RunFrames(wait, frame);
-        // The act itself takes a frame at least.
+        // Each act takes at least one frame.
         played += static_cast<float>(wait + 1) * frame;
     }
     math::Random::EndRepeatable();

@@ -5,8 +5,9 @@
 
 #include <cstdint>
 
-// Four ways to play any adventure: step by step with the pointer, by its hints, by its automatic play, and at
-// random. A derived fixture starts the game, and overrides what its game does in a way of its own.
+// Plays adventures in four ways: step by step with the pointer, by following the hints, with the game's
+// automatic play, and with random input. A derived fixture starts its game, and overrides the steps that work
+// differently there.
 class AdventurePlayers : public LevelTest
 {
 protected:
@@ -16,22 +17,23 @@ protected:
 
     // Null in a puzzle, and between two scenes.
     static advAdventure2* Scene() { return dynamic_cast<advAdventure2*>(CurrentLevel()); }
-    // "Mill_Yard"; empty without a level.
+    // The chapter and the name of the current level, such as "Mill_Yard". Empty without a level.
     static std::string GetPlace();
-    // Nothing flies, fades, waits or plays: a click would count.
+    // True if the player can act: nothing flies, fades or plays, and no input is blocked.
     static bool IsFree();
-    // False, and the test fails, when that never comes.
+    // If the player still can't act after a long time, returns false and fails the test.
     virtual bool WaitUntilFree();
 
     // --- With the pointer. Each step waits until the player can act again. ---
 
     void ClickZone(Place zone);
-    // Out of the bar, unless it is in the hand already; anything else goes back first.
+    // Takes the item from the bar, unless the player already holds it. Another held item is put back first.
     void TakeItem(const std::string& item);
-    // For a bar that slides away.
+    // Override this if the bar is hidden until the player opens it.
     virtual void OpenBar() {}
     void UseItem(const std::string& item, Place zone);
-    // Gives the open puzzle a part that it lacks, if the player has it; else the place needn't be there.
+    // Puts a missing part into the open puzzle. If the player doesn't have the part, nothing happens, and
+    // `place` needn't exist.
     template <class Target = math::vector2>
     void PutIn(const std::string& item, const Target& place)
     {
@@ -42,22 +44,23 @@ protected:
     // The text of a node.
     static std::string Read(const std::string& name);
     void PutItemBack();
-    // Finds all that the labels ask for, opening close-ups and locks on the way.
+    // Finds all objects on the list. Opens close-ups and locks on the way.
     void SearchScene();
     virtual void LeaveCloseUp() { ClickZone("bg_button_close"); }
     virtual void SolvePuzzle(GameLevel& puzzle) { puzzle.Skip(); }
 
-    // --- To the end. Each is false when it didn't get there. ---
+    // --- Until isOver is true. Each function returns false if that doesn't happen. ---
 
-    // Does nothing but what the hint points at.
+    // In scenes, does only what the hints show. Solves puzzles with SolvePuzzle.
     bool PlayByHints(const Condition& isOver, int mostHints = 200);
-    // A zone, and then the item for it; nothing when no hint is shown.
+    // Asks for a hint, and returns the nodes that it points at: a zone, and the item to use there, if any.
+    // Empty if no hint appears.
     virtual std::vector<ref<Model>> AskForHint();
 
     bool PlayAutomatically(const Condition& isOver, float seconds = 600);
 
-    // Clicks, drags and presses keys without sense or patience; the same seed does the same. He leaves the
-    // game with no button held and no panel of his open.
+    // Clicks, drags and presses keys at random. The same seed gives the same input. At the end, no mouse
+    // button is held, and CloseDialogs has closed the panels that were opened by chance.
     bool PlayRoughly(const Condition& isOver, std::uint32_t seed, float seconds);
     virtual void CloseDialogs() {}
 

@@ -16,7 +16,7 @@ class MillManager : public advGameManager
     GameLevel* CreateDefaultLevel(const std::string&, const std::string&) override { return new MillScene; }
 };
 
-// The action of a button on one of the map's panels.
+// Returns the action for a button on one of the map's panels.
 Functors::Action ForMap(std::function<void(advMap&, PanelControl*)> action)
 {
     return [action = std::move(action)](PanelControl* control) {
@@ -36,7 +36,7 @@ void ToggleMap(PanelControl*)
     }
 }
 
-// The mill has no shell that would bring them.
+// In the real game, the room shell registers these actions.
 void RegisterMapActions()
 {
     Functors& functors = Functors::Instance();
@@ -60,7 +60,8 @@ void AdventureTest::LoadMill()
     profile.SetUniqueFactory([] { return std::make_unique<MillPlayer>(); });
     profile.CreateDefaultProfile();
 
-    // The game reads UTF-16, which no editor and no diff likes.
+    // The game reads its texts in UTF-16. The test data is in UTF-8, because editors and diffs handle it
+    // better.
     const std::u16string texts = u'\uFEFF' + Utf8ToWide(ReadFile("data/adventure/texts.txt"));
     WriteFile(TempPath("texts.txt"), {reinterpret_cast<const char*>(texts.data()), texts.size() * 2});
     PanelManager::Instance().LoadTexts(TempPath("texts.txt"));
@@ -85,7 +86,7 @@ void AdventureTest::GoTo(const std::string& location, const std::string& chapter
 
 void AdventureTest::Crash()
 {
-    // Nothing that the closing scenes write reaches the file.
+    // Closing the scenes saves the player, but a crash wouldn't. So restore the file afterwards.
     Profile& profile = Profile::Instance();
     const std::string file = ReadFile(profile.GetCurrentFilePath());
     PanelManager::Instance().CloseAllPanels(false);

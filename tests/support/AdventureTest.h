@@ -2,8 +2,8 @@
 
 #include "support/AdventurePlayers.h"
 
-// Plays the small adventure of tests/data/data/adventure, the chapter "Mill", with a new player. No place is
-// open at first:
+// Plays the small adventure in tests/data/data/adventure with a new player. Its chapter is called "Mill". No
+// place is open at first:
 //
 //     TEST_F(AdventureTest, TheKeyOpensTheDoor)
 //     {
@@ -12,30 +12,30 @@
 //         UseItem("key", "zone_door");
 //     }
 //
-// The key in the Yard opens the door to the Hall, and there the lid in the close-up Chest, which frees the
-// candle. The bell in the Hall opens the first search in Shed_HO, whose reward, the ladder, leads to the
-// Loft. Once the candle lights it, its lever opens the second search, for the gear. The gear and the crank,
-// whose two parts lie in Yard and Chest, start the mill; the window then leads to the Garden of the chapter
-// "Home".
+// The key in the Yard opens the door to the Hall. There it also opens the lid in the close-up Chest, where
+// the candle is. The bell in the Hall starts the first search in Shed_HO. Its reward is the ladder, which
+// leads to the Loft. Once the candle lights the Loft, the lever there starts the second search, whose reward
+// is the gear. The gear and the crank start the mill. The crank has two parts, one in the Yard and one in the
+// Chest. The window of the Loft then leads to the Garden, which belongs to the chapter "Home".
 class AdventureTest : public AdventurePlayers
 {
 protected:
     void SetUp() override;
-    // For a fixture that starts the engine in another way.
+    // Loads the adventure. SetUp does this, so call it only if you override SetUp.
     void LoadMill();
     std::unique_ptr<GameManager> CreateGameManager() override;
 
-    // At once, from wherever the player is; he can act afterwards.
+    // Moves the player directly to this place, and waits until they can act.
     void GoTo(const std::string& location, const std::string& chapter = "Mill");
     static bool IsHome() { return GetPlace() == "Home_Garden"; }
-    // The program dies without a word and starts again: no place is open, and the player has what his file
-    // has.
+    // Simulates a crash and a restart. Nothing is saved, no place is open, and the player's progress is that
+    // of the last saved file.
     void Crash();
 
     void CloseDialogs() override;
 };
 
-// The player's file also holds what he carries.
+// A player whose file also contains the inventory.
 class MillPlayer : public ProfileUnique
 {
 public:
@@ -45,7 +45,8 @@ public:
     void Clear() override;
 };
 
-// What a game adds to its scenes: a close-up has a background, and a button that the hint can point at.
+// Adds what the engine leaves to each game: the background of a close-up, and a hint that shows its close
+// button.
 class MillScene : public advAdventure2
 {
 public:
@@ -54,8 +55,9 @@ public:
     void ShowLeaveHint() override;
 };
 
-// A scene that starts the search of its stage, gives the reward named by "items" and leads to "goto". Each
-// stage asks for five words, the first for "coin" and "thimble" among them, and hides two other objects.
+// A scene with two searches. After each, the player gets an item that the panel's attribute "items" names,
+// and travels to the place in "goto". Each search asks for five words, and hides two of the other objects.
+// The words of the first always include "coin" and "thimble".
 class MillSearch : public MillScene
 {
 public:

@@ -1,4 +1,4 @@
 #pragma once
 
-// How often this thread has asked the heap for memory. Only the difference of two answers tells something.
+// Returns how often this thread has allocated memory. Only the difference between two calls is meaningful.
 long CountAllocations();

@@ -25,7 +25,7 @@ std::int32_t AppendText(std::string& bytes, const std::string& text)
     return Append(bytes, text + '\0');
 }
 
-// Four fields that say "none".
+// Appends a record of four fields that all mean "none".
 std::int32_t AppendRecord(std::string& bytes)
 {
     return Append(bytes, std::string(RECORD, '\xFF'));

@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-// An element of a binary document, for tests that need one.
+// An element of a binary document. WriteBinDocument turns it into the bytes of a file.
 struct BinDocumentElement {
     using Value = std::variant<float, std::int32_t, std::uint32_t, bool, std::string>;
 

@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// Seals the bytes of a typed stream, so that they are read whatever they are.
+// Appends the checksum that a Saver expects at the end. Without it, the Saver would reject the bytes before
+// it reads them.
 inline std::string WithChecksum(std::string bytes)
 {
     std::uint32_t crc = 0xFFFFFFFF;

@@ -18,7 +18,7 @@ constexpr const char* TRACES[] = {
     "Calculate matrices: *", "Clip Cursor*", "Texture loaded *", "CreateTextureFromBackBuffer *", "gFilter::Blur *",
     "Starting video: *", "Play sound:*", "MusicManager::Pause", "MusicManager::Resume", "MusicManager::Stop",
     "SoundManager::Initialize: no sound device*",
-    // Films on a busy machine: it takes itself for a slow one, and notes the long frames
+    // Films on a busy machine, which the game considers slow. It also logs long frames.
     "Low video not found: *", "DelayedLog: Saving records*", "Render time : *",
     // Panels
     "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",
@@ -42,7 +42,7 @@ std::vector<std::string> ReadLog(const std::string& path)
     std::vector<std::string> lines;
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {
-        // "12.345 # text"; a text may have several lines.
+        // A line looks like "12.345 # text". If the text has several lines, only the first has a time.
         constexpr std::string_view mark = " # ";
         const std::size_t found = line.find(mark);
         lines.push_back(found == std::string::npos ? line : line.substr(found + mark.size()));

@@ -3,9 +3,10 @@
 #include <string>
 #include <vector>
 
-// Its lines, without their times.
+// Returns the lines of a log file, without their times.
 std::vector<std::string> ReadLog(const std::string& path);
 
-// The lines of a log that tell of a mistake: all but those that are known to tell what goes well. So a new
-// error is noticed by itself, and a new trace must be added to the list.
+// Returns the log's lines that report a problem: all lines except the harmless ones, which Complaints.cpp
+// lists. So a new error message is noticed automatically, but a new harmless message must be added to the
+// list.
 std::vector<std::string> GetComplaints(std::vector<std::string> log);

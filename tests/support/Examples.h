@@ -13,8 +13,8 @@ inline std::string ReadDocsPage(const std::string& name)
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// The documents that a page of docs/ shows as examples and that hold this element, so that a test can see
-// whether they do what the page says.
+// Returns the XML examples on a page of docs/ that contain this element. Tests load them, to check that they
+// work as the page says.
 inline std::vector<std::string> GetExamples(const std::string& element,
                                             const std::string& pageName = "data-format.md")
 {

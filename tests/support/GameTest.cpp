@@ -24,7 +24,7 @@
 #include <utility>
 
 namespace {
-// The engine without the game that is made with it.
+// Runs the engine without the real game.
 class TestApplication : public GameApplication
 {
 public:
@@ -43,7 +43,7 @@ private:
     ManagerFactory m_factory;
 };
 
-// Leaves the desktop and the documents of whoever runs the tests alone.
+// Keeps the tests away from the desktop and the documents of the person who runs them.
 class TestPlatform : public PCApplication
 {
 public:
@@ -116,7 +116,8 @@ std::unique_ptr<GameManager> GameTest::CreateGameManager()
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
+    // The offscreen display has a desktop of 1024 x 768. Claim a larger one, because the window would be
+    // shrunk to fit.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     App::SetGraphics(withPictures);
 
@@ -125,8 +126,8 @@ void GameTest::StartApplication(Application& application, const std::string& fol
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);
     ASSERT_TRUE(application.Initialize()) << application.GetError();
-    // Some versions of the window library give the focus and a pointer to a window that nobody sees. In a
-    // later frame that would undo what a test has sent by then.
+    // Handle the first events now. Some versions of the window library give even an invisible window the
+    // focus and a pointer. In a later frame, these events would undo the input of a test.
     const LoaderLock lock;
     for (Event event; NextEvent(event);)
         m_platform->HandleEvent(event);
@@ -226,7 +227,7 @@ void GameTest::Release(int button)
 void GameTest::Click(float x, float y, int button)
 {
     MovePointer(x, y);
-    // A button takes the pointer before it takes the press.
+    // A button accepts a press only if the pointer was on it in the frame before.
     RunFrames();
     Press(button);
     Release(button);

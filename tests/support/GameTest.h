@@ -16,8 +16,8 @@
 
 class GameManager;
 
-// Plays the small game in tests/data without a screen, frame by frame, with a clock of its own: the same test
-// always sees the same frames. Derive a fixture from it, or use it as it is:
+// Plays the small game in tests/data without a screen, frame by frame. The clock is simulated, so a test gets
+// the same frames in every run. Derive a fixture from this class, or use it as it is:
 //
 //     TEST_F(GameTest, AButtonClosesItsPanel)
 //     {
@@ -36,52 +36,52 @@ protected:
     // --- Start ---
 
     void Start();
-    // An OpenGL context without a display draws the pictures; the window is as large as the picture.
+    // Also draws the frames, with OpenGL but without a display. The size is that of the window, in pixels.
     void StartWithPictures(int width = 1280, int height = 720);
-    // The game itself, with its own data.
+    // Starts the real game instead of the small one.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
 
-    // Before StartGame: it fills the screen, which claims 1024 x 768, in place of a window. That doesn't
-    // choose between the wide layout and the narrow one: call ChooseWideMode for it.
+    // Call this before StartGame to start in full-screen mode. The screen is 1024 x 768, for which the game
+    // chooses its narrow layout.
     void FillScreen() { m_fillsScreen = true; }
 
-    // What Start and StartWithPictures run the levels with.
+    // Override this to use another game manager in Start and StartWithPictures.
     virtual std::unique_ptr<GameManager> CreateGameManager();
 
     // --- Data ---
 
     // Reads a document given as text, as if it were a file.
     bool LoadXml(const std::string& text);
-    // A path for a file of this test alone; its folder is deleted afterwards.
+    // Returns a path in this test's own folder, which is deleted after the test.
     std::string TempPath(const std::string& name) const { return m_folder + "/" + name; }
     static void WriteFile(const std::string& path, const std::string& bytes);
     static std::string ReadFile(const std::string& path);
 
     // --- Time ---
 
-    // No frame counts for more than 0.1 seconds, however long it is.
+    // If a frame is longer than 0.1 seconds, animations still advance by only 0.1 seconds.
     void RunFrames(int count = 1, float seconds = 1.0f / 60);
     void RunSeconds(float seconds);
-    // Frames until the condition holds; false when it never did within that time.
+    // Runs frames until the condition is true. Returns false if that doesn't happen within this time.
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
-    // The length of the frames of RunSeconds and RunUntil. Longer ones make a long wait cheap.
+    // Sets the length of the frames in RunSeconds and RunUntil. With longer frames, a test runs faster.
     void SetWaitingFrame(float seconds) { m_waitingFrame = seconds; }
     // Draws only every n-th frame. Without a graphics card, drawing takes most of a frame's time.
     void DrawEveryNthFrame(int n) { m_drawnFrame = n; }
 
     // --- Input, in units of the virtual screen ---
 
-    // From now on the pointer is a finger on a touch screen: nobody sees it move before it presses.
+    // From now on, the pointer is a finger on a touch screen. The game doesn't see it move before it presses.
     void UseFinger();
     bool HasFinger() const { return m_finger; }
     void MovePointer(float x, float y);
-    // Each runs the frame in which it acts.
+    // Each function also runs the frames that handle its input.
     void Press(int button = 0);
     void Release(int button = 0);
     void Click(float x, float y, int button = 0);
-    // From now on each click is a double click, as many people make them everywhere.
+    // Makes each Click a double click, because many people double-click everything.
     void SetClicksTwice(bool twice) { m_clicksTwice = twice; }
-    // While this lives, clicks are single again: where each click goes a step further, a player counts them.
+    // Makes clicks single again while this object exists. Use it where each click counts, as on a dial.
     class SingleClicks
     {
     public:
@@ -97,23 +97,23 @@ protected:
         GameTest& m_test;
         bool m_twice;
     };
-    // The second press of a double click, as the window tells it. Release follows.
+    // Sends the second press of a double click, as the window does. Call Release afterwards.
     void PressAgain();
     void PressKey(int key);
     void Type(const std::u16string& text);
 
     // --- What a player sees ---
 
-    // A node anywhere below the root, null when there is none.
+    // Searches the whole scene tree. Null if there is no such node.
     static TransformNode* Find(const std::string& name);
     // The lines logged since the start, without their times.
     std::vector<std::string> GetLog() const;
     bool HasLogged(const std::string& part) const;
-    // ARGB of the last frame.
+    // The colour of a pixel in the last frame, as ARGB.
     static std::uint32_t GetPixel(int x, int y);
 
-    // The folders and links that the game has asked for. The player's documents are in the folder of
-    // TempPath.
+    // The folders and links that the game has asked the desktop to open. The player's documents folder is
+    // that of TempPath.
     const std::vector<std::string>& GetOpenedOnDesktop() const { return m_openedOnDesktop; }
 
     PCApplication& GetPlatform() { return *m_platform; }
@@ -123,14 +123,15 @@ private:
 
     std::string m_folder;
     bool m_fillsScreen = false;
-    // An hour after the machine has started: early enough for any arithmetic, but not zero.
+    // The simulated clock, in nanoseconds. It starts at one hour: small enough for any arithmetic, but not
+    // zero.
     std::int64_t m_counter = 3'600'000'000'000;
     float m_waitingFrame = 1.0f / 60;
     int m_drawnFrame = 1;
     int m_frames = 0;
     bool m_finger = false;
     bool m_clicksTwice = false;
-    // Where the finger will press; none while it does.
+    // The point where the finger will press next. Empty while it presses, and for a mouse.
     std::optional<math::vector2> m_fingertip;
     std::vector<std::string> m_openedOnDesktop;
     std::unique_ptr<Application> m_application;

@@ -8,7 +8,8 @@
 namespace {
 using Clock = std::chrono::steady_clock;
 
-// False when the server is stopped first, or the time is up. The socket -1 is never ready.
+// Waits for data. Returns false if the server is stopped or the time is up. The socket -1 never has data, so
+// it makes this a plain pause.
 bool WaitToRead(int socket, const std::stop_token& stop, Clock::duration limit = std::chrono::seconds(60))
 {
     pollfd waiting{socket, POLLIN, 0};
@@ -20,7 +21,7 @@ bool WaitToRead(int socket, const std::stop_token& stop, Clock::duration limit =
 
 bool IsWhole(const std::string& request)
 {
-    // Whoever begins like this wants to speak TLS, and waits for an answer.
+    // A client that starts with this byte wants to use TLS, and waits for an answer.
     if (request.starts_with('\x16'))
         return true;
     const std::string field = "Content-Length: ";
@@ -39,7 +40,7 @@ HttpServer::Answer HttpServer::Reply(const std::string& body, int status)
 
 HttpServer::HttpServer(std::vector<Answer> answers) : m_socket(socket(AF_INET, SOCK_STREAM, 0))
 {
-    // A proxy of the machine must not come between.
+    // Connect directly, even if the machine uses a proxy.
     setenv("no_proxy", "127.0.0.1", 1);
     sockaddr_in address{};
     address.sin_family = AF_INET;
@@ -54,7 +55,7 @@ HttpServer::HttpServer(std::vector<Answer> answers) : m_socket(socket(AF_INET, S
         for (const Answer& answer : answers)
             if (WaitToRead(m_socket, stop))
                 Serve(stop, answer);
-        // Whoever comes now is refused.
+        // Refuse any further client.
         shutdown(m_socket, SHUT_RDWR);
     });
 }

@@ -6,7 +6,8 @@
 #include <thread>
 #include <vector>
 
-// A real server on the loopback address. It takes as many requests as it was given answers, one at a time.
+// A real HTTP server on the loopback address. It handles one request at a time, and stops after its last
+// answer.
 class HttpServer
 {
 public:
@@ -15,10 +16,10 @@ public:
         std::chrono::milliseconds delay{0};
     };
     static Answer Reply(const std::string& body, int status = 200);
-    // These bytes, if any, and the connection is closed.
+    // Sends these bytes, if any, and closes the connection.
     static Answer Raw(const std::string& bytes) { return {bytes}; }
     static Answer Late(const Answer& answer) { return {answer.bytes, std::chrono::milliseconds(300)}; }
-    // Not a byte, for longer than any client waits.
+    // Sends nothing, for longer than any client waits.
     static Answer Silence() { return {"", std::chrono::seconds(60)}; }
 
     explicit HttpServer(std::vector<Answer> answers);
@@ -26,7 +27,7 @@ public:
 
     // "127.0.0.1:port"
     const std::string& GetHost() const { return m_host; }
-    // Head and body of each that has arrived.
+    // The requests so far, each with its header and body.
     std::vector<std::string> GetRequests() const;
 
 private:

@@ -8,7 +8,8 @@
 #include "support/Allocations.h"
 
 namespace {
-// The centre where that is solid, else the solid point of a grid that is nearest to it.
+// Returns the model's centre if a click there hits the model. Otherwise, tries a grid of points from the
+// centre outwards.
 math::vector2 FindHit(Model& model)
 {
     const math::rect box = model.GetWorldRect();
@@ -18,7 +19,7 @@ math::vector2 FindHit(Model& model)
     for (int ring = 0; ring <= steps; ++ring) {
         for (int y = -ring; y <= ring; ++y) {
             for (int x = -ring; x <= ring; x += std::abs(y) == ring ? 1 : 2 * ring) {
-                // The pointer knows only whole pixels.
+                // The pointer's position is always in whole pixels.
                 const math::vector2 point(std::round(centre.x + step.x * static_cast<float>(x)),
                                           std::round(centre.y + step.y * static_cast<float>(y)));
                 if (model.HitTest(point))
@@ -115,7 +116,7 @@ void LevelTest::DragTo(Place from, Place to)
 {
     Grab(from);
     CarryTo(AimHeld(to.point));
-    // After so short a way only time tells a drag from a click.
+    // After such a short distance, a press becomes a drag only if it lasts long enough.
     if ((to.point - from.point).Length() <= GetGestureDragDistance())
         RunSeconds(GetRunSettings().dragTime + 0.05f);
     Release();

@@ -19,20 +19,21 @@
 class LevelTest : public GameTest
 {
 protected:
-    // Starts the engine without pictures, and lets the game run.
+    // Starts the engine without graphics, and ends its first pause.
     void SetUp() override;
-    // For a fixture that starts the engine in another way: the program begins paused.
+    // The program starts paused. SetUp ends this pause, so call this only if you override SetUp.
     void EndFirstPause();
-    // A document of tests/data.
+    // Loads a document of tests/data.
     static void LoadData(const std::string& path);
 
     // --- Levels ---
 
     static GameManager& Manager() { return *GameManager::Current(); }
     static GameLevel* CurrentLevel() { return Manager().GetCurrentLevel(); }
-    // The level that is registered under these names, over those that are open; ready for input.
+    // Opens the level that is registered under these names, on top of the open levels. Waits until it takes
+    // input.
     GameLevel* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false);
-    // A level of a class that needn't be registered.
+    // Opens a level of a class that needn't be registered.
     template <class Level>
     Level* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false)
     {
@@ -41,13 +42,13 @@ protected:
         return level;
     }
     void Open(GameLevel& level, const std::string& name, const std::string& chapter, bool closeUp = false);
-    // Asks the current level to close, and runs the frame in which it goes.
+    // Closes the current level, and runs the frame in which it ends.
     void CloseLevel();
 
     // --- The pointer ---
 
-    // A point of the screen, or a node, as such or by name: then a point that hits it, its centre if that
-    // does. A node that isn't there fails the test.
+    // A point on the screen. For a node or its name, this is the point closest to the node's centre where a
+    // click hits the node. A missing node fails the test.
     struct Place {
         Place(math::vector2 at) : point(at) {}
         Place(float x, float y) : point(x, y) {}
@@ -57,23 +58,24 @@ protected:
 
         math::vector2 point;
     };
-    // Each runs the frames that it takes.
+    // Each function runs as many frames as it needs.
     void PointAt(Place place);
     void ClickOn(Place place, int button = 0);
-    // With the button held, and in several steps.
+    // Drags in several steps, with the button held.
     void DragTo(Place from, Place to);
-    // In one step, and until it has slid to rest.
+    // Drags a block by `way` in one step, and waits until it has stopped sliding.
     void PushBlock(const std::string& block, math::vector2 way);
-    // The same in its parts, for what happens in between.
+    // The parts of a drag, for tests that do something in between. Release ends the drag.
     void Grab(Place place);
     void CarryTo(Place place);
-    // Where the pointer brings what it holds to this point: a finger must not cover it.
+    // Returns where the pointer must be to bring the held item to this point. On a touch screen, the item is
+    // beside the finger, which would cover it.
     static math::vector2 AimHeld(math::vector2 point);
 
     // --- What is seen ---
 
-    // The current level's own node before any other of that name; null when there is none.
+    // Returns the current level's own node, or otherwise any other node of that name. Null if there is none.
     static Model* FindModel(const std::string& name);
-    // What so many frames ask of the heap.
+    // Runs this many frames, and returns how often they allocate memory.
     long CountAllocationsOfFrames(int frames);
 };

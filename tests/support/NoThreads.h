@@ -4,7 +4,7 @@
 
 #include <pthread.h>
 
-// While it lives, the machine gives no further thread: no memory has room for its stack.
+// While this object exists, no thread can be created: its stack would need more memory than there can be.
 class NoThreads
 {
 public:

@@ -44,7 +44,7 @@ public:
         return bytes;
     }
 
-    // The coded bytes, and how many bits they hold.
+    // Returns the compressed bytes. `bits` receives the number of bits in them.
     std::string Encode(const std::string& text, std::uint32_t& bits) const
     {
         std::string bytes;
@@ -113,7 +113,7 @@ std::string PackWriter::Build() const
     pack += code.GetTree();
     AppendNumber(pack, 0);
 
-    // The directory's size doesn't depend on the offsets in it.
+    // Write zeros for the offsets, and fill them in later: they depend on the directory's size.
     std::string directory;
     std::vector<std::pair<std::size_t, std::string>> bodies;
     for (const File& file : m_files) {

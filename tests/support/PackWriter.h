@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-// Builds pack files as the game's data comes in: paths, and bodies where asked for, in one Huffman code.
+// Builds pack files like those of the game's data. One Huffman code compresses all paths, and the contents of
+// the files that were added with `compressed`.
 class PackWriter
 {
 public:

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// A PNG file that costs as much to decode as a painted scene: soft shapes with a little noise.
+// Writes a PNG file of soft shapes with a little noise. Decoding it takes as long as for a painted scene.
 inline void WritePaintedPng(const std::string& path, int width, int height)
 {
     std::vector<std::uint8_t> pixels;

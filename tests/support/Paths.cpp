@@ -12,7 +12,7 @@ std::string TestData(const std::string& path)
 
 std::string GameRoot(const std::string& path)
 {
-    // Found from the program's own place, so that what is compiled can be shared between checkouts.
+    // Find the project relative to this program, so that several checkouts can share compiled files.
     static const std::string root =
         std::filesystem::canonical(std::filesystem::canonical("/proc/self/exe").parent_path() / GAME_ROOT);
     return root + path;

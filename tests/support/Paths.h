@@ -2,9 +2,9 @@
 
 #include <string>
 
-// A file of the small game that the tests play, or of the project; the path begins with a slash.
+// Return the full path of a file in tests/data, or in the project. `path` begins with a slash.
 std::string TestData(const std::string& path = "");
 std::string GameRoot(const std::string& path = "");
 
-// The game's own files, but for the one that says how large the window is.
+// Makes a copy of the game out of links, but with a window of this size. Returns `folder`.
 std::string LinkGame(const std::string& folder, int width, int height);

@@ -9,18 +9,20 @@
 #include <utility>
 #include <vector>
 
-// A level that takes all from the names in its panel ("zone_*", "item_*", "drop_*") and notes what it hears,
-// as in "click zone_lamp". A test gives it the answers.
+// A level that records its events, such as "click zone_lamp". Nodes named "zone_*" in its panel are zones,
+// "item_*" can be dragged, and "drop_*" are targets for them. A test can decide what the event functions
+// return.
 class ProbeLevel : public GameLevel
 {
 public:
-    // What happens at an event; the result is the hook's. The level may die in it.
+    // The functions to call at an event, such as "click zone_lamp". The level returns their result. They may
+    // destroy the level.
     std::map<std::string, std::function<bool()>> on;
     bool skippable = false;
     bool zoomable = false;
     bool quick = true;
 
-    // What all such levels of this test have heard since the last call, the dead ones too.
+    // Returns the events since the last call, from all levels of this class, including destroyed ones.
     static std::vector<std::string> TakeEvents() { return std::exchange(s_events, {}); }
 
     ~ProbeLevel() override { s_events.push_back("deleted " + GetLevelName()); }

@@ -3,11 +3,11 @@
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 
-// Asks for every kind of value of every attribute that it knows.
+// Reads each attribute as every type there is, to test damaged documents.
 class ProbeLoad : public ILoadable
 {
 public:
-    // In place of all other loaders, since those need the whole game around them.
+    // Replaces all other loaders, because they need the whole game.
     static void TakeOver()
     {
         NodeRegistrator::Destroy();

@@ -12,8 +12,8 @@
 #include <unistd.h>
 
 namespace {
-// Each test is a run of its own, whether it plays a game or uses one service alone: what it leaves behind
-// ends with it, and the next one finds the process as it was.
+// Cleans up after each test: destroys all services, and restores the registered levels, the current folder
+// and the environment. So no test depends on the tests before it.
 class Runs : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override

@@ -7,16 +7,17 @@
 #include <string_view>
 #include <vector>
 
-// The element <ScriptFunction> for a script in shorthand, each command on a line of its own after the first:
+// Returns the element <ScriptFunction> for a script in shorthand:
 //
 //     ScriptXml("visual", "advGetItem(lid) -> ctlStartAnimation(open, 0); gmWait()")
 //
-// A word is a value, a word with brackets a command, and what follows an arrow is the result command.
+// A word alone is a value, and a word with brackets is a command. An arrow leads to the result command. In
+// the XML, the first command is on line 2, the next on line 3, and so on.
 std::string ScriptXml(const std::string& type, std::string_view shorthand);
 
-// Reads a text as the document that the log calls by this name.
+// Loads a document from a text. The log calls it `name`.
 void ReadTestDocument(const std::string& text, const std::string& name = "test.xml");
-// The functions of such a document, which holds nothing else.
+// Loads a document of <ScriptFunction> elements, and returns the functions.
 std::vector<std::unique_ptr<gsCommandFunction>> ReadScripts(const std::string& functions);
 std::unique_ptr<gsCommandFunction> ReadScript(const std::string& type, std::string_view shorthand);
 

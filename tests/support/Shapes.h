@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Something for the data cache: it holds a text, numbers, a list and another one of its kind.
+// An object for the data cache. It contains a text, numbers, a list and another shape.
 struct Shape : IFileMapperObject {
     void Save(IFileMapperSaver& saver) override
     {
@@ -40,7 +40,7 @@ struct Shape : IFileMapperObject {
     std::unique_ptr<Shape> ownedNext;
 };
 
-// Their owner, with a chunk of two tables.
+// Owns the shapes. In the cache, they are a chunk with two tables.
 class Shapes : public IFileMapper
 {
 public:
@@ -48,7 +48,7 @@ public:
 
     std::uint32_t GetId() override { return ID; }
     int GetTableCount() override { return 2; }
-    int GetObjectCount(int) override { return 99; } // what counts is the list
+    int GetObjectCount(int) override { return 99; } // Unused: Enumerate fills the list.
     void Describe(int, int, FileMapperEntry&) override {}
     void Enumerate(int table, std::vector<FileMapperEntry>& list) override
     {

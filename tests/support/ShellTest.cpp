@@ -25,7 +25,7 @@ void UseStandIns()
     krGameManager::Instance().SetChaptersFolder(folder);
     Documents::Load(folder + "/models.xml");
 
-    // In place of the classes that the real chapters have under these names.
+    // These replace the classes that the real chapters use for these places.
     constexpr std::pair<const char*, const char*> scenes[] = {{"room", "Intro"},    {"door", "Intro"},
                                                               {"start", "Gate"},    {"basement", "Sisters"},
                                                               {"Table", "Mothers"}, {"Attic", "Lodge"}};
@@ -48,7 +48,7 @@ void ShellTest::StartShell(const Settings& settings)
     StartGame(settings.pictures, folder);
     Gfx::Instance().SetWideScreenLocked(!settings.narrow);
 
-    // Long frames get past the logos.
+    // Use long frames, to get past the logos quickly.
     for (int frame = 0; frame < 1000 && !FindPanel("MainMenu") && !App::IsQuitting(); ++frame)
         RunFrames(1, 0.5f);
     ASSERT_TRUE(FindPanel("MainMenu")) << Application::Current()->GetError();
@@ -94,7 +94,7 @@ bool ShellTest::IsPuzzle(const std::string& location, const std::string& chapter
 
 void ShellTest::Crash()
 {
-    // Nothing that the closing levels write reaches the file.
+    // Closing the levels saves the player, but a crash wouldn't. So restore the file afterwards.
     Profile& profile = Profile::Instance();
     const std::string file = ReadFile(profile.GetCurrentFilePath());
     PanelManager::Instance().CloseAllPanels(false);
@@ -135,7 +135,7 @@ void ShellTest::OpenBar()
 {
     const PaneObject* bar = Game().GetGamePlayMenuPane();
     Model* zone = bar ? bar->FindChild<Model>("OpenPaneZone") : nullptr;
-    // A finger would take what lies there.
+    // Don't tap a bar that is open: the tap would take the item under the finger.
     if (!zone || (HasFinger() && Game().IsGamePlayMenuOpen()))
         return;
     const math::rect area = zone->GetWorldRect();
@@ -174,7 +174,7 @@ void ShellTest::SkipFilm()
     const ref<PaneObject> frame(WaitForPanel("Movie_widescreen"));
     ASSERT_TRUE(frame);
     const ref<Model> button(frame->FindChild<Model>("VideoSkip"));
-    // The first film wants three clicks before it shows the button.
+    // The first film shows the skip button only after three clicks.
     for (int clicks = 0; clicks < 3 && button && !button->IsVisible(); ++clicks)
         Click(400.0f + 100 * static_cast<float>(clicks), 300);
     ASSERT_EQ(GetFilm(), film) << "It has ended by itself";

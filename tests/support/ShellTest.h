@@ -4,7 +4,7 @@
 #include "shell/story/krGameManager.h"
 #include "support/AdventurePlayers.h"
 
-// Plays the game itself, with its own menus, bars and books, from the main menu of a new player:
+// Plays the real game with its menus, bars and books. It starts as a new player in the main menu:
 //
 //     TEST_F(ShellTest, TheKeyOpensTheDesk)
 //     {
@@ -13,75 +13,79 @@
 //         UseItem("key", "zone_desk");
 //     }
 //
-// Its chapters are the stand-ins of tests/data/data/shell. Those of the story have one step in each of a few
-// places, and all the films that lead from one to the next. In the chapter "Lodge" the key in the Hall opens
-// the search Desk_HO; the Hall also has two figurines, and ways to the close-up chest_zoom, to the boxes in
-// the Attic, and to the puzzle Riddle.
+// Small stand-ins in tests/data/data/shell replace the chapters. Those for the story's chapters have only a
+// few places with one step each, but all the films between the chapters. The chapter "Lodge" exists only in
+// the tests: the key in the Hall opens the search Desk_HO. The Hall also has two figurines, and leads to the
+// close-up chest_zoom, the boxes in the Attic and the puzzle Riddle.
 class ShellTest : public AdventurePlayers
 {
 protected:
     struct Settings {
-        // Empty: the game's own. Any other says itself how large the window is.
+        // If this is empty, the game's own folder is used, with a window of the size below. Any other folder
+        // sets the size itself.
         std::string folder = {};
         bool pictures = false;
         int width = 1280;
         int height = 720;
         bool narrow = false;
-        // The switches of the program, such as "-testAUTO SE".
+        // The program's options, such as "-testAUTO SE".
         std::string commandLine = {};
-        // The chapters of data/ in place of the stand-ins.
+        // Plays the chapters of data/ instead of the stand-ins.
         bool realChapters = false;
     };
     void SetUp() override { StartShell({}); }
-    // For a fixture with a SetUp of its own. The main menu takes clicks afterwards, unless a run drives it.
+    // Starts the game, and waits until the main menu takes clicks. If there is a command line, doesn't wait,
+    // because the game may play itself. Call this from a fixture's own SetUp.
     void StartShell(const Settings& settings);
     static krGameManager& Game() { return krGameManager::Instance(); }
-    // What the pointer shows there; it has come from elsewhere.
+    // Moves the pointer to this place from elsewhere, and returns the cursor that it gets.
     int CursorOver(Place place);
 
     // --- The player ---
 
-    // From now on the player has given his name, and found doll and map.
+    // Continues as a player who has entered a name, and found the doll and the map.
     static void BecomeKnown();
-    // At once, from wherever the player is; he can act afterwards.
+    // Moves the player directly to this place, and waits until they can act.
     void GoTo(const std::string& location, const std::string& chapter = "Lodge");
     void GoToPuzzle(const std::string& puzzle, const std::string& chapter = "Lodge");
     static bool IsPuzzle(const std::string& location, const std::string& chapter);
-    // The program dies without a word and starts again: the main menu is open, and the player has what his
-    // file has.
+    // Simulates a crash and a restart. Nothing is saved, the main menu is open, and the player's progress is
+    // that of the last saved file.
     void Crash();
 
     // --- Panels ---
 
-    // Open and not closing, else null.
+    // Returns an open panel. Null if there is none, or if it is closing.
     static PaneObject* FindPanel(const std::string& name);
-    // Waits until the panel takes clicks; null, and the test fails, when that never comes.
+    // Waits until the panel takes clicks. If it never does, returns null and fails the test.
     PaneObject* WaitForPanel(const std::string& name, float seconds = 20);
-    // Once its panel takes clicks. A wide bar is opened first.
+    // Waits until the panel takes clicks, and clicks its button. If the panel is the bar, opens the bar
+    // first.
     void ClickButton(const std::string& panel, const std::string& button);
     void OpenBar() override;
 
     // --- Films ---
 
-    // Empty while none plays.
+    // The name of the film that is playing. Empty if there is none.
     static std::string GetFilm();
     bool WaitForFilm(const std::string& name, float seconds = 20);
     void SkipFilm();
 
     // --- What was seen ---
 
-    // A node that isn't there fails the test.
+    // True if the node is visible. A missing node fails the test.
     static bool Shows(const std::string& node);
     static bool Glints(std::string_view zone);
-    // Whatever in the log tells of something missing or wrong.
+    // The log's lines that report a problem.
     std::vector<std::string> GetComplaints() const;
-    // The same, from the first main menu on.
+    // The same, without the lines from before the main menu first opened.
     std::vector<std::string> GetComplaintsOfPlay() const;
-    // The last frame, as a PNG file.
+    // Saves the last frame as a PNG file.
     static void SavePicture(const std::string& path);
-    // Whether the environment names a folder for pictures: PICTURES=FOLDER.
+    // True if the environment variable PICTURES names a folder for pictures.
     static bool WantsPictures();
-    // Draws one frame, and leaves it there under the next number. Nothing is drawn afterwards.
+    // If WantsPictures is true, draws one frame and saves it in that folder, with a number in front of its
+    // name. Later frames aren't drawn.
     void TakePicture(const std::string& name);
 
     std::vector<ref<Model>> AskForHint() override;
@@ -91,8 +95,8 @@ private:
     int m_pictureCount = 0;
 };
 
-// A scene of the stand-ins, with boxes where its panel has them. The first visit ends the act that the
-// panel's attribute "ends" names, and begins that of "begins".
+// A scene of the stand-ins. If its panel has boxes, they can be opened. The panel's attributes "ends" and
+// "begins" can name acts of the story, which end and begin at the first visit.
 class StandInScene : public krAdventure
 {
 public:
@@ -101,7 +105,8 @@ public:
     void CreateActions() override;
 };
 
-// Won by a click on "zone_answer", or by the skip button. It then leads to the Hall, or back to its book.
+// A puzzle that is won by a click on "zone_answer", or skipped. It then leads to the Hall, or back to the
+// bonus puzzles if the player has opened it there.
 class StandInPuzzle : public GameLevel
 {
 public:

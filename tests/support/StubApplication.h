@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// An application without a window or any service: notes what the start asks of the upper rooms.
+// An application without a window or services. `calls` lists the functions that the start has called.
 class StubApplication : public Application
 {
 public:

@@ -7,7 +7,7 @@
 
 #include <stdlib.h>
 
-// A folder for the files of one test, deleted with it.
+// A temporary folder for the files of one test. The destructor deletes it.
 class TempFolder
 {
 public:
@@ -26,7 +26,7 @@ public:
 
     std::string Path(const std::string& name) const { return m_path + "/" + name; }
 
-    // Makes the folders above it too; gives the path.
+    // Writes a file, and creates its parent folders if needed. Returns the file's path.
     std::string Write(const std::string& name, const std::string& bytes) const
     {
         const std::string path = Path(name);

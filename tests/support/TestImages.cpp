@@ -26,7 +26,7 @@ void AppendBig(Bytes& bytes, int value, int size)
 }
 
 namespace {
-// Packs indexes of two bits; a full table of codes is kept to the end.
+// Compresses indexes of two bits. Once the table of codes is full, it is kept until the end.
 Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
 {
     constexpr int CLEAR = 4;
@@ -56,7 +56,7 @@ Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
         }
         write(table[known]);
         if (next < 4096) {
-            // The reader adds each string one code later.
+            // Widen the codes one step late: the decoder adds each string one code later.
             if (next == 1 << bits)
                 ++bits;
             table[longer] = next++;

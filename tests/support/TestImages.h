@@ -24,15 +24,15 @@ struct GifPicture {
 };
 Bytes MakeGif(const GifPicture& picture);
 
-// One colour all over; the color space is a J_COLOR_SPACE, 2 for RGB.
+// The whole picture has one colour. The colour space is a J_COLOR_SPACE, 2 for RGB.
 Bytes MakeJpeg(int width, int height, std::uint32_t color, bool progressive, int colorSpace = 2);
 
-// A row of two pixels. Colours 0 and 1 of a palette are red and green.
+// A picture of one row with two pixels. Colours 0 and 1 of a palette are red and green.
 struct PngPicture {
     int colorType;
     int bitDepth;
     Bytes row;
-    // Alpha of the first colours of a palette, or the transparent value of a grey picture.
+    // The alpha values of the palette's first colours, or the transparent value of a grey picture.
     Bytes transparency = {};
     bool interlaced = false;
 };

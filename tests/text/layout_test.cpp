@@ -22,7 +22,8 @@ protected:
 
     Layout()
     {
-        // Every letter moves the pen by 10, a line is 20 high. The texture coordinate tells the letter.
+        // Each letter takes 10 units, and a line is 20 units high. The letter's texture coordinate identifies
+        // the letter.
         for (char16_t code = ' '; code < 'z'; ++code)
             m_font.AddLetter(code, {static_cast<float>(code), 0, 0, 0, 8, 16, 1, 1});
         m_font.SetLineSpacing(4);
@@ -35,7 +36,7 @@ protected:
         });
     }
 
-    // The text as it stands there: "ab@0,20" for each run of letters side by side, with the place of the pen.
+    // Returns the laid-out text, such as "ab@0,20 c@50,20": each run of adjacent letters with its position.
     static std::string Read(const TextGlyphs& glyphs)
     {
         std::string read;
@@ -77,7 +78,8 @@ TEST_F(Layout, AlignsLinesInTheirBox)
         {2, 0, u"ab", "ab@80,80"},
         {2, LEFT | TOP, u"a\tb\n", "ab@0,0"},
         {1, LEFT | TOP, u"a\nb", "ab@0,0"},
-        // Wrapped texts take 0 for the top, and put half of the line spacing above what is centred.
+        // In wrapped texts, a missing vertical flag means the top, and centred lines lie lower by half of the
+        // line spacing.
         {4, RIGHT, u"ab", "ab@80,0"},
         {4, CENTRED | MIDDLE, u"ab", "ab@40,42"},
         {4, LEFT | BOTTOM, u"ab", "ab@0,80"},
@@ -135,28 +137,28 @@ TEST_F(Layout, WrapsWords)
         {u"aaaaaa bbbbbb", "aaaaaa@0,0 bbbbbb@0,20"},
         {u"aaaa  bbbbb c", "aaaa@0,0 bbbbb@50,0 c@0,20"},
         {u"aa\n\nb", "aa@0,0 b@0,40"},
-        // A word that is too long has a line of its own, and no empty one behind it.
+        // A word that is too long gets a line of its own. There must be no empty line after it.
         {u"a bbbbbbbbbbbb c", "a@0,0 bbbbbbbbbbbb@0,20 c@0,40"},
         {u"bbbbbbbbbbbb\nc", "bbbbbbbbbbbb@0,0 c@0,20"},
-        // A mark stays with its word.
+        // A punctuation mark stays with its word.
         {u"aaaaaaa Hi !", "aaaaaaa@0,0 Hi !@0,20"},
         {u"aaaaaaa Hi b", "aaaaaaa@0,0 Hi@80,0 b@0,20"},
     };
     for (const auto& test : cases)
         EXPECT_EQ(LayOut(4, test.text), test.expected);
 
-    // Where no space fits any more, even the narrowest word goes to the next line.
+    // If there is no room for another space, even the narrowest word goes to the next line.
     m_font.AddLetter(u'z', {static_cast<float>('z'), 0, 0, 0, 1, 16, 1, 0});
     m_style.box = {0, 0, 105, 100};
     EXPECT_EQ(LayOut(4, u"aaaaaaaaaa z"), "aaaaaaaaaa@0,0 z@0,20");
     m_style.box = {0, 0, 101, 100};
 
-    // Dropped spaces don't shift the colours of what follows.
+    // The spaces that are dropped must not shift the colours of the letters.
     const TextGlyphs glyphs = CreateTextFormatter(4)->SetTextW(u"aa bb cc %cFF00FF00%d%uc%e", m_style);
     EXPECT_EQ(glyphs.colors[6], 0xFF00FF00);
     EXPECT_EQ(glyphs.colors[7], 0xFFFFFFFF);
 
-    // The last line decides where a centred text stands.
+    // The width of the last line decides where a centred text begins.
     m_style.flags = CENTRED | MIDDLE;
     EXPECT_EQ(LayOut(4, u"bbbbbbbbbbbb"), "bbbbbbbbbbbb@-9,42");
 }
@@ -176,13 +178,13 @@ TEST_F(Layout, CutsLongTextsIntoPages)
         EXPECT_EQ(Read(glyphs), test.expected) << test.page;
         EXPECT_EQ(glyphs.lastPage, 2);
     }
-    // What fits on one page stands where it would without pages.
+    // A text that fits on one page must have the same position as without pages.
     m_style.page = -1;
     const std::string centred = LayOut(4, u"a");
     m_style.page = 0;
     EXPECT_EQ(LayOut(4, u"a"), centred);
     EXPECT_NE(centred, "a@0,10");
-    // A box that is too low still shows a line a page.
+    // Even if the box is too low, each page shows a line.
     m_style.box = {0, 10, 101, 15};
     m_style.page = 1;
     EXPECT_EQ(LayOut(4, u"a\nb\nc"), "b@0,10");
@@ -200,15 +202,15 @@ TEST_F(Layout, BreaksBetweenAnyCharactersWhereALanguageHasNoWords)
     } cases[] = {
         {u"abcdefg", "abcd@0,0 efg@0,20"},
         {u"ab\ncd", "ab@0,0 cd@0,20"},
-        // A mark doesn't begin a line: the letter before it comes along.
+        // A line can't begin with a punctuation mark, so the letter before it goes to the next line too.
         {u"abcd.e", "abc@0,0 d.e@0,20"},
         {u"abc.,e", "ab@0,0 c.,e@0,20"},
-        // What the font doesn't have is left out.
+        // Characters that the font doesn't contain are left out.
         {u"ab\u3042cd", "abcd@0,0"},
     };
     for (const auto& test : cases)
         EXPECT_EQ(LayOut(4, test.text), test.expected);
-    // Narrower than any letter.
+    // The box is narrower than any letter.
     m_style.box = {0, 0, 5, 100};
     EXPECT_EQ(LayOut(4, u"a.b"), "a.@0,0 b@0,20");
 }

@@ -20,7 +20,8 @@ namespace {
 class Texts : public GameTest
 {
 protected:
-    // A white square for each letter from 'a', 10 x 20 and 2 apart, 4 between the lines.
+    // Loads a font in which each letter from 'a' to 'z' is a white square of 10 x 20 pixels. There are 2
+    // pixels between the letters, and 4 between the lines.
     void LoadFont()
     {
         const int texture = Gfx::Instance().CreateTexture(32, 32);
@@ -36,7 +37,7 @@ protected:
                   "<Font texture='white' first='61' last='7A' dy='4'>" + letters + "</Font>");
         ASSERT_TRUE(LoadXml("<Fonts><Font name='main' file='" + TempPath("font.xml") + "'/></Fonts>"));
     }
-    // Colours lose a step on their way through the model.
+    // Allows small differences, because colours get slightly darker when a model is drawn.
     void ExpectPixel(int x, int y, std::uint32_t expected)
     {
         const std::uint32_t pixel = GetPixel(x, y);
@@ -109,7 +110,7 @@ TEST_F(Texts, FontsFollowTheSizeOfThePicture)
     for (const int height : {20, 30, 40, 20, 30}) {
         const float scale = static_cast<float>(height) / 20;
         gfx.SetViewScale({scale, scale});
-        // Whoever only asks changes no font.
+        // GetFontPath must not change the fonts.
         fonts.GetFontPath(scale);
         fonts.FitScreen();
         EXPECT_EQ(getHeight("main"), height);
@@ -125,7 +126,7 @@ TEST_F(Texts, FontsComeFromTheDataCacheInEachLanguage)
     Start();
     FontTable& fonts = FontTable::Instance();
     LoadFont();
-    // The font is that of English; another language has one of its own.
+    // The loaded font is the English one. French gets a font of its own.
     auto* french = static_cast<gfxFont*>(fonts.GetFont(0)->AddVariant("fr"));
     french->AddLetter(u'\u00E9', {0.25f, 0.5f, 0.75f, 1, 10, 30, -1, 2});
     french->SetLineSpacing(7);
@@ -159,7 +160,7 @@ TEST_F(Texts, ShowInTheirBoxAndColor)
     text->SetAlignment(3 | 12);
     model->SetTextW(u"a%cFF00FF00%a");
     RunFrames(2);
-    // Two letters of 12 in the middle of 100.
+    // The line has two letters, each 12 pixels wide, in the middle of 100 pixels.
     ExpectPixel(240, 110, 0xFFFFFFFF);
     ExpectPixel(252, 110, 0xFF00FF00);
     ExpectPixel(236, 110, 0xFF000000);
@@ -167,7 +168,7 @@ TEST_F(Texts, ShowInTheirBoxAndColor)
     ExpectPixel(240, 100, 0xFFFFFFFF);
     ExpectPixel(240, 99, 0xFF000000);
 
-    // Turned about the middle of the box, the line stands upright.
+    // The text is turned about the middle of the box, so the line is now vertical.
     text->SetRotation(1.5707963f);
     RunFrames(2);
     ExpectPixel(250, 104, 0xFFFFFFFF);
@@ -186,7 +187,7 @@ TEST_F(Texts, StayTheSizeOfTheirGlyphsWhateverTheNodeDoes)
     };
     model->SetScale({2, 2});
     EXPECT_NEAR(getGlyph().GetWidth(), 5, 0.01f);
-    // A panel that opens begins with no size, or turned on its side.
+    // A panel may have a size of 0 or stand on its side when it begins to open.
     for (const float scale : {0.0f, 0.02f}) {
         model->SetScale({scale, scale});
         EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
@@ -231,13 +232,13 @@ TEST_F(Texts, AppearLetterByLetter)
     RunFrames(2);
     ExpectPixel(39 * 12 + 5, 10, 0xFFFFFFFF);
 
-    // A page that is still fading in stays as it is.
+    // The effect must not change the alpha of a page that is still fading in.
     model->SetColor(0x80FFFFFF, TransformNode::ColorAndAlpha);
     effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
     RunFrames(2);
     EXPECT_NEAR(GetPixel(5, 10) & 0xFF, 0x80, 2);
 
-    // Without any letter there is nothing to wait for, and the callback may put another effect in its place.
+    // Without any letters, the effect ends at once. Its callback may start another effect on the same text.
     model->SetTextW(u"");
     effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
     effect->AddFunction([&](TransformNode*) {
@@ -254,7 +255,7 @@ TEST_F(Texts, ShowACursorWhereTheyAreWritten)
     LoadFont();
     Model* model = MakeBox(600, 24);
     SpriteText* text = model->GetTextSprite();
-    model->SetText("abcd"); // "d" is the cursor
+    model->SetText("abcd"); // "d" becomes the cursor
     auto* edit = new TextEdit(text);
     const auto getCursor = [&](int index) {
         edit->SetCursor(index);

@@ -1,5 +1,5 @@
-// The real game with all its threads at once: films, music, sounds and the blur behind a close-up. It stands
-// apart from tests/world, so that only this much is built for the thread sanitizer.
+// Plays the real game with all its threads at once: films, music, sounds and the blur behind a close-up. This
+// test isn't in tests/world, so that little has to be built for the thread sanitizer.
 #include "audio/SoundManager.h"
 #include "support/ShellTest.h"
 

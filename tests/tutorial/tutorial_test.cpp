@@ -91,7 +91,7 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     EXPECT_EQ(arrow->GetLayer(), 9) << "the bar hides it, or it shines through a book";
     EXPECT_FALSE(TakesClicksAt(550, 550));
 
-    // The button of the panel leads on, although the mouse is confined.
+    // The panel's button must work although the pointer is limited to an area.
     RunSeconds(0.2f);
     Click(20, 310);
     EXPECT_THAT(m_steps, ElementsAre(0, 1));
@@ -99,7 +99,7 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     EXPECT_TRUE(TakesClicksAt(550, 550));
     EXPECT_FALSE(TakesClicksAt(450, 550));
 
-    // What the first step placed waits for its turn to fade, and is gone afterwards.
+    // The first step's arrow starts to fade after its delay, and is then removed.
     ASSERT_TRUE(arrow);
     EXPECT_EQ(arrow->GetWorldPosition(), math::vector2(100, 200));
     RunSeconds(0.2f);
@@ -148,7 +148,7 @@ TEST_F(TutorialTest, TheLogTellsOfAStepThatNobodyCanClickAway)
 TEST_F(TutorialTest, GoesBackToTheStepBefore)
 {
     StartTour(m_level.Get());
-    // Nothing stands before the first step.
+    // At the first step, PostBack does nothing.
     TutorialManager::Instance().PostBack();
     TutorialManager::Instance().PostClick();
     TutorialManager::Instance().PostBack();
@@ -182,7 +182,7 @@ TEST_F(TutorialTest, GoesOnWhenItsPanelOrLevelIsGone)
     TutorialManager::Instance().PostClick();
     EXPECT_THAT(m_steps, ElementsAre(0, 1, 2));
     TutorialManager::Instance().GetTutorial("Tour")->Deactivate();
-    // Started anew while the old panel still fades out.
+    // Start the tutorial again while the old panel is still fading out.
     StartTour(nullptr);
     EXPECT_THAT(m_steps, ElementsAre(0, 1, 2, 0));
     EXPECT_TRUE(PanelManager::Instance().FindPanel("Help"));

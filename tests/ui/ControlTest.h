@@ -3,7 +3,7 @@
 #include "PanelTest.h"
 #include "core/Signal.h"
 
-// Writes down the signals of controls as they come.
+// Records the signals of controls in their order.
 class Listener
 {
 public:

@@ -5,7 +5,7 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlButton.h"
 
-// The engine with a few models that the panels of the tests show: "box" is 100 x 50, "knob" 20 x 20.
+// Runs the engine with a few models for the panels: "box" has 100 x 50 units, and "knob" 20 x 20.
 class PanelTest : public GameTest
 {
 protected:
@@ -19,7 +19,7 @@ protected:
         </Models>)");
     }
 
-    // Opens a panel of the given content, and waits until it takes input.
+    // Opens a panel with this content, and waits until it takes input.
     PaneObject* Open(const std::string& name, const std::string& content, const std::string& attributes = {})
     {
         LoadXml("<Panels><Panel name=\"" + name + "\" " + attributes + ">" + content + "</Panel></Panels>");

@@ -27,7 +27,7 @@ TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
     Release();
     EXPECT_THAT(listener.Take(), ElementsAre("press a", "leave a"));
 
-    // Released outside, it does nothing.
+    // If the button is released while the pointer is outside, nothing happens.
     RunFrames(5);
     Press();
     MovePointer(300, 300);
@@ -36,7 +36,7 @@ TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
     EXPECT_THAT(listener.Take(), ElementsAre("enter a", "leave a"));
     EXPECT_EQ(button->GetState(), PanelControlButton::LOOK_NORMAL);
 
-    // A press that begins outside is none.
+    // If a press begins outside the button, it doesn't count.
     Press();
     MovePointer(50, 25);
     RunFrames(2);
@@ -57,7 +57,8 @@ TEST_F(ControlTest, TheFirstClickCountsHoweverFastThePointerCame)
     EXPECT_THAT(listener.Take(), ElementsAre("leave a", "press b", "leave b"));
 }
 
-// Quick clicks on one arrow all count; the second click of a double click never hits what lies below.
+// Quick clicks on the same arrow must all count. But the second click of a double click must never hit what
+// lies below.
 TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
 {
     Open("A", R"(<PanelControl type="Button" name="below" mdl_idx="box" x="0" y="0"/>
@@ -80,7 +81,7 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     DoubleClick();
     EXPECT_EQ(testing::Matches(testing::Contains("press arrow").Times(2))(listener.Take()), true);
 
-    // It was still appearing at the first one.
+    // Panel B didn't take input yet when the first click came, so the second click counts.
     PanelManager::Instance().AddPanel("B");
     Click(50, 25);
     EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press close")));
@@ -174,7 +175,7 @@ TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
-// A remark's time runs out, a notice shows, a lesson begins: the player holds his button all the while.
+// While the player holds a button down, a remark may end, a notification may appear, or a tutorial may begin.
 TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
 {
     PanelManager& panels = PanelManager::Instance();
@@ -250,7 +251,7 @@ TEST_F(ControlTest, AHiddenPanelLetsGoOfThePointer)
     EXPECT_THAT(listener.Take(), testing::Contains("press b"));
 }
 
-// The panel goes by a key while the pointer rests on its button; the next one must still be usable.
+// A key closes the panel while the pointer is over its button. After that, the next button must still work.
 TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0">
@@ -305,7 +306,8 @@ TEST_F(ControlTest, ACancelledTouchLetsTheButtonGo)
     EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press a")));
 }
 
-// While a tutorial confines the mouse, its own buttons and the menus work; those that ask for it don't.
+// If a tutorial limits the pointer to an area, a button outside that area still works, unless
+// SetUseRawPosition(false) was called for it.
 TEST_F(ControlTest, ButtonsMayLeaveTheInputAreasAlone)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
@@ -380,7 +382,8 @@ TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
     EXPECT_EQ(Find("sldr")->GetWorldPosition(), math::vector2(160, 100));
     RunFrames(5);
     EXPECT_THAT(listener.Take(), ElementsAre("move s"));
-    // Far beside the track it keeps its value, beyond an end it goes there.
+    // If the pointer is far from the track, the slider keeps its value. If the pointer is beyond an end of
+    // the track, the slider moves to that end.
     Point(210, 400);
     EXPECT_FLOAT_EQ(slider->GetValue(), 0.3f);
     Point(340, 120);
@@ -392,12 +395,12 @@ TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
     Point(150, 110);
     EXPECT_FLOAT_EQ(slider->GetValue(), 1.0f);
 
-    // The outer half of the knob can be taken too.
+    // The half of the knob that lies beyond the track can be grabbed too.
     Point(319, 110);
     Press();
     EXPECT_EQ(PanelControl::GetCaptured(), slider);
     Release();
-    // A pointer that comes with its button down takes nothing.
+    // A slider can't be grabbed by a pointer that arrives with its button down.
     Point(50, 50);
     Press();
     Point(150, 110);
@@ -499,7 +502,7 @@ TEST_F(ControlTest, ALogoFadesInStaysAndGoes)
         return panels.FindPanels("*").size();
     };
     const auto coverAlpha = [] { return Find("fade")->GetColor() >> 24; };
-    // The panel and the screen over it.
+    // The logo's panel, and the panel that covers the screen to fade it.
     EXPECT_EQ(open(), 2u);
     RunSeconds(0.5f);
     EXPECT_NEAR(coverAlpha(), 127, 5);
@@ -510,7 +513,7 @@ TEST_F(ControlTest, ALogoFadesInStaysAndGoes)
     RunSeconds(0.6f);
     EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 1u);
 
-    // A click skips what is left of it.
+    // A click skips the rest of the logo.
     open();
     RunSeconds(1.1f);
     Click(50, 25);

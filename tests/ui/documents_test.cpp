@@ -19,7 +19,7 @@ protected:
         LoadXml("<Panels>" + panel + "</Panels>");
         return PanelManager::Instance().FindDescription("P");
     }
-    // The only control of a panel.
+    // Loads a panel with this control, and returns the control's description.
     template <class Record>
     std::shared_ptr<const Record> ReadControl(const std::string& attributes, const std::string& content = {})
     {
@@ -60,7 +60,7 @@ TEST_F(DocumentTest, AttributesKeepTheirTypes)
     EXPECT_STREQ(panel->GetAttributeString("s"), "7 words");
 }
 
-// A second German panel changes the German one, not that of everybody.
+// A second German panel must replace the German one, not the one for all languages.
 TEST_F(DocumentTest, ARepeatedPanelReplacesItsOwnLanguage)
 {
     Read(
@@ -80,7 +80,7 @@ TEST_F(DocumentTest, APanelOutsideNamesTheFirstOne)
     EXPECT_EQ(PanelManager::Instance().FindDescription("Start"), nullptr);
 }
 
-// Each costs one line, which names the file and what is wrong, and the panel still opens.
+// Each mistake must cause one line in the log, with the file and the problem. The panel must still open.
 TEST_F(DocumentTest, MistakesAreTold)
 {
     struct Case {
@@ -190,7 +190,7 @@ TEST_F(DocumentTest, TheDataCacheHoldsAllOfIt)
     EXPECT_EQ(button.actions.at(1).param, "Other");
     EXPECT_STREQ(Functors::Instance().GetActionName(button.actions.at(0).index), "later");
 
-    // A document may add to what is still waiting in the cache.
+    // A document may add to a panel that hasn't been read from the cache yet.
     LoadXml(R"(<Panels><Panel name="Other" locale="fr" layer="2"/></Panels>)");
     EXPECT_EQ(panels.FindDescription("Other")->layer, 0);
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, panels));

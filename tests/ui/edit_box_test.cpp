@@ -122,12 +122,12 @@ TEST_F(EditBoxTest, KeysEndWithThePanel)
     modal->Close();
     PressKey(27);
     EXPECT_FALSE(IsOpen("A"));
-    // Nobody is left who takes them.
+    // The panel has closed, so these keys must have no effect.
     Type(u"c");
     PressKey(13);
 }
 
-// The same key is a shortcut of the panel below, which is free again before the key goes up.
+// Escape is also a shortcut of the panel below. That panel takes input again before the key is released.
 TEST_F(EditBoxTest, OneKeyPressesOneButton)
 {
     Open("Below", R"(<PanelControl type="Button" name="menu" mdl_idx="box"><Action name="fadein"/>

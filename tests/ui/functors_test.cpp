@@ -15,7 +15,7 @@ std::string Button(const std::string& actions)
 }
 } // namespace
 
-// "close" comes last wherever it is written, and only the first "addpanel" counts.
+// Wherever "close" is written, it runs last. Only the first "addpanel" counts.
 TEST_F(PanelTest, ActionsRunInOrderAndCloseComesLast)
 {
     std::vector<std::string> heard;
@@ -36,7 +36,8 @@ TEST_F(PanelTest, ActionsRunInOrderAndCloseComesLast)
     EXPECT_FALSE(IsOpen("C"));
 }
 
-// "newpanel" releases the button's own panel at once: the actions behind it still run, on a living control.
+// "newpanel" releases the button's own panel at once. The actions after it must still run, and their control
+// must still exist.
 TEST_F(PanelTest, ActionsGoOnAfterTheirPanelWasReplaced)
 {
     bool parentAlive = false;
@@ -121,7 +122,7 @@ TEST_F(PanelTest, BuiltInActionsReachTheProgram)
     EXPECT_FALSE(App::IsPaused());
 }
 
-// Whoever hears of a panel may end it, or all of them, at any moment.
+// At any signal of a panel, a listener may close that panel, or all of them.
 TEST_F(PanelTest, ListenersMayCloseEverything)
 {
     struct Listener {
@@ -151,7 +152,7 @@ TEST_F(PanelTest, ListenersMayCloseEverything)
     }
 }
 
-// The last state of an animation is applied, and its events told, while its control ends.
+// When a control is destroyed, its animation jumps to the end and sends its events.
 TEST_F(PanelTest, APanelMayEndWhileOneOfItsControlsDoes)
 {
     struct Listener {

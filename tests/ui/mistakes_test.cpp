@@ -1,4 +1,4 @@
-// Whoever writes data finds each of his mistakes in the log, once, with the file and the element.
+// Each mistake in the data must cause one line in the log, which names the file and the element.
 #include "anim/AnimationManager.h"
 #include "audio/OggReader.h"
 #include "loading/Documents.h"
@@ -24,7 +24,7 @@ protected:
         EXPECT_THAT(GetLog(), Contains(AllOf(HasSubstr(words), HasSubstr(file))));
     }
 
-    // The file of the small game, but for so many bytes at its end.
+    // Copies a file of the tests without its last bytes. Returns the path of the copy.
     std::string Cut(const std::string& file, std::size_t bytes, const std::string& name)
     {
         const std::string whole = ReadFile(TestData(file));
@@ -64,7 +64,7 @@ TEST_F(Mistakes, InADocumentCostOneLineEach)
     ExpectOneLine("gone.png", "<Model> plank");
 }
 
-// A document that holds this alone, and the one line that it costs.
+// A document that contains only this mistake, and the line that it must cause.
 struct Slip {
     const char* text;
     const char* line;

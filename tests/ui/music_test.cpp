@@ -6,7 +6,7 @@
 
 #include <cstdlib>
 
-// Dialogs may lie over each other and close in any order; what played before them comes back.
+// Dialogs may lie over each other, and close in any order. After that, the earlier music must play again.
 TEST_F(GameTest, TheMusicBeforeADialogComesBack)
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

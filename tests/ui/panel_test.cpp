@@ -25,7 +25,7 @@ std::string Button(const std::string& name, const std::string& place, const std:
            "</PanelControl>";
 }
 
-// Seconds until no panel of that name is left at all.
+// Returns the seconds until there is no panel of this name, not even a closing one.
 float MeasureEnd(const std::function<void()>& runFrame, const char* name)
 {
     for (int frames = 0; frames < 600; ++frames) {
@@ -111,7 +111,8 @@ TEST_F(PanelTest, AmongSeveralOpenPanelsTheFirstTransitionThatFitsIsTaken)
     EXPECT_NEAR(MeasureEnd([this] { RunFrames(); }, "New"), 0.4f, 0.05f);
 }
 
-// Whatever the data says, a closed panel goes: it may hold the pause or block others.
+// Whatever the data contains, a closed panel must disappear. Otherwise, it might pause the game or block
+// other panels for ever.
 TEST_F(PanelTest, EveryFadeOutEnds)
 {
     struct Case {
@@ -234,7 +235,7 @@ TEST_F(PanelTest, AMoveablePanelFollowsThePointer)
     RunFrames();
     EXPECT_EQ(panel->GetPosition(), math::vector2(40, 20));
 
-    // Its buttons hold it in place, and a press elsewhere doesn't pick it up.
+    // The panel can't be moved by its buttons, and a press outside the panel doesn't grab it.
     MovePointer(250, 40);
     RunFrames();
     Press();
@@ -265,7 +266,7 @@ TEST_F(PanelTest, RulesTakeThePlaceOfTransitions)
     const std::string fades = Transitions(R"(<FadeIn name="half_second" duration="400"/>
         <FadeOut name="half_second" duration="100"/><FadeOut name="half_second" duration="1000" panel="x"/>)");
     Open("Old", fades);
-    // The rule says nothing of this one: it must not stay for ever.
+    // The rule above doesn't mention this panel. But it must close too, instead of staying open for ever.
     Open("Bystander", fades);
     LoadXml("<Panels><Panel name=\"New\">" + fades + "</Panel></Panels>");
     PaneObject* panel = PanelManager::Instance().NewPanel("New");
@@ -351,7 +352,7 @@ TEST_F(PanelTest, AControlStartsItsAnimation)
     EXPECT_FALSE(AnimationManager::Instance().FindAnimator(Find("none")));
 }
 
-// --- What listens to panels ---
+// --- Listeners of panels ---
 
 namespace {
 struct Behaviour : Component, PanelEventHandler {
@@ -374,7 +375,7 @@ TEST_F(PanelTest, ComponentsHearWhatHappensToTheirPanel)
     RunSeconds(0.6f);
     Click(5, 5);
     panel->Release();
-    // As a component it hears of its start and end, as a subscriber of the event.
+    // The start and the end occur twice: Behaviour is notified as a component and as an event handler.
     EXPECT_THAT(Behaviour::s_events,
                 ElementsAre("created A", "created A", "shown", "ok", "destroyed A", "destroyed A"));
 }
@@ -408,7 +409,7 @@ TEST_F(PanelTest, AControllerDiesWithItsPanel)
 }
 
 namespace {
-// Ends the panel "Doomed" at the first that it hears on a channel while that panel is built.
+// Closes or releases the panel "Doomed" at the first signal that occurs while the panel is being created.
 struct Spoiler {
     void OnSignal(SignalArgument)
     {

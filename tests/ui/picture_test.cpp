@@ -29,7 +29,8 @@ protected:
         RunSeconds(0.15f);
     }
 
-    // Of the control's own pictures, by their place; a letter for each channel that shines.
+    // Returns the colours of the control's three pictures, with a letter for each bright channel, and a dot
+    // for each dark one.
     std::string GetColors()
     {
         RunFrames();

@@ -14,7 +14,7 @@ struct CountingScroller : MobileScroller {
     void OnSettled() override { ++settled; }
 };
 
-// A strip of 1000 units, of which 400 are seen.
+// Scrolls a strip of 1000 units, of which 400 are visible.
 class ScrollerTest : public PanelTest
 {
 protected:
@@ -60,7 +60,7 @@ TEST_F(ScrollerTest, TheContentFollowsTheHandAndStopsAtItsBounds)
     Drag(300, 200, 20);
     RunSeconds(1);
     EXPECT_NEAR(GetX(), 100, 1);
-    // Held still, it is put down, not thrown.
+    // The pointer has stopped before the release, so the strip stays where it is.
     Release();
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 100, 1);
@@ -83,7 +83,7 @@ TEST_F(ScrollerTest, AFlickRunsOnAndComesToRest)
     EXPECT_GT(GetX(), later + 20);
     EXPECT_LE(GetX(), 600);
     EXPECT_GT(m_scroller->settled, 0);
-    // Once more: nothing has worn out.
+    // A second flick must work as well as the first.
     Drag(300, 250, 6);
     Release();
     const float second = GetX();
@@ -114,7 +114,7 @@ TEST_F(ScrollerTest, ThrowsEndOnACell)
     RunSeconds(3);
     EXPECT_NEAR(std::remainder(GetX(), 150.0f), 0, 1);
     EXPECT_GT(GetX(), 100);
-    // Put down between two cells, it goes to the nearer one.
+    // A strip that is released between two cells moves to the nearer one.
     m_scroller->SetBounds({0, 0}, {600, 0});
     Drag(300, 200, 20);
     RunSeconds(1);
@@ -132,14 +132,14 @@ TEST_F(ScrollerTest, ADragTurnsOnePage)
     Release();
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 400, 1);
-    // Even when the next one begins while it still moves.
+    // This also works if the next drag begins while the strip is still moving.
     Drag(10, 390, 3);
     Release();
     Drag(10, 390, 3);
     Release();
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 0, 1);
-    // The last page is short; the hand doesn't pull it beyond the end.
+    // The last page is shorter. The player can't drag the strip beyond its end.
     for (const float place : {400.0f, 600.0f}) {
         Drag(390, 10, 10);
         RunSeconds(2);
@@ -159,7 +159,7 @@ TEST_F(ScrollerTest, ANotchOfTheWheelMovesAStep)
     Wheel(1);
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 240, 0.01f);
-    // Not behind a dialog.
+    // The wheel doesn't scroll a strip below a dialog.
     Open("Dialog", "", "modal=\"true\"");
     Wheel(-1);
     RunSeconds(1);
@@ -198,7 +198,7 @@ TEST_F(ScrollerTest, TheBarAndTheContentFollowEachOther)
     EXPECT_NEAR(GetX(), 450, 1);
     Release();
 
-    // A short list has nothing to scroll.
+    // The content is shorter than the visible part, so there is nothing to scroll.
     m_scroller->SetBounds({0, 0}, {-50, 0});
     RunFrames();
     EXPECT_EQ(bar->GetValue(), 0);

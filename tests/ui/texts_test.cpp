@@ -50,7 +50,7 @@ TEST_F(TextsTest, AreReadLineByLine)
     EXPECT_FALSE(panels.HasText(""));
     EXPECT_EQ(*FindLocalizedText("ID_A"), u"Bye");
     EXPECT_EQ(FindLocalizedText("ID_C"), nullptr);
-    // Two missing texts used together.
+    // The first missing text must stay valid when the second one is requested.
     const std::u16string& first = panels.GetText("ID_X");
     const std::u16string& second = panels.GetText("ID_Y");
     EXPECT_EQ(first + second, u"ID_XID_Y");
@@ -96,7 +96,7 @@ TEST_F(TextsTest, DecideWhichLettersANameMayHave)
     EXPECT_FALSE(panels.IsAlphabetChar(u'!'));
 }
 
-// The name that the player signs with, in his own language.
+// Players must be able to type their name in their own language.
 TEST_F(GameTest, EveryLetterOfTheFontsCanBeTyped)
 {
     StartGame(false);

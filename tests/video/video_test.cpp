@@ -1,6 +1,6 @@
-// The films in tests/data/video were made by ffmpeg: "steps" has 20 frames of 1/25 s, each 10 steps brighter
-// than the one before (geq=lum='30+10*N'); "sides" is red at its upper left and blue at its lower right, with
-// colours for each pixel (444), for two (422) or for four of them (420).
+// The films in tests/data/video were made with ffmpeg. "steps" has 20 frames of 1/25 s, each 10 steps
+// brighter than the one before (geq=lum='30+10*N'). "sides" is red at the upper left and blue at the lower
+// right. It stores its colours for each pixel (444), for two pixels (422) or for four pixels (420).
 #include "video/gfxVideo.h"
 
 #include "render/Gfx.h"
@@ -20,7 +20,7 @@ std::string Film(const std::string& name)
     return TestData("/video/" + name);
 }
 
-// A colour of the film as the formula of its makers gives it.
+// Returns the colour that the formula of the film format gives.
 std::uint32_t GetExpected(int luma, int blue, int red)
 {
     const auto cut = [](double value) { return static_cast<int>(value); };
@@ -36,7 +36,8 @@ std::uint32_t GetExpected(int luma, int blue, int red)
 
 TEST(YuvConverter, ConvertsEveryColor)
 {
-    // All brightnesses in a row, under every colour difference in steps; the width leaves a rest.
+    // Convert a row with all brightness values, for many colour differences. The width of 254 isn't a
+    // multiple of the converter's block size.
     std::vector<std::uint8_t> luma(256);
     for (std::size_t i = 0; i < luma.size(); ++i)
         luma[i] = static_cast<std::uint8_t>(i);
@@ -80,7 +81,7 @@ TEST(TheoraReader, RefusesWhatIsNoFilm)
 {
     TheoraReader reader;
     EXPECT_FALSE(reader.Open(Film("missing.ogv")));
-    // A sound is an Ogg file too, but has nothing to show.
+    // A sound is also an Ogg file, but has no pictures.
     EXPECT_TRUE(reader.Open(TestData("/sound/tone.ogg")));
     EXPECT_EQ(reader.GetWidth(), 0);
     EXPECT_EQ(reader.ReadFrame(), TheoraReader::Result::End);
@@ -94,7 +95,7 @@ TEST(TheoraReader, RefusesWhatIsNoFilm)
         std::ofstream(path, std::ios::binary) << film.substr(0, size);
         EXPECT_FALSE(reader.Open(path)) << size;
     }
-    // One that ends early ends early.
+    // If the end of the film is missing, the frames before it can still be read.
     std::ofstream(path, std::ios::binary) << film.substr(0, film.size() - 300);
     ASSERT_TRUE(reader.Open(path));
     int frames = 0;
@@ -108,7 +109,8 @@ class Films : public GameTest
 protected:
     static constexpr float STEP = 0.004f;
 
-    // Plays in real time, as the decoding thread does; the frames that were shown, by their brightness.
+    // Plays the film in real time, because the thread decodes it in real time. Returns the brightness of each
+    // new frame.
     std::vector<int> Play(gfxVideo& video, float seconds)
     {
         std::vector<int> shown;
@@ -138,7 +140,7 @@ TEST_F(Films, PlayInTimeOnAThreadOfTheirOwn)
     EXPECT_EQ(video.GetWidth(), 50);
     EXPECT_EQ(video.GetHeight(), 40);
 
-    // The first pictures come at once, the others when their time has come.
+    // The first frames appear as soon as they are decoded, and the others at their time.
     const std::vector<int> start = Play(video, 0.3f);
     EXPECT_FALSE(video.IsFastStart());
     ASSERT_GE(start.size(), 3u);
@@ -152,7 +154,7 @@ TEST_F(Films, PlayInTimeOnAThreadOfTheirOwn)
     const std::vector<int> rest = Play(video, 1);
     EXPECT_TRUE(std::ranges::is_sorted(rest));
     EXPECT_EQ(rest.back(), 19);
-    // The last picture stays.
+    // The last frame stays visible.
     EXPECT_TRUE(Play(video, 0.1f).empty());
     EXPECT_EQ(video.GetProgress(), 1);
 
@@ -165,7 +167,7 @@ TEST_F(Films, ShowSomethingEvenWhenTheirThreadCantKeepUp)
     gfxVideo video;
     ASSERT_TRUE(video.Open(Film("steps.ogv"), 100, 100, true));
     ASSERT_FALSE(Play(video, 0.1f).empty());
-    // As if each frame had taken far too long.
+    // Pretend that each frame has taken far too long.
     video.Advance(1000);
     const std::vector<int> late = Play(video, 0.5f);
     EXPECT_GT(late.size(), 5u);

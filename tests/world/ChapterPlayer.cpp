@@ -14,7 +14,8 @@
 #include <algorithm>
 
 namespace {
-// The developers' ways to where the chapters begin. The story's first has none but the menu's.
+// The buttons of the debug panel that jump to the start of a chapter. The story's first chapter has none: it
+// starts from the main menu.
 constexpr std::pair<std::string_view, const char*> JUMPS[] = {
     {"Gate", "Gates"},
     {"Sisters", "Sisters"},
@@ -66,7 +67,7 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
     }
     constexpr std::size_t told = 300;
     if (!IsOver()) {
-        // Most often one of these tells why.
+        // The log often shows the reason.
         std::string complaints;
         for (const std::string& line : GetComplaints())
             complaints += "\n" + line;
@@ -79,7 +80,7 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
 
 bool ChapterPlayer::IsOver()
 {
-    // The end may be a moment only, such as a film.
+    // Remember the end, because the condition may be true only for a moment, such as during a film.
     return m_over = m_over || m_isOver();
 }
 
@@ -124,10 +125,10 @@ void ChapterPlayer::Use(Model& zone, const std::string& item)
 {
     m_lastUse = GetPlace() + "/" + zone.GetName() + " " + item;
     const math::vector2 point = CurrentLevel()->FindSpot(zone);
-    // A close-up blurs what was drawn below it.
+    // Draw the scene before a close-up opens, because the close-up shows it blurred.
     if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");
-    // A remark would take the click, where it lies over the zone.
+    // If a remark covers the zone, it takes the click.
     CurrentLevel()->HideTutorialText();
     item.empty() ? ClickZone(point) : UseItem(std::string(item), point);
 }
@@ -138,7 +139,7 @@ bool ChapterPlayer::WaitUntilFree()
 {
     if (!m_isOver)
         return ShellTest::WaitUntilFree();
-    // Between two steps of one event a few frames may be free.
+    // Wait for several free frames in a row. Between two steps of one event, a few frames may be free.
     constexpr int calmFrames = 4;
     int calm = 0;
     const bool free = WaitUntil(

@@ -5,33 +5,35 @@
 #include <map>
 #include <set>
 
-// A patient player of the real game, who has nothing but the pointer. He clicks whatever a place offers,
-// looks into each close-up, closes what opens before him, and for the rest does what the hint says.
+// Plays the real game with nothing but the pointer. In each place, clicks everything that gives a remark or
+// opens a close-up, and closes the panels that open. Apart from that, follows the hints.
 //
-// With PICTURES=FOLDER in the environment he leaves a picture of each step and each page of the diary there.
+// If PICTURES=FOLDER is set in the environment, saves a picture of each step and each page of the diary in
+// that folder.
 class ChapterPlayer : public ShellTest
 {
 protected:
     void SetUp() override;
 
-    // With what the chapters before would have given the player. He is on his way afterwards, but not yet
-    // there.
+    // Starts a chapter, with everything that the earlier chapters would have given the player. Doesn't wait
+    // until its first place opens.
     void BeginChapter(const std::string& chapter);
 
-    // From now on he presses this button whenever that panel waits for him, as he does to the diary's.
+    // From now on, the player presses this button whenever the panel takes clicks. The answers for some
+    // panels, such as the diary, are already set.
     void Answer(const std::string& panel, const std::string& button) { m_answers[panel] = button; }
-    // False, and the test fails, when he gets stuck.
+    // If the player gets stuck, returns false and fails the test.
     bool PlayUntil(const Condition& isOver);
-    // One click, one use of an item, one search or one puzzle. False when there was nothing to do.
+    // Makes one click, uses one item, or finishes one search or puzzle. False if there was nothing to do.
     virtual bool TakeStep();
 
-    // Both answer panels while he plays.
+    // While PlayUntil runs, both functions also answer panels.
     bool WaitUntilFree() override;
     bool WaitUntil(const Condition& condition, float seconds);
 
     void CloseDialogs() override;
 
-    // Seconds. A game of an hour is played in some ten thousand of them.
+    // In seconds. Tests that play a whole chapter save time with such long frames.
     static constexpr float LONG_FRAME = 0.1f;
 
 private:
@@ -42,7 +44,7 @@ private:
     void Use(Model& zone, const std::string& item = {});
 
     void TakePictures();
-    // Without the pointer and the hint.
+    // Removes the hint and moves the pointer away before it takes the picture.
     void TakeCleanPicture(const std::string& name);
 
     std::map<std::string, std::string> m_answers = {{"Diary3", "button_close"},
@@ -50,11 +52,11 @@ private:
                                                     {"Notification1_Figures", "Close"},
                                                     {"Notification2_Figures", "Close"},
                                                     {"Tutorial", "ok_tutorial"}};
-    // Empty unless he plays.
+    // Empty unless PlayUntil runs.
     Condition m_isOver;
     bool m_over = false;
-    // Doing the same again is no step forward.
+    // The last zone that was clicked, with the item used there. Doing the same again isn't progress.
     std::string m_lastUse;
-    // Actions with their places, and pages.
+    // The actions tried so far, with their places, and the diary pages that have a picture.
     std::set<std::string> m_seen;
 };

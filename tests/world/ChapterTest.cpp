@@ -33,7 +33,7 @@ int GetProgress(const char* achievement)
 void ChapterTest::PlayChapter(Manner manner)
 {
     const Chapter chapter = Describe();
-    // Without a puzzle all manners are one.
+    // Skipping and Interrupted are only for chapters with puzzles.
     if (manner > Manner::ByFinger && chapter.puzzles.empty())
         GTEST_SKIP();
     if (manner == Manner::ByFinger)
@@ -71,7 +71,7 @@ void ChapterTest::LetItPlayItself()
     const Chapter chapter = Describe();
     Game().SetGameDifficulty(krGameManager::EXPERT);
     BeginChapter(chapter.name);
-    // It passes by what no hint leads to.
+    // Automatic play never gets to the puzzles that no hint leads to. Count them as completed.
     for (const Puzzle& puzzle : chapter.puzzles) {
         if (puzzle.reach)
             Profile::Instance().SetGlobalInt(chapter.name + "_" + puzzle.name + "_Completed", 1);
@@ -145,7 +145,7 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
     const auto puzzle = std::ranges::find(puzzles, level.GetLevelName(), &Puzzle::name);
     ASSERT_NE(puzzle, puzzles.end()) << "The chapter's table lacks this puzzle";
 
-    // Pieces that glide are handled in frames of the usual length.
+    // Gliding pieces need frames of the usual length.
     SetWaitingFrame(1.0f / 60);
     const SingleClicks single(*this);
     if (m_manner == Manner::Interrupted && puzzle->movesBeforeLeaving >= 0 &&
@@ -191,7 +191,7 @@ std::string ChapterTest::CountLoosePieces()
 std::string ChapterTest::DescribeMechanism()
 {
     const PaneObject& board = *CurrentLevel()->GetGamePanel();
-    // A drag changes the order of the nodes.
+    // Sort the parts by name, because a drag changes the order of the nodes.
     std::set<std::string> settings;
     for (const Model* node : board.FindChildren<Model>("switch_*"))
         settings.insert(FormatString(" %s %d", node->GetName().c_str(), node->GetAttributeInt("Value")));

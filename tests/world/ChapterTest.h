@@ -2,8 +2,8 @@
 
 #include "world/ChapterPlayer.h"
 
-// What must hold of every chapter. One describes itself in a fixture, and CHAPTER_TESTS(ThatFixture) plays
-// it:
+// The tests that every chapter must pass. Describe the chapter in a fixture, and CHAPTER_TESTS adds the tests
+// to it:
 //
 //     class CoveTest : public virtual ChapterTest
 //     {
@@ -27,14 +27,16 @@ protected:
     };
     struct Puzzle {
         std::string name;
-        // Puts in the items that the player has for it, and makes at most so many moves towards the solution:
-        // with the pointer, from whatever state the board is in.
+        // Puts in the items that the player has for the puzzle. Then makes up to `moves` moves towards the
+        // solution, with the pointer. Must work from any state of the board.
         std::function<void(int moves)> solve;
-        // What must be the same when the player comes back; none where the board begins anew.
+        // Describes the state that must be the same when the player returns. Empty if the puzzle starts again
+        // each time.
         std::function<std::string()> progress = {};
-        // After so many moves the player leaves the puzzle once. Below 0: it has no way out.
+        // In the test that interrupts puzzles, the player leaves this one after this many moves. Below 0 if
+        // the puzzle has no exit.
         int movesBeforeLeaving = 2;
-        // For a puzzle that no hint leads to: opens it, at the chapter's first place.
+        // Opens the puzzle from the chapter's first place. Only for puzzles that no hint leads to.
         std::function<void()> reach = {};
     };
     struct Chapter {
@@ -48,26 +50,27 @@ protected:
 
     // --- The tests ---
 
-    // How the player meets the puzzles. One who skips them double-clicks wherever he clicks.
+    // How the player solves the puzzles. With Skipping, all clicks outside the puzzles are double clicks.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
-    // From its first place to its end, meeting each puzzle in this manner.
+    // Plays the chapter from its first place to its end.
     void PlayChapter(Manner manner);
     void LetItPlayItself();
-    // All that the two bonus books list of the chapter.
+    // Plays all searches and puzzles of the chapter again, from the two books of the bonus section.
     void ReplayFromBooks();
 
-    // What the player has done, as the achievements have counted it.
+    // Returns what the player has done so far, as counted by the achievements.
     static Counts Count();
 
-    // By hand, unless PlayChapter says otherwise; the puzzle has been left afterwards.
+    // Solves the puzzle in the manner of PlayChapter, or else by hand. Waits until the player has left the
+    // puzzle.
     void SolvePuzzle(GameLevel& level) override;
     void LeavePuzzle();
-    // For jigsaws: at most so many, the topmost first.
+    // Puts up to `count` pieces of a jigsaw in their places, the topmost piece first.
     void LayPieces(int count);
     static std::string CountLoosePieces();
-    // The loose pieces of a mechanism, and how its switches and sliders stand.
+    // Returns the number of loose pieces in a mechanism, and the positions of its switches and sliders.
     static std::string DescribeMechanism();
-    // Does what a puzzle still wants of the player after its skip button.
+    // Called after the skip button. Does what the player still has to do in a skipped puzzle.
     virtual void AfterSkip(GameLevel&) {}
 
 private:
@@ -78,7 +81,7 @@ private:
 
     Manner m_manner = Manner::ByHand;
     std::set<std::string> m_solved;
-    // The progress of the puzzles that were left.
+    // The progress of each puzzle when the player left it.
     std::map<std::string, std::string> m_left;
 };
 

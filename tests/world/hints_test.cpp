@@ -1,4 +1,4 @@
-// What the doll shows to those who ask her for each step.
+// Tests the hints of the real chapters. The player asks for a hint at each step.
 #include "adventure/inventory/advInventory.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -6,16 +6,17 @@
 #include "world/ChapterPlayer.h"
 
 namespace {
-// One that the player sets himself.
+// A lock or a clock that the player sets by hand.
 struct Lock {
     const char* chapter;
     // The room, and the close-up in it.
     const char* room;
     const char* name;
-    // What he has done in the close-up and learned in the chapter.
+    // The actions that the player has done in the close-up, and the chapter's value that is set once they
+    // know the code.
     std::vector<const char*> done;
     const char* known;
-    // A value of the close-up, once it is open.
+    // The close-up's value that is set once the lock is open.
     const char* open;
 };
 const Lock LOCKS[] = {
@@ -48,7 +49,7 @@ std::string NameLock(const LockAndManner& param)
 class LedLockTest : public ChapterPlayer, public testing::WithParamInterface<LockAndManner>
 {
 protected:
-    // Null while there are none.
+    // Null if no hint is shown.
     static krHintEffect* FindSparkles()
     {
         const auto all = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");
@@ -67,7 +68,7 @@ TEST_P(LedLockTest, OpensToWhoeverClicksWhereTheHintSparkles)
     BecomeKnown();
     if (manner == Manner::ByFinger)
         UseFinger();
-    // Once as it stands at first, else as he has left it.
+    // ByHand tests the lock in its first state. In the other cases, the player has already turned its dials.
     if (manner != Manner::ByHand) {
         profile.SetLocalInt("lock_code_generated", 1, place);
         for (const char* dial : {"0", "1", "2", "3", "4"})
@@ -79,7 +80,7 @@ TEST_P(LedLockTest, OpensToWhoeverClicksWhereTheHintSparkles)
     profile.SetLocalInt("PlayMessage_executed", 1, "Sisters_message_zoom");
     profile.SetChapterInt(lock.known, 1, lock.chapter);
     GoTo(lock.room, lock.chapter);
-    // At the twins' door the room opens it by itself.
+    // At the twins' door, the room opens the close-up by itself.
     if (GetPlace() != place)
         Game().StartMiniAdventure(lock.name, lock.chapter, false);
     ASSERT_TRUE(RunUntil([&] { return GetPlace() == place && IsFree(); }));

@@ -1,4 +1,5 @@
-// What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
+// Tests that panels over a scene don't cover anything that the player needs, and that they are in the right
+// place on a narrow screen.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/Cursors.h"
@@ -46,7 +47,7 @@ class DarkLayoutTest : public LayoutTest
 protected:
     void SetUp() override { StartShell({.pictures = true, .realChapters = true}); }
 
-    // The light of a field of 200 x 200, as 0 to 255.
+    // Returns the brightness of a square of 200 x 200 pixels, from 0 to 255.
     static int MeasureLight(int left, int top)
     {
         int width = 0, height = 0, pitch = 0;
@@ -71,7 +72,7 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
     AchievementManager::Instance().Unlock("Fact", -1, true);
     RunSeconds(1.5f);
 
-    // Of the parts that are read and clicked: the pictures have shadows round them.
+    // Compare only the texts and buttons, because the pictures around them include shadows.
     constexpr float knobRadius = 24;
     const math::rect remark = GetArea("AdvTutorial", "Text");
     const math::rect picture = ZoomFrame::FindBackground(CurrentLevel()->GetGamePanel())->GetWorldRect();
@@ -80,7 +81,8 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
     EXPECT_LE(GetArea("AchievementNotification", "Back").right, picture.left);
 }
 
-// A click beside the doll would cost a hint, and the medal for playing without one.
+// If a click beside the doll counted as a click on her, it would cost a hint, and the achievement for playing
+// without hints.
 TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
 {
     BecomeKnown();
@@ -130,7 +132,8 @@ TEST_F(LayoutTest, AFingerBesideTheDollAsksHerOnlyWhereItLiesOnNothing)
     }
 }
 
-// It comes up whenever something was taken. Only where it stays is its edge that of the picture.
+// The drawer opens for a moment whenever the player takes an item. Only the edge above a pinned drawer leads
+// back, as the lower edge of the picture does.
 TEST_F(LayoutTest, WhatLiesAboveTheDrawerLeadsNowhereWhileThatIsUpForAMoment)
 {
     BecomeKnown();

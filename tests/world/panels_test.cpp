@@ -1,5 +1,6 @@
-// A tour of the menus, bars and books, with all that the real chapters put into them. With PICTURES=FOLDER
-// and SCREEN=1024x768 it leaves a picture of each; art/photograph makes the sheet of them.
+// Opens all menus, bars and books, with the contents of the real chapters. If PICTURES=FOLDER is set in the
+// environment, saves a picture of each, and SCREEN=1024x768 sets the size. art/photograph joins the pictures
+// to a sheet.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "core/RunSettings.h"
@@ -47,7 +48,7 @@ protected:
     void Visit(const std::string& from, const std::string& button, const std::string& panel)
     {
         ClickButton(from, button);
-        // Books share their panels.
+        // The books of the bonus section share their panels, so name the picture after the button.
         Look(panel, from == EXTRAS ? button : panel);
         Dismiss(panel);
     }
@@ -55,7 +56,7 @@ protected:
     void ShootFilm(const std::string& film, const std::string& name)
     {
         ASSERT_TRUE(WaitForFilm(film));
-        // A film goes on only while it is drawn.
+        // A film continues only while frames are drawn.
         GetRunSettings().minimized = false;
         Shoot(name, 4);
         SkipFilm();
@@ -101,7 +102,7 @@ void PanelsTest::VisitMenus()
     Look("Walkthrough_Screens");
     Dismiss("Walkthrough_Screens");
 
-    // What only a mishap, or the end, would show.
+    // These notices appear only in special situations, so open them directly.
     OpenMenuAnew();
     for (const char* notice :
          {"QuitQuestion", "ProfileExist", "Notification_ProfileCorrupted", "ContentLocked", "GameComplete"}) {
@@ -221,7 +222,8 @@ TEST_F(PanelsTest, EachOpensWithoutAComplaint)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
-// Elsewhere it would cut a story in two that goes on from one film to the next.
+// After a film, the loading picture stays dark at first. Otherwise, it would interrupt a story that continues
+// in the next film.
 TEST_F(PanelsTest, OnlyTheMainMenuIsFollowedAtOnceByThePictureOfLoading)
 {
     const auto isDarkAfter = [this](const char* panel) {
@@ -308,7 +310,7 @@ TEST_F(ExtrasTest, APuzzleThatOnlyTheDiaryExplainsFindsItsClueThereAndLeavesNone
                                                                    {"Mothers", "PaintingsOrder", 2},
                                                                    {"Mothers", "Sculls", 5}};
     for (const auto& [chapter, puzzle, page] : clues) {
-        // The story has taken it out again.
+        // At this time, the story has already removed the clue from the diary.
         krDiary::OpenPage(chapter, page, krDiary::CLUES);
         krDiary::DeactivatePage(chapter, page, krDiary::CLUES);
         Game().StartMinigame(puzzle, chapter, false, false, true);

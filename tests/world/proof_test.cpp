@@ -41,7 +41,7 @@ protected:
     }
 };
 
-// Whoever fetches the game fetches all of it.
+// Players have to download all of the data.
 TEST(DataSizeTest, ItStaysBelow260Megabytes)
 {
     std::uintmax_t bytes = 0;
@@ -71,13 +71,13 @@ TEST_F(Proof, TheStoryGivesEveryWallpaper)
     }
 }
 
-// In shares, so that they run side by side.
+// The levels are divided into groups, which can be tested at the same time.
 constexpr int SHARES = 4;
 
 TEST_P(Proof, EveryLevelOpensCold)
 {
     Read(GameRoot());
-    // What is wrong with the documents has its own test.
+    // Discard the faults of the documents, because another test reports them.
     TakeFaults();
     const auto& levels = GetManuscript().levels;
     ASSERT_FALSE(levels.empty());
@@ -98,7 +98,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
         fs::create_directories(fs::path(game + "/" + file).parent_path());
         fs::create_symlink(GameRoot("/" + file), game + "/" + file);
     }
-    // Whatever language the game speaks.
+    // Use English, whatever the game's language is.
     fs::remove(game + "/data/download.xml");
     WriteFile(game + "/data/download.xml",
               std::regex_replace(ReadFile(GameRoot("/data/download.xml")),
@@ -174,7 +174,8 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "the action Idle has no script",
                               "Badly_* has the transition 7"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
-    // Another language is neither a chapter nor missed by this one.
+    // The second language, data/xx, must not be taken for a chapter, and its files must not be reported as
+    // unused.
     EXPECT_THAT(faults, Each(Not(AnyOf(HasSubstr("data/xx"), HasSubstr("Xx")))));
     for (const char* fault : {"returns to unbuilt", "no particles unlit", "class of ridle"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("riddle.cpp")))) << fault;

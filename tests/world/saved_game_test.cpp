@@ -1,5 +1,5 @@
-// The files of two players, as the game has left them in tests/data/players/. They are never made anew:
-// whoever has such files must be able to go on. docs/players.md says how a saved game may grow all the same.
+// Loads the saved games of two players from tests/data/players/. Never replace these files: players with old
+// saved games must be able to continue. docs/players.md explains how the format can still grow.
 #include "adventure/inventory/advInventory.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
@@ -20,8 +20,8 @@ namespace {
 namespace fs = std::filesystem;
 using testing::ElementsAre;
 
-// Ben has left in the middle of the search in the twins' bathroom, with the hair dryer half mended. Zoé
-// stands before the front door, and has begun to set its lock.
+// Ben has quit in the middle of the search in the twins' bathroom, with the hair dryer half repaired. Zoé is
+// at the front door, and has begun to set its lock.
 class SavedGameTest : public SistersTest
 {
 protected:

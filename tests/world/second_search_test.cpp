@@ -1,4 +1,4 @@
-// Pictures that are searched twice.
+// Tests the scenes that have two searches.
 #include "adventure/scene/HOStage.h"
 #include "world/ChapterPlayer.h"
 
@@ -19,7 +19,7 @@ protected:
 TEST_P(SecondSearchTest, AsksMostlyForWhatTheFirstDidNotShow)
 {
     BecomeKnown();
-    // The hall's welcome opens the diary.
+    // Mark the player's arrival in the hall as done. Otherwise, it opens the diary.
     Profile::Instance().SetLocalInt("Arrive_executed", 1, "Admissions_Entrance");
     Game().SetGameDifficulty(krGameManager::ADVANCED);
     Enter(1);

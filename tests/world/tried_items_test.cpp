@@ -1,4 +1,5 @@
-// Good ideas that aren't the way: each hears why not, in words of its own, and keeps its item.
+// Tests uses of items that are a good idea, but not the solution. A special remark explains why each doesn't
+// help, and the player keeps the item.
 #include "adventure/inventory/advInventory.h"
 #include "game/profile/Profile.h"
 #include "ui/PanelManager.h"

@@ -1,5 +1,6 @@
-// Every page of the walkthrough shows a moment that the game has, and fits the book. With SCREENS=REGEX in
-// the environment, the pictures of these numbers are taken for art/walkthrough/book.py. See docs/chapters.md.
+// Tests that each picture of the walkthrough shows something that exists in the game, and that the texts fit
+// their pages. If SCREENS=REGEX is set in the environment, takes the pictures with these numbers for
+// art/walkthrough/book.py. See docs/chapters.md.
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
@@ -18,7 +19,7 @@
 #include <regex>
 
 namespace {
-// "mark:zone_door"
+// An instruction such as "mark:zone_door".
 struct Step {
     std::string verb;
     std::string object;
@@ -57,7 +58,7 @@ std::vector<Moment> ReadMoments(const std::string& numbers)
     return moments;
 }
 
-// "NAME=VALUE", or "SCOPE/NAME=VALUE".
+// Sets a value of the player. The text is "NAME=VALUE", or "SCOPE/NAME=VALUE" for a local value.
 void SetValue(const std::string& assignment)
 {
     std::smatch parts;
@@ -76,7 +77,7 @@ protected:
     void Visit(const Moment& moment)
     {
         SCOPED_TRACE("picture " + moment.number);
-        // The way there is not drawn.
+        // Don't draw the way to the place.
         GetRunSettings().minimized = true;
         PanelManager::Instance().NewPanel("MainMenu");
         Game().ResetProfile();
@@ -88,10 +89,10 @@ protected:
         else
             GoTo(moment.place.location, moment.place.chapter);
 
-        // A close-up blurs what was drawn below it.
+        // Start to draw now, because a close-up shows the scene below it blurred.
         GetRunSettings().minimized = m_screens == nullptr;
         MovePointer(1279, 0);
-        // Its list is still fading in.
+        // The list of the search is still fading in.
         if (moment.place.location.ends_with("_HO"))
             Wait(0.6f);
         std::string marks;
@@ -104,7 +105,7 @@ protected:
     const char* const m_screens = std::getenv("SCREENS");
 
 private:
-    // What the player has done before he comes here.
+    // Sets what the player has done before this moment.
     void SetUpPast(const Moment& moment)
     {
         NamedPlace place = moment.place;

@@ -1,5 +1,6 @@
-// The doors that close for good: what lies before one can't be had afterwards. The first click of each visit
-// says what is left behind, and the next leads on.
+// Tests the doors that close forever behind the player. Things left in front of such a door can't be fetched
+// later. So the first click of each visit says what is missing, and only the next click goes through the
+// door.
 #include "game/profile/Profile.h"
 #include "world/ChapterPlayer.h"
 #include "world/proof/Manuscript.h"
@@ -9,7 +10,8 @@ struct Door {
     std::string chapter;
     std::string place;
     std::string zone;
-    // The action that leads through it, and what it waits for: actions of the place, and the player's values.
+    // The action that leads through the door, and its conditions: actions of the place, and values of the
+    // player.
     std::string wayOut;
     std::vector<std::string> steps;
     std::vector<std::string> values = {};
@@ -41,13 +43,14 @@ protected:
         return Profile::Instance().GetLocalInt(GetParam().wayOut + "_executed",
                                                GetParam().chapter + "_" + GetParam().place) > 0;
     }
-    // A wheel may have to be turned first, and a film may follow.
+    // Waits a few seconds, because a wheel may turn first, or a film may play.
     bool LeadsOnAtAClick()
     {
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
-    // The values that its actions HasFigures and HasRest ask for, each with the command that does.
+    // Returns the commands in the conditions of the action HasFigures or HasRest. The first argument of each
+    // is the name of a value.
     static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book, const std::string& action)
     {
         std::vector<const Manuscript::Element*> finds = book.GetElements("gsCmd");

@@ -1,7 +1,8 @@
-// The game from the first logo to the last film: by itself, with the pointer, killed, and abused.
+// Plays the game from the first logo to the last film: automatically, with the pointer, with crashes, and
+// with random input.
 //
-// ./check runs the last two briefly. The environment asks for more, best of a release build: KILLS=1000,
-// ROUGH_MINUTES=60, SEED=2, and DIFFICULTY=1 to 3 for the pointer.
+// ./check runs the last two only briefly. Environment variables make them longer, preferably in a release
+// build: KILLS=1000, ROUGH_MINUTES=60 and SEED=2. For the test with the pointer, DIFFICULTY can be 1 to 3.
 #include "adventure/inventory/advInventory.h"
 #include "core/math/Random.h"
 #include "platform/System.h"
@@ -25,7 +26,7 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The process dies in place of that save of the player's file; never, from 0 down.
+// The number of saves of the player's file until the process is killed. If 0 or less, it is never killed.
 int fatalSave = 0;
 
 int GetSetting(const char* variable, int usual)
@@ -46,7 +47,7 @@ class WholeGameTest : public IntroTest,
                       public AdmissionsTest
 {
 protected:
-    // Each test starts the game in a way of its own.
+    // Each test starts the game in a different way.
     void SetUp() override {}
 
     Chapter Describe() override
@@ -60,7 +61,7 @@ protected:
 
     bool TakeStep() override
     {
-        // No hint leads there, but it is worth a wallpaper.
+        // No hint leads to this puzzle, but it gives a wallpaper.
         if (GetPlace() == "Sisters_bathroom" &&
             Profile::Instance().GetGlobalInt("sisters_hairdryer_puzzle_finished") <= 0) {
             ClickZone("zone_dryer");
@@ -71,10 +72,10 @@ protected:
                                                     : AdmissionsTest::TakeStep();
     }
 
-    // He skips none.
+    // These tests skip no puzzle.
     void AfterSkip(GameLevel&) override {}
 
-    // The story, or after its end the bonus chapter.
+    // Starts the story, or the bonus chapter if the story is finished.
     void LeaveMainMenu()
     {
         Profile& profile = Profile::Instance();
@@ -83,13 +84,14 @@ protected:
         ASSERT_TRUE(RunUntil([] { return !MainMenu::Find(); })) << "The main menu leads nowhere";
     }
 
-    // Automatic play never goes into one that lacks something, and so knows no way out.
+    // True in a puzzle that still lacks an item. Automatic play never opens such a puzzle, so it can't leave
+    // it either.
     static bool IsInPuzzleTooEarly()
     {
         return IsFree() && !Scene() && !CurrentLevel()->IsWon() && !CurrentLevel()->CanSkip();
     }
 
-    // Automatically, from wherever the game is.
+    // Continues automatically, wherever the player is.
     bool PlayOn(const Condition& isOver)
     {
         SetWaitingFrame(LONG_FRAME);
@@ -124,7 +126,7 @@ protected:
         EXPECT_THAT(GetComplaints(), testing::IsEmpty());
     }
 
-    // Of a game that has run in another process.
+    // Returns the problems in the log of a game that has run in another process.
     std::vector<std::string> GetComplaintsLeftBehind() const
     {
         for (const fs::path& file : fs::recursive_directory_iterator(TempPath(""))) {
@@ -134,7 +136,8 @@ protected:
         return {"There is no log"};
     }
 
-    // In a process of its own, until that save or to the end. True when it was killed.
+    // Plays in another process, which is killed at its save number `save`. Returns false if the game ended
+    // before that.
     bool LiveUntilSave(int save)
     {
         std::fflush(nullptr);
@@ -157,11 +160,11 @@ protected:
 
     void PlayWithThePointer(int difficulty)
     {
-        // Half the size, since every frame is drawn without a graphics card.
+        // Use half the size, because the frames are drawn without a graphics card.
         StartShell({.pictures = true, .width = 640, .height = 360, .realChapters = true});
         Game().SetGameDifficulty(difficulty);
         DrawEveryNthFrame(10);
-        // The first chapter says which of its panels he answers.
+        // This sets the answers to the first chapter's panels.
         IntroTest::Describe();
         for (int part = 0; part < 2; ++part) {
             LeaveMainMenu();
@@ -169,14 +172,15 @@ protected:
         }
         ASSERT_TRUE(IsFinished());
         ExpectNothingMissedOrLeftOver();
-        // Automatic play passes the dryer's by.
+        // Automatic play would miss the wallpaper of the hair dryer.
         EXPECT_EQ(Game().FindCollection("Wallpapers")->CountAddedItems(), 12);
     }
 };
 } // namespace
 
-// All that a kill leaves is what the last save has written. So the moments to die at are counted in saves,
-// which is repeatable and also strikes between two of one frame.
+// Replaces the system's rename(), which completes each save. After a kill, only the completed saves are left.
+// So the moment of a kill is counted in saves: this is repeatable, and also tests a kill between two saves of
+// one frame.
 extern "C" int rename(const char* from, const char* to) noexcept
 {
     if (std::string_view(to).ends_with(".prf") && fatalSave > 0 && --fatalSave == 0)
@@ -186,17 +190,17 @@ extern "C" int rename(const char* from, const char* to) noexcept
 
 TEST_F(WholeGameTest, TheProgramPlaysItselfAndEarnsEachAchievementInTime)
 {
-    // It writes its report beside itself.
+    // Start a copy, because the program writes its report to its own folder.
     const std::string folder = LinkGame(TempPath("game"), 1280, 720);
     fs::copy_file(fs::canonical("/proc/self/exe").parent_path() / "game", folder + "/game");
     ASSERT_EQ(System::Run({folder + "/game", "-Without", "Graphics", "-testAUTO", "SE", "-testAUTO", "CE",
                            "-testAchiv", "All"}),
               0);
 
-    // The four switches and eight checkpoints.
+    // Four switches and eight checkpoints.
     EXPECT_THAT(ReadFile(folder + "/TestReport.xml"),
                 testing::HasSubstr(R"(tests="12" failedtests="0" failures="0")"));
-    // In another folder no player would find his game again.
+    // If the name of this folder changed, players would lose their saved games.
     EXPECT_TRUE(fs::exists(TempPath("Quorlin/Dusk Hollow - Silent Wards/Profiles")));
     EXPECT_THAT(GetComplaintsLeftBehind(), testing::IsEmpty());
 }
@@ -216,7 +220,7 @@ TEST_F(WholeGameTest, IsFinishedHoweverOftenItIsKilled)
     do {
         fs::remove_all(TempPath(""));
         fs::create_directory(TempPath(""));
-        // A life must be long enough now and then to get further than the last.
+        // Some runs must be long enough to get further than the one before.
         const int longest = std::max(savesOfAPlay / wanted, 16);
         for (int lives = 0; LiveUntilSave(random.NextInt(1, longest)) && !HasFailure(); ++kills)
             ASSERT_LT(++lives, savesOfAPlay) << "It gets no further";
@@ -228,7 +232,7 @@ TEST_F(WholeGameTest, IsFinishedAfterARoughPlayerHasBeenInEveryLevel)
 {
     StartShell({.realChapters = true});
     const Manuscript book(GameRoot());
-    // A turn ends early when he leaves the level.
+    // A turn ends early if the player leaves the level.
     constexpr int turnSeconds = 5;
     const int turns = GetSetting("ROUGH_MINUTES", 8) * 60 / turnSeconds / std::ssize(book.levels) + 1;
     auto seed = static_cast<std::uint32_t>(GetSetting("SEED", 1) * 100000);
@@ -236,7 +240,7 @@ TEST_F(WholeGameTest, IsFinishedAfterARoughPlayerHasBeenInEveryLevel)
     const auto isHisTurn = [&] { return CurrentLevel() && turnsIn[GetPlace()] < turns; };
     while (PlayOn([&] { return IsFinished() || isHisTurn(); }) && !IsFinished()) {
         RunUntil(IsFree, 30);
-        // Automatic play passes these by.
+        // Automatic play doesn't visit these levels.
         if (GetPlace() == "Intro_door" && turnsIn["Intro_glazok_zoom"] == 0)
             ClickZone("zone_gomini_glazok_zoom");
         if (GetPlace() == "Sisters_bathroom" && turnsIn["Sisters_hairdryer"] == 0)
@@ -250,7 +254,7 @@ TEST_F(WholeGameTest, IsFinishedAfterARoughPlayerHasBeenInEveryLevel)
         PlayRoughly([&] { return GetPlace() != place; }, ++seed, turnSeconds);
     }
 
-    // He may have walked past a figurine, as any player may.
+    // Don't expect all figurines and facts: a player with random input can miss some.
     ExpectNothingLeftOver();
     for (const auto& [level, document] : book.levels)
         EXPECT_GT(turnsIn[level], 0) << "He has not been in " << level;

@@ -1,4 +1,4 @@
-"""The sounds that can be asked for by name. Each call of one gives another take of it."""
+"""The stock of sounds, which recipes use by name. Each call of a sound's function returns a slightly different take."""
 import difflib
 import inspect
 
@@ -31,12 +31,14 @@ def _take(word):
 
 
 def only_rustles(words):
-    """Whether nothing else is played at its full strength."""
+    """Returns whether all sounds at full strength are in RUSTLES. Softer sounds, such as "latch-6", don't count."""
     return {word for word in words.replace("+", " ").split() if word.isidentifier()} <= RUSTLES
 
 
 def perform(words):
-    """"unlock 0.3 door_open+wind_gust-6": one after the other; a number is a pause, "+" joins sounds that begin
-    together, and "-6" makes one softer by so many decibels. All are equally loud otherwise."""
+    """Plays the sounds that `words` names, such as "unlock 0.3 door_open+wind_gust-6".
+
+    They follow one another. A number is a pause in seconds, "+" joins sounds that begin together, and "-6" makes a
+    sound softer by 6 decibels. Otherwise, all are equally loud."""
     return then(*(float(word) if word[0].isdigit() else mix(*map(_take, word.split("+"))) for word in words.split()),
                 gap=0.06)

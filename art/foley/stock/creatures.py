@@ -1,4 +1,4 @@
-"""Animals, and those who are no longer quite people."""
+"""Sounds of animals, people and ghosts."""
 from foley.bodies import WOOD, rattle, scrape, then, thud, whoosh
 from foley.voices import cry, whisper, whistle
 from foley.waves import about, chance, line, mix, scattered
@@ -11,13 +11,13 @@ def crow():
 
 
 def owl():
-    """A tawny one: a hoot, a long wait, a catch of the breath, and the quavering call."""
+    """A tawny owl: a hoot, a long wait, a short breath, and the quavering call."""
     return then(whistle(0.7, 700, 860, 850, 760), 1.5, 0.4 * whistle(0.09, 720, 760), 0.35,
                 whistle(1.3, 740, 850, 860, 830, 700, quaver=0.8))
 
 
 def bird():
-    """A robin's thin phrase."""
+    """The thin song of a robin."""
     return then(*(whistle(about(0.1, 0.7), *(about(3600, 0.3) for _ in range(3))) * chance.uniform(0.4, 1)
                   for _ in range(9)), gap=0.05)
 

@@ -1,4 +1,4 @@
-"""Water, fire and weather."""
+"""Sounds of water, fire and weather."""
 from foley import weather
 from foley.bodies import CARD, IRON, Body, bubble, bubbling, click, creak, hit, ratchet, rustle, scrape, thud, whoosh
 from foley.waves import about, dying, fade, line, mix, noise, peak_at, scattered, shaped, swell, unit, wander
@@ -18,7 +18,7 @@ def splash():
 
 
 def pour():
-    """The air above the water grows shorter, and its note climbs."""
+    """Water that fills a vessel. The column of air above the water gets shorter, so its note rises."""
     note = line(1.7, 520, 800, 1400)
     filling = shaped(weather.stream(1.7), lambda frequencies, at: 0.4 + 2 * peak_at(frequencies, note[at], 200))
     return unit(fade(filling, 0.1, 0.3))

@@ -1,4 +1,4 @@
-"""Doors, furniture, locks, and the house itself."""
+"""Sounds of doors, furniture, locks, and the house itself."""
 import numpy as np
 
 from foley.bodies import (BONE, BRASS, CARD, IRON, STONE, TIN, WOOD, Body, click, creak, hit, ratchet, rattle, rustle,
@@ -9,7 +9,8 @@ from foley.weather import PANE
 
 
 def _knocks(*moments):
-    """The door booms, which music covers and small speakers can't give; the knuckles are heard all the same."""
+    """Each knock consists of two sounds. The boom of the door gets lost in music and on small speakers, but the
+    knuckles can always be heard."""
     moments, strengths = np.abs(moments + chance.normal(0, 0.008, len(moments))), chance.uniform(0.7, 1, len(moments))
     return mix(0.5 * Body(WOOD, 105).hit_at(moments, strengths, 1100), Body(WOOD, 600).hit_at(moments, strengths))
 
@@ -160,7 +161,7 @@ def door_chain():
 
 
 def pry():
-    """A nail shrieks out of the wood, and the board gives."""
+    """A nail comes out of the wood with a shriek, and the board breaks."""
     return mix(0.5 * hit(IRON, 500), (0.15, 0.6 * creak(0.7, (60, 380, 720, 560), pitch=350)), (0.75, wood_break()))
 
 
@@ -216,7 +217,7 @@ def child_running():
 
 
 def child_upstairs():
-    """Two stairs at a time, when the feet of the twin come down in her film."""
+    """A child who takes two stairs at a time. The times match the twin's steps in her film."""
     steps = {0: 0.6, 0.5: 0.7, 1.06: 0.9, 1.54: 0.8, 1.98: 1, 2.44: 0.8, 2.92: 0.9}
     return Body(WOOD._replace(loss=0.09), 125).hit_at(steps, steps.values(), 650)
 

@@ -1,4 +1,4 @@
-"""Switches, clockwork, motors and all that is electric."""
+"""Sounds of switches, clockwork, motors and electrical equipment."""
 import numpy as np
 
 from foley.bodies import (BONE, BRASS, GLASS, IRON, TIN, WOOD, Body, beep, bell, click, creak, escapement, hit, hum,
@@ -65,7 +65,7 @@ def clock_tick():
 
 
 def clock_strike():
-    """Three, on the steel rod of a long-case clock."""
+    """A longcase clock that strikes three, on a steel rod."""
     modes = 147 * np.array([1, 1.003, 2.76, 2.77, 5.4, 8.93, 13.3, 18.6])
     rod = ringing(modes, (0.6, 0.4, 1, 0.5, 0.7, 0.45, 0.25, 0.1), (5, 5, 4, 4, 2.5, 1.5, 0.8, 0.4))
     return mix(0.15 * ratchet(0.5, 25),
@@ -95,7 +95,7 @@ def shutter():
 
 
 def _running(speed, pitch, stuff, body):
-    """A motor that follows a course of speeds, in its housing."""
+    """A motor in its housing. Its speed is given for each sample."""
     beat = Body(stuff, body).driven(pulses(pitch * (0.1 + speed), 0.03) * speed, 4 * body)
     return unit(mix(beat, 0.08 * tone(pitch * 11 * speed, 0.4) * speed,
                     0.1 * band(chance.randn(len(speed)), 400, 3000) * speed))
@@ -124,7 +124,7 @@ def tape():
 
 
 def car():
-    """It comes, and drops in pitch as it goes by on the wet road."""
+    """A car that passes on a wet road. Its pitch drops as it goes by."""
     near = swell(5) ** 2
     engine = Body(TIN._replace(loss=0.15), 75).driven(pulses(line(5, 62, 63, 61, 52, 51, 51), 0.04) * near ** 0.6, 300)
     return mix(engine, 0.7 * unit(noise(5, 700, 4500, 1) * near))

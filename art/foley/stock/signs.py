@@ -1,4 +1,5 @@
-"""Sounds that tell something rather than being something. They keep to D, F, G, A and C, which suit all the music."""
+"""Sounds with a meaning, such as success or danger. Most use only the notes D, F, G, A and C, which suit all the
+music."""
 from foley.bodies import WOOD, bell, hit, ringing, thud, tine, whoosh
 from foley.waves import chance, fade, line, mix, noise, swell, tone, unit, wander
 from score.notes import hertz, key
@@ -10,13 +11,13 @@ def _comb(notes, step, seconds=1.6):
 
 
 def _rubbed(notes, seconds, peak=0.4):
-    """Wet fingers on the rims of glasses."""
+    """Glasses whose rims are rubbed with wet fingers."""
     return unit(sum(tone(hertz(key(note)) * (0.998 + 0.004 * wander(seconds, 3)), 0.12, 0.04)
                     * (0.6 + 0.4 * wander(seconds, 4)) for note in notes.split()) * swell(seconds, peak))
 
 
 def _bowed(notes, seconds):
-    """Many players to a note, none quite in tune."""
+    """Strings: four players to each note, none quite in tune."""
     overtones = [1 / number for number in range(2, 14)]
     return unit(sum(tone(hertz(key(note)) * (0.992 + 0.016 * wander(seconds, 7)), *overtones)
                     for note in notes.split() * 4))
@@ -48,7 +49,7 @@ def solved():
 
 
 def treasure():
-    """The twins' call, and its answer."""
+    """The call from the twins' tune, and an answer."""
     return mix(_comb("A5 F5", 0.3, 2), (0.75, 0.7 * _comb("A6 F6", 0.3, 2.2)), 0.35 * _rubbed("D5 A5", 2.8))
 
 
@@ -69,7 +70,7 @@ def dread():
 
 
 def rising():
-    """Breaks off after two seconds, where the fright belongs."""
+    """Breaks off after two seconds: the right moment for a fright."""
     return fade(mix(_bowed("D4 Eb4 A4 Bb5", 2), 0.2 * noise(2, 1500, 6000)) * line(2, 0, 1) ** 3, 0.01, 0.03)
 
 
@@ -83,7 +84,7 @@ def toll():
 
 
 def music_box():
-    """The first bars of the twins' tune, while the spring runs down."""
+    """The first bars of the twins' tune, getting slower as the spring runs down."""
     beats = {0: "A5", 1.5: "F5", 2: "F5", 4: "A5", 5.5: "F5", 6: "F5", 7: "G5", 7.5: "A5", 8: "Bb5", 9: "A5", 10: "G5",
              11: "D5", 12: "E5"}
     return mix(*((0.4 * beat + 0.006 * beat ** 2, _comb(note, 0)) for beat, note in beats.items()))

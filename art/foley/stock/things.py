@@ -1,4 +1,4 @@
-"""What is taken up, put down and worked with."""
+"""Sounds of picking things up, putting them down and using them."""
 from foley.bodies import (BONE, BRASS, CARD, CHINA, GLASS, IRON, STONE, TIN, WOOD, Body, bell, bubble, click, creak,
                           hit,
                           rattle, rub, rustle, scrape, then, thud, whoosh)
@@ -6,7 +6,7 @@ from foley.waves import about, chance, dying, mix, noise, swell, unit, wander
 
 
 def _strokes(count, seconds, make):
-    """To and fro; the way back is weaker."""
+    """Strokes to and fro, each of about `seconds`. The strokes back are weaker."""
     return mix(*((number * seconds + chance.uniform(0, 0.15 * seconds),
                   make(about(seconds)) * (1 - 0.35 * (number % 2)))
                  for number in range(count)))
@@ -41,7 +41,7 @@ def put_soft():
 
 
 def fit():
-    """A piece finds its place."""
+    """A piece that is put into its place."""
     return mix(0.25 * scrape(0.1, WOOD, 600), (0.09, click(1100, BONE)), (0.1, 0.8 * hit(WOOD, 260, 1800)))
 
 

@@ -1,1 +1,1 @@
-"""What several chapters show of Dusk Hollow: its houses, what lies round them, and who lived there."""
+"""The parts of Dusk Hollow that several chapters show: its houses, their surroundings, and the people as figurines."""

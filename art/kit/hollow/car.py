@@ -1,4 +1,4 @@
-"""Your car. It looks to the left, and its origin is on the road below its radiator."""
+"""The player's car. It faces left, and its origin is on the road below its radiator."""
 import numpy as np
 
 from kit import *
@@ -16,7 +16,7 @@ def _wheel(x, y):
 
 @thing
 def car():
-    """`beams` is the light of its headlamps, which is hidden."""
+    """The car. `beams` is the light of its headlamps, which is hidden at first."""
     section = [(0.3, 0.5), *curves.arc((0.3, 0.17), 0, 180, 14, (0, 1.0)), (-0.3, 0.5)]
     slab(section, 1.25, COACHWORK, (0.66, 0, 0), turn=90)
     slab(np.multiply(section, (1.06, 1.02)), 0.09, SILVER, turn=90)

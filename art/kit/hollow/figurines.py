@@ -1,8 +1,8 @@
-"""The figurines, as they stand about the houses. The cabinet's own pictures are in interface/figurines.py."""
+"""The figurines that stand in the houses. interface/figurines.py makes the pictures for the cabinet."""
 from kit import *
 
 WHITE, GREY, AUBURN, BROWN, DARK = "#e8e4dc", "#a8a4a0", "#984420", "#583820", "#28242c"
-# Coat, hair, hat, and whether it wears a skirt.
+# The colours of coat, hair and hat, and whether the figurine wears a skirt.
 LOOKS = {"DoctorCrane": (WHITE, DARK, None, False), "Nurse": ("#2c6468", BROWN, WHITE, True),
          "YoungHolly": ("#307044", AUBURN, None, True), "Mother": ("#b86c78", AUBURN, None, True),
          "Grandmother": ("#585074", WHITE, None, True), "Cook": ("#6080a0", GREY, WHITE, True),
@@ -13,7 +13,7 @@ LOOKS = {"DoctorCrane": (WHITE, DARK, None, False), "Nurse": ("#2c6468", BROWN, 
 
 @thing
 def figurine(name, holds=None):
-    """Of china, 20 cm high, on the origin. `holds` is a small thing for its hands."""
+    """A china figurine, 20 cm high, that stands on the origin. `holds` is a small thing to put into its hands."""
     coat, hair, hat, skirt = LOOKS[name]
     coat, hair, skin = (CHINA.but(colour, dust=0, stains=0.15) for colour in (coat, hair, "#f0c8a0"))
     lathe([(0, 0), (0.046, 0), (0.046, 0.006), (0.04, 0.013), (0, 0.013)], GOLD, flutes=14)

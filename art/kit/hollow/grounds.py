@@ -1,4 +1,4 @@
-"""What lies round the house: the path, the wall with its gate, the garden and the wood."""
+"""The surroundings of the house: the path, the wall with its gate, the garden and the wood."""
 import math
 
 from kit import *
@@ -7,7 +7,7 @@ GATE_Y = -10.5
 
 
 def path_at(y):
-    """Where the middle of the path is."""
+    """Returns the x of the middle of the path."""
     return 0.2 + 1.9 * math.sin((-4.9 - y) * 0.17) - 0.16 * (-4.9 - y)
 
 
@@ -16,7 +16,7 @@ GATE_X = path_at(GATE_Y)
 
 @thing
 def bicycle():
-    """Somebody came on it, and has not left."""
+    """A bicycle. Somebody came on it, and has not left."""
     for x in (-0.52, 0.52):
         ring(0.33, 0.018, BLACK, (x, 0, 0.34))
         ring(0.305, 0.009, STEEL, (x, 0, 0.34))
@@ -36,7 +36,7 @@ def bicycle():
 
 @thing
 def swing():
-    """Hangs from the origin."""
+    """A swing that hangs from the origin."""
     for x in (-0.26, 0.26):
         tube([(x, 0, 0), (x, 0, -4)], 0.012, ROPE)
     box((0.66, 0.22, 0.04), DRIFTWOOD, (0, 0, -4), tilt=(0, 3))
@@ -57,7 +57,8 @@ def milestone(words, size=0.095, paint=PAINT.but("#e8e0c8")):
 
 @thing
 def boundary(ajar=(60, 17), ivy_at=1.45):
-    """The wall and its gate, around the origin. `leaves` are the left and the right one, open by so many degrees."""
+    """The wall with its gate, centred on the origin. `leaves` are the left and right half of the gate, open by the
+    degrees in `ajar`."""
     halves = []
     for side, angle in zip((-1, 1), ajar):
         pier().put((side * 1.45, 0, -0.05))
@@ -70,7 +71,7 @@ def boundary(ajar=(60, 17), ivy_at=1.45):
 
 
 def garden():
-    """Gives the swing, the sundial and the bicycle."""
+    """Builds the garden, and returns the swing, the sundial and the bicycle."""
     ground()
     flagstones([(path_at(y), y) for y in range(-5, -14, -2)])
     grass((0, -6.5), 26, 7.6, tufts=5000, height=0.22, bare=lambda x,

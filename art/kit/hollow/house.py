@@ -1,4 +1,4 @@
-"""The twins' home, from outside and through its open door. Its front lies at y = -2.5."""
+"""The twins' home, as seen from outside and through its open door. Its front is at y = -2.5."""
 import math
 
 import numpy as np
@@ -10,14 +10,14 @@ TIMBER = DRIFTWOOD.but("#7c6044", dark="#34261a")
 TRIM = PAINT.but("#8c8878", dark="#4c4a40")
 LIT_ROOM, DIM_ROOM, DRAPE = glowing("#ffae5c", 1.3), glowing("#ff9c50", 0.5), glowing("#e87840", 0.25)
 DOOR = (0.2, -2.58, 0.3)
-# What the twins wear, and the carpet in their hall.
+# The colours of the twins' coats, and the carpet in their hall.
 HOLLY, HEATHER = "#4c7450", "#8c6490"
 RUNNER = pattern("damask", "#68342c", "#98604c", "#c09868", width=0.3)
 
 
 @thing
 def roof(width, depth, height):
-    """Its gable looks to the front; the origin is the middle of its foot."""
+    """A roof whose gable faces the front. Its origin is the middle of its lower edge."""
     slope, length = math.degrees(math.atan2(height, width / 2)), math.hypot(height, width / 2)
     slab([(-width / 2, 0), (width / 2, 0), (0, height)], depth, WALLS)
     for side in (-1, 1):
@@ -37,7 +37,7 @@ def _shutter(height):
 
 @thing
 def sash(width, height, room, shutters):
-    """Around its middle. `lit` is the light behind it, if `room` is one that glows."""
+    """A sash window, centred on the origin. If `room` is a glowing material, `lit` is the light behind the window."""
     card(width, height, BLACK.but(roughness=0.06), (0, -0.02, 0))
     moulding(curves.rectangle(width + 0.2, height + 0.2), 0.11, 0.14, TRIM)
     for x in np.linspace(-width / 2, width / 2, 4 if width > 1.2 else 3)[1:-1]:
@@ -115,7 +115,7 @@ def _walls():
 
 @thing
 def _porch():
-    """Before the door, which is at the origin."""
+    """The porch in front of the door. The door is at the origin."""
     floorboards(2.75, 1.7, TIMBER.but(roughness=0.35), 0.2).put((-0.05, -0.8, 0))
     box((2.9, 1.66, 0.26), TIMBER, (0, -0.8, -0.165))
     for step in range(3):
@@ -136,7 +136,7 @@ def _porch():
 
 @thing
 def coat(colour):
-    """A child's, on its hook at the origin."""
+    """A child's coat on a hook, which is at the origin."""
     wool, trim = CLOTH.but(colour, tile=0.12), VELVET.but("#d8c8b0")
     body = curves.smooth([(0.25, -0.78), (0.2, -0.5), (0.15, -0.28), (0.165, -0.13), (0.06, -0.05), (0.03, 0)])
     lathe(body, wool, flutes=11, depth=0.14, scale=(1, 0.42, 1))
@@ -152,7 +152,8 @@ def coat(colour):
 
 @thing
 def _hall():
-    """What is seen through the open door, which is at the origin: the hall of sisters/entrance. `light` is hidden."""
+    """The hall of sisters/entrance, as seen through the open door, which is at the origin. `light` is hidden at
+    first."""
     with Thing() as hall:
         with Room(4.3, 4.8, 3, wallpaper("stripes", "#b08870", "#8c5c4c", "#d0b48c", width=0.32), panelling=0.85,
                   floor=lambda *size: tiles(*size, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
@@ -171,8 +172,10 @@ def _hall():
 
 @thing
 def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
-    """`windows` are known by their rooms; `door` is the front door, behind which is the `hall`; `lamp` hangs in the
-    porch; `ivies` climb the walls, the first that of the tower."""
+    """The house. `lit` names the rooms with light.
+
+    `windows` is {room: its window}. `door` is the front door, and `hall` the room behind it. `lamp` hangs in the porch.
+    `ivies` climb the walls; the first is the ivy of the tower."""
     ivies = _walls()
     places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
               "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),

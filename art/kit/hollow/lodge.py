@@ -1,4 +1,4 @@
-"""The lodge at the gate, in which you grew up."""
+"""The lodge at the gate, where the player's character grew up."""
 from kit import *
 from kit.hollow.house import roof, sash
 
@@ -6,7 +6,7 @@ WINDOW = (0.45, -1.55, 1.5)
 
 
 def lodge(room=None):
-    """Around the origin. `room` is what glows behind its window."""
+    """The lodge, centred on the origin. `room` is the glowing material behind its window."""
     with Thing() as whole:
         masonry(3.2, 2.5, 3, block=(0.42, 0.2))
         roof(3.3, 3, 1.7).put((0, 0, 2.5))

@@ -13,7 +13,7 @@ BLOCK = (0.34, 0.125)
 
 @thing
 def creeper(width, height, stems=10, leaf=0.11):
-    """Red with autumn; it fans out over a wall that faces the front, from the origin."""
+    """A creeper, red with autumn. It fans out from the origin, over a wall that faces the front."""
     places = []
     for _ in range(stems):
         reach, tall = random.uniform(-0.5, 0.5) * width, height * random.uniform(0.45, 1)
@@ -27,7 +27,7 @@ def creeper(width, height, stems=10, leaf=0.11):
 
 @thing
 def _gable():
-    """Crow-stepped, with its roof behind it; the origin is the middle of its foot."""
+    """A crow-stepped gable with its roof behind it. Its origin is the middle of its lower edge."""
     for step in range(6):
         width = HALF - step * 0.78
         masonry(width, 0.5, 0.3, RED_BRICK, BLOCK).put((0, 0, step * 0.5))
@@ -40,7 +40,7 @@ def _gable():
 
 @thing
 def _portal():
-    """Around the door, which is at the origin."""
+    """The portal around the door. The door is at the origin."""
     for side in (-1, 1):
         box((0.42, 0.42, 0.5), DRESSING, (side * 1.02, -0.36, 0.25), edge=0.02)
         lathe([(0.18, 0.5), (0.14, 0.58), (0.12, 2.3), (0.17, 2.36), (0.2, 2.5)], DRESSING, (side * 1.02, -0.36, 0),
@@ -58,7 +58,8 @@ def _portal():
 
 @thing
 def house(lit=("grandmother",)):
-    """`windows` are known by their rooms. The right gable's is bricked up."""
+    """The house. `lit` names the rooms with light, and `windows` is {room: its window}. The window of the right gable
+    is bricked up."""
     for side in (-1, 1):
         masonry(HALF - 0.8, EAVES, 0.3, RED_BRICK, BLOCK).put((side * (HALF + 0.8) / 2, 0.15, 0))
         masonry(DEPTH, EAVES, 0.3, RED_BRICK, BLOCK).put((side * (HALF - 0.15), DEPTH / 2 + 0.3, 0), turn=90)
@@ -73,7 +74,7 @@ def house(lit=("grandmother",)):
     box((2 * HALF - 0.7, DEPTH, 0.1), BLACK, (0, DEPTH / 2 + 0.3, 3.2))
     for z in (3.2, EAVES):
         box((2 * HALF + 0.16, 0.2, 0.14), DRESSING, (0, -0.03, z), edge=0.02)
-    box((0.34, 0.54, 0.13), DRESSING, (0, 0.15, EAVES + 0.53), edge=0.02)  # over the joint of the gables
+    box((0.34, 0.54, 0.13), DRESSING, (0, 0.15, EAVES + 0.53), edge=0.02)  # covers the joint of the gables
 
     places = {"kitchen": (-3.05, 1.85, 1.3, 1.5), "bathroom": (3.05, 1.85, 1.3, 1.5),
               "playroom": (-3.2, 4.3, 0.95, 1.4),

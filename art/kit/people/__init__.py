@@ -1,10 +1,10 @@
-"""Living people, for films and photographs. They stand on the origin and look to the front.
+"""Living people, for films and photographs. They stand on the origin and face the front.
 
-A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`.
+A recipe of people/ says who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`.
 
-A pose (poses.py) bends a Body (body.py), and an Action (actions.py) is made of many. A Person (person.py) has skin, hair
-and clothes on it: women.py, men.py and children.py have everybody there is. portrait.py photographs them for
-cinema/people.py."""
+A pose (poses.py) bends a Body (body.py), and an Action (actions.py) consists of many poses. A Person (person.py) is a
+Body with skin, hair and clothes. Everybody is defined in women.py, men.py and children.py. portrait.py photographs them
+for cinema/people.py."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, ivy, laurel, twin

@@ -1,4 +1,4 @@
-"""What people do: the poses of an action, and all that lies between them."""
+"""What people do: the poses of an action, and the movements between them."""
 from copy import deepcopy
 from math import cos, pi, radians, sin
 from typing import NamedTuple
@@ -10,19 +10,21 @@ from kit.people.body import MARK, model
 from kit.people.poses import with_lids_shut
 from workshop import job
 
-BETWEEN = 6   # moments at which the way between two poses is measured
-PACE = 24     # pictures a second of a quick gesture: one for each of a film
-STEPS = 8 if job.DRAFT else 24  # pictures of two steps
+BETWEEN = 6   # steps in which the movement between two poses is measured
+PACE = 24     # the most pictures a second, for quick gestures: a film has no more
+STEPS = 8 if job.DRAFT else 24  # pictures for two steps
 STRIDE = 0.012
-GLANCE = 0.16  # the part of a movement's time after which the eyes are there
-ASIDE = 28     # degrees by which they turn at most
-LIDS = 0.04, 0.13, 0.2  # seconds after which they are shut, open again, and quite open
-REST = 12      # seconds before and after an action for which a film may show him
+GLANCE = 0.16  # the fraction of a movement's time that the eyes take
+ASIDE = 28     # degrees: the most that the eyes turn
+LIDS = 0.04, 0.13, 0.2  # seconds after which the lids are shut, begin to open, and are open
+REST = 12      # seconds before and after an action for which a film may show the person
 
 
 class Action(NamedTuple):
-    """`numbers` tells which of its poses is seen when: {seconds: number}. Of one who goes it tells it by the way, in
-    parts of his height, and `round` is that of two steps, after which all begins anew."""
+    """The poses of an action, and when each is shown: `numbers` is {seconds: number of the pose}.
+
+    If the person walks, the keys of `numbers` are distances instead, as fractions of the person's height. `round` is
+    the length of two steps in the same unit. After it, the poses repeat."""
     poses: list
     numbers: dict
     round: float = 0
@@ -31,7 +33,7 @@ class Action(NamedTuple):
 # --- Gestures
 
 def _turned(one, other, share):
-    """On the way from one turn to the other, or a little beyond."""
+    """Returns the rotation that is `share` of the way from `one` to `other`. Above 1, it goes beyond `other`."""
     first = Matrix(one).to_quaternion()
     way = first.inverted() @ Matrix(other).to_quaternion()
     if way.w < 0:
@@ -41,12 +43,13 @@ def _turned(one, other, share):
 
 
 def _leading(share):
-    """The head is there before the rest, goes a little too far, and comes back."""
+    """Returns how far the head has turned. It arrives before the rest of the body, goes a little too far, and comes
+    back."""
     return softly(min(1, share / 0.8)) + 0.06 * sin(pi * max(0, share - 0.6) / 0.4) ** 2
 
 
 def _glancing(body, first, last, share):
-    """The eyes are there first, as far as they can turn, and stay there while the head follows."""
+    """Moves the eyes first, as far as they can turn. They stay on their target while the head follows."""
     for eye in ("eye.L", "eye.R"):
         there = body.matrices()[body.bones[eye]][:3, :3].T @ last.matrices()[eye][:3, :3]
         axis, angle = Matrix(there).to_quaternion().to_axis_angle()
@@ -56,7 +59,7 @@ def _glancing(body, first, last, share):
 
 
 def _pose_between(one, other, share):
-    """After this part of the time between two poses. Not everything moves at once."""
+    """Returns the pose after `share` of the time between two poses. Eyes and head move before the rest of the body."""
     def pose(body):
         first, last = ends = [end(deepcopy(body)) for end in (one, other)]
         gone = softly(share)
@@ -75,11 +78,11 @@ def softly(share):
 
 
 def acted(table, body, stride=STRIDE):
-    """The Action of a `table` {seconds: pose}.
+    """Returns the Action of a `table` {seconds: pose}, with further poses in between.
 
-    From one picture to the next nothing moves by much more than the `stride`, in metres; but what is so quick that this
-    would take more than PACE pictures a second has no more than that."""
-    if job.DRAFT:  # a film makes do with what lies in the table
+    From one picture to the next, nothing moves much more than `stride` metres. Quick movements are the exception: they
+    get no more than PACE pictures a second."""
+    if job.DRAFT:  # a draft has only the poses of the table
         poses = list(dict.fromkeys(table.values()))
         return Action(poses, {time: poses.index(pose) for time, pose in table.items()})
     times, numbers, poses = list(table), {}, [table[min(table)]]
@@ -95,7 +98,7 @@ def acted(table, body, stride=STRIDE):
         taken = np.arange(1, min(wanted, most) + 1) / min(wanted, most)
         taken = (taken if wanted > most else np.interp(taken * gone[-1], gone, shares)).tolist()
         if taken[0] > 1.5 * GLANCE and GLANCE * (last - first) > 1 / PACE:
-            taken.insert(0, GLANCE)  # eyes move too little to count above, but they are what one looks at
+            taken.insert(0, GLANCE)  # eyes move too little to count above, but viewers look at them
         for share in taken:
             numbers[round(first + share * (last - first), 3)] = len(poses)
             poses.append(_pose_between(table[first], table[last], share))
@@ -103,7 +106,7 @@ def acted(table, body, stride=STRIDE):
 
 
 def blinking(action):
-    """Of one who lives: every three to five seconds his lids close, though never while he moves."""
+    """Makes a living person blink every three to five seconds, but never during a movement."""
     chance, poses, numbers, shut = np.random.default_rng(1), list(action.poses), dict(action.numbers), {}
     times, seen = list(numbers), list(numbers.values())
     ends = zip([times[0] - REST, *times], [*times, times[-1] + REST], [seen[0], *seen], [*seen, seen[-1]])
@@ -123,15 +126,17 @@ def blinking(action):
 # --- Steps
 
 class Gait(NamedTuple):
-    """Degrees forwards at each tenth of the left side's two steps, which begin when that foot comes down before him;
-    knees and elbows bend by as many."""
+    """The angles of the left limbs at each tenth of two steps, which begin when the left foot touches the ground in
+    front.
+
+    Hips and shoulders swing forwards by these degrees; knees and elbows bend by them."""
     hip: tuple
     knee: tuple
     shoulder: tuple
     elbow: tuple
 
     def smaller(self, share):
-        """With steps that are so much of these."""
+        """Returns the same gait with smaller steps: `share` is their size."""
         return Gait(*([share * angle for angle in angles] for angles in self))
 
 
@@ -142,12 +147,12 @@ RUN = Gait(hip=(36, 28, 11, -7, -20, -12, 10, 34, 50, 48), knee=(18, 36, 34, 22,
 
 
 def _limb(swing, bend):
-    """The ways of its two parts; a negative `bend` is a knee's."""
+    """Returns the directions of a limb's two parts. For a knee, `bend` is negative."""
     return [np.float64((0, -sin(radians(angle)), -cos(radians(angle)))) for angle in (swing, swing + bend)]
 
 
 def in_step(gait, part):
-    """The pose at a part of its two steps."""
+    """Returns the pose at the fraction `part` of two steps."""
     def pose(body):
         for side in (1, -1):
             hip, knee, shoulder, elbow = (
@@ -160,8 +165,9 @@ def in_step(gait, part):
 
 
 def going(gait, body, *more):
-    """The Action of one who walks, runs or climbs: the foot on which he stands stays where it is. `more` are poses of
-    the rest of him."""
+    """Returns the Action of somebody who walks, runs or climbs. The foot that carries the body stays in its place.
+
+    `more` are poses for the rest of the body."""
     def stepping(part):
         def pose(body):
             for each in (in_step(gait, part), *more):
@@ -174,13 +180,13 @@ def going(gait, body, *more):
     feet = np.array([[np.mean([each.carried(each.joint(f"{part}.{MARK[side]}"), f"foot.{MARK[side]}")
                                for part in ("foot", "toe2-1")], axis=0) for each in bodies] for side in (1, -1)])
     gone = np.concatenate([(foot - np.roll(foot, -1, axis=0))[half] for foot, half in zip(
-        feet, (np.s_[:STEPS // 2], np.s_[STEPS // 2:]))]) * (0, 1, 1)  # the left one stands first
+        feet, (np.s_[:STEPS // 2], np.s_[STEPS // 2:]))]) * (0, 1, 1)  # the left foot carries the body first
     whole = gone.sum(axis=0)
     far = np.linalg.norm(whole)
     places = np.cumsum([np.zeros(3), *gone[:-1]], axis=0)
     ways = places @ whole / far
     above = places - np.outer(ways, whole / far)
-    skin = np.unique(model()["skin.faces"])  # the model has corners below its feet
+    skin = np.unique(model()["skin.faces"])  # the model has vertices below its feet
     lowest = [(each.posed().corners[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2])]
     above[:, 2] -= lowest if abs(whole[2]) < 0.3 * far else min(lowest)  # on stairs a foot may be in the air
 

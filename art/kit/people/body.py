@@ -1,6 +1,7 @@
-"""Bodies of every age, from the free body model, and how they stand and move.
+"""Bodies of every age, made from the free body model, and functions to pose them.
 
-A body looks to -y, and its left side, 1, is at +x. Its bones have the names of the model."""
+A body looks to -y. Its left side is at +x and has the number 1; the right side has -1. Bones have the names of the
+model."""
 import copy
 import functools
 from math import radians
@@ -36,13 +37,14 @@ def _towards(way, aim):
 
 
 def polygons(faces):
-    """A triangle has its last corner twice."""
+    """Returns each face as a list of vertices. In `faces`, a triangle has its last vertex twice."""
     return [face[:3] if face[2] == face[3] else face for face in np.asarray(faces).tolist()]
 
 
 class Body:
-    """`age` in years, `weight` from -1 to 1. `face` gives shapes of the model, each with its share: what it names of
-    the left side happens to both."""
+    """A body without hair or clothes. `age` is in years, `tall` in metres, and `weight` from -1 to 1.
+
+    `face` is {shape of the model: strength}. A shape of the left side also changes the right side."""
 
     def __init__(self, sex, age, tall, weight=0.0, face=()):
         self.rest = model()["corners"].astype(np.float64)
@@ -61,10 +63,10 @@ class Body:
         self.rest[:, 2] -= self.rest[skin, 2].min()
         self.tall, self.at, self.seat = tall, np.zeros(3), 0
         self.corners, self.turns = self.rest, {}
-        self.thick = np.zeros(len(self.rest))  # how far what is worn stands off
+        self.thick = np.zeros(len(self.rest))  # how far clothes stand off from each vertex
 
     def change(self, name, share):
-        """One of the model's shapes."""
+        """Changes the body by `share` of one of the model's shapes."""
         if f"shape.{name}.at" not in model():
             raise misspelt("shape", name, [key[len("shape."):-len(".at")] for key in model() if key.endswith(".at")])
         if share:
@@ -75,7 +77,7 @@ class Body:
 
     @functools.cached_property
     def bones(self):
-        """{name: its parent's}, parents first."""
+        """{bone: its parent}, with parents before their children."""
         parents, ordered = dict(model()["bones"].tolist()), {}
 
         def add(name):
@@ -88,11 +90,11 @@ class Body:
         return ordered
 
     def joint(self, bone, end=False):
-        """Where a bone begins, or ends, in a body that isn't posed."""
+        """Returns the point where a bone begins, or where it ends, in a body without a pose."""
         return self.rest[model()[f"{'end' if end else 'joint'}.{bone}"]].mean(axis=0)
 
     def matrices(self):
-        """Where each bone takes what is fast to it."""
+        """Returns {bone: matrix}. Each matrix moves points from the body at rest into the pose, as the bone does."""
         matrices = {"": np.eye(4)}
         matrices[""][:3, 3] = self.at
         for bone, parent in self.bones.items():
@@ -104,17 +106,17 @@ class Body:
         return matrices
 
     def carried(self, points, bone):
-        """Where a bone takes these."""
+        """Returns where `bone` carries these points of the body at rest."""
         matrix = self.matrices()[bone]
         return np.asarray(points) @ matrix[:3, :3].T + matrix[:3, 3]
 
     def moved(self, x=0.0, y=0.0, z=0.0):
-        """The whole body, such as down to a seat."""
+        """Moves the whole body, for example down to a seat."""
         self.at = self.at + (x, y, z)
         return self
 
     def seated(self, height):
-        """Cloth falls upon a seat of this height, whose front edge lies at y = 0."""
+        """Sets the height of the seat on which clothes fall. Its front edge is at y = 0."""
         self.seat = height
         return self
 
@@ -123,20 +125,21 @@ class Body:
         return self
 
     def aim(self, bone, way, until=None):
-        """Lets it point some way, it alone or with those `until` another."""
+        """Turns a bone so that it points in the direction `way`. With `until`, the line from the start of `bone` to the
+        end of `until` points there instead."""
         carried = self.matrices()[self.bones[bone]][:3, :3]
         own = carried @ (self.joint(until or bone, end=True) - self.joint(bone))
         self.turns[bone] = carried.T @ _towards(own, way) @ carried
         return self
 
     def limb(self, side, kind, first, second):
-        """An "arm" or a "leg", by the ways of its two parts."""
+        """Poses an "arm" or a "leg": `first` and `second` are the directions of its upper and lower part."""
         for part, way in ((f"upper{kind}", first), (f"lower{kind}", second)):
             self.aim(f"{part}01.{MARK[side]}", way, f"{part}02.{MARK[side]}")
         return self
 
     def reach(self, side, point, elbow):
-        """Brings a wrist to a point, with the elbow that way."""
+        """Moves a wrist to a point, with the elbow bent in the direction `elbow`."""
         joints = [f"{name}.{MARK[side]}" for name in ("upperarm01", "lowerarm01", "wrist")]
         upper, lower = (np.linalg.norm(self.joint(b) - self.joint(a)) for a, b in zip(joints, joints[1:]))
         shoulder = self.carried(self.joint(joints[0]), joints[0])
@@ -149,7 +152,7 @@ class Body:
         return self.limb(side, "arm", bent, way * far - bent)
 
     def curl(self, side, degrees, fingers=(2, 3, 4, 5), thumb=0):
-        """Closes the spread fingers, and bends each of their joints by so much."""
+        """Brings the spread fingers together, and bends each of their joints by `degrees`."""
         def along(finger):
             way = self.joint(f"finger{finger}-3.{MARK[side]}", end=True) - self.joint(f"finger{finger}-1.{MARK[side]}")
             return way / np.linalg.norm(way)
@@ -176,7 +179,7 @@ class Body:
         return moved[:, :3] / held.sum(axis=1)[:, None]
 
     def fitted(self, points):
-        """Where its pose takes what lies on the body at rest, such as a collar."""
+        """Returns where the pose moves points that lie on the body at rest, such as those of a collar."""
         points, used = np.asarray(points), np.unique(model()["tights.faces"])
         _, near = cKDTree(self.rest[used]).query(points.reshape(-1, 3), k=3)
         moved = [self._bent(points.reshape(-1, 3), model()["held_by"][at], model()["held"][at])
@@ -188,15 +191,16 @@ class Body:
         other.corners, other.turns, other.at, other.seat = self.rest, {}, np.zeros(3), 0
         return other
 
-    # --- What is seen
+    # --- The parts of the body, and clothes on it
 
     @staticmethod
     def places(name):
-        """Of each face of a part, in its picture."""
+        """Returns the texture coordinates of each face of a part of the model."""
         return model()[f"{name}.places"]
 
     def part(self, name, material, keep=slice(None)):
-        """A part of the model that has its own picture: skin, eyes, brows, lashes, short hair or a suit."""
+        """Builds a part of the model that has its own texture: skin, eyes, brows, lashes, short hair or a suit. `keep`
+        selects faces."""
         known, corners = model(), self.corners
         faces, places = known[f"{name}.faces"][keep], known[f"{name}.places"][keep]
         if f"{name}.on" in known:
@@ -216,15 +220,17 @@ class Body:
         return Thing(data, name)
 
     def share(self, *bones):
-        """How far these hold each corner."""
+        """Returns how much of each vertex's movement comes from these bones, from 0 to 1. `bones` are the beginnings of
+        their names."""
         known = model()
         chosen = np.array([name.startswith(bones) for name in known["bones"][:, 0]])
         return (known["held"] * chosen[known["held_by"]]).sum(axis=1) / known["held"].sum(axis=1)
 
     def worn(self, material, values, out=0.004, on="tights"):
-        """Close-fitting cloth. It lies where `values` are above 0, one for each corner, and stands off by `out`.
+        """Puts close-fitting cloth on the body, `out` metres from the skin. It covers the body where `values` are above
+        0. There is one value for each vertex.
 
-        A strip between the corners of a face is lost: for narrow ones there is the skin, whose faces are smaller."""
+        Strips that are narrower than a face can get lost. For these, use the "skin", whose faces are smaller."""
         faces = model()[f"{on}.faces"]
         self.thick = self.thick.copy()
         touched = np.unique(faces[(values[faces] > 0).any(axis=1)])
@@ -232,7 +238,7 @@ class Body:
         return mesh(*self.cloth(values, out, on), material, crease=180)
 
     def cloth(self, values, out=0.004, on="tights"):
-        """Corners and faces of what is `worn`."""
+        """Returns the vertices and faces of the cloth that `worn` builds."""
         faces = model()[f"{on}.faces"]
         corners = list(self.corners + self.ways_out() * np.reshape(out, (-1, 1)))
         added, kept = {}, []
@@ -254,7 +260,7 @@ class Body:
         return np.array(corners)[used], [[numbers[corner] for corner in face] for face in kept]
 
     def ways_out(self):
-        """At each corner of the tights and the skin."""
+        """Returns the outward direction at each vertex of the tights and the skin."""
         faces = np.concatenate([model()["tights.faces"], model()["skin.faces"]])
         a, b, c, d = (self.corners[column] for column in faces.T)
         across = np.cross(c - a, d - b)
@@ -264,14 +270,16 @@ class Body:
         return ways / np.maximum(np.linalg.norm(ways, axis=1, keepdims=True), 1e-12)
 
     def solid(self, kept):
-        """The points that cloth falls upon, of hands and tights, and the way out at each. Knees are sharper than it."""
+        """Returns the points of hands and tights on which cloth falls, and the outward direction at each point.
+
+        The points of the knees are moved outwards, because knees are sharper than the cloth can bend."""
         tights, skin = (np.unique(model()[f"{name}.faces"]) for name in ("tights", "skin"))
         used = np.concatenate([tights[kept[tights]], skin[self.share(*HANDS)[skin] > 0.5]])
         out, knees = self.ways_out()[used], self.share("upperleg02", "lowerleg01")[used]
         return self.corners[used] + 0.012 * knees[:, None] * out, out
 
     def hull(self, is_clad=False):
-        """The body, or what it has on, for whatever lies on that."""
+        """Returns the surface of the body to lay things on. With `is_clad`, it is the surface of the clothes."""
         on = self.ways_out() * self.thick[:, None] if is_clad else 0
         return Hull(self.corners + on, polygons(model()["tights.faces"]))
 
@@ -287,13 +295,13 @@ class Hull:
         self.tree = BVHTree.FromPolygons(np.asarray(corners).tolist(), faces)
 
     def cast(self, middle, ways, out=0.0):
-        """Where rays from inside meet it, and so much farther."""
+        """Returns the points where rays from `middle`, a point inside, meet the surface, moved outwards by `out`."""
         ways = np.asarray(ways) / np.linalg.norm(ways, axis=-1, keepdims=True)
         far = [self.tree.ray_cast(Vector(middle), Vector(way))[3] or 0 for way in ways.reshape(-1, 3)]
         return middle + ways * (np.reshape(far, ways.shape[:-1]) + out)[..., None]
 
     def clear(self, points, gap):
-        """Pushes points out that lie too near, or within."""
+        """Moves points outwards if they are inside the surface or closer to it than `gap`."""
         moved = []
         for point in points:
             near, normal, *_ = map(np.array, self.tree.find_nearest(Vector(point)))

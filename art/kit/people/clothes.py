@@ -1,4 +1,4 @@
-"""Clothes of the time, on a Body."""
+"""Clothes of the story's time, on a Body."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -15,13 +15,14 @@ COTTON = CLOTH.but("#e2ddd4", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0
 BLACK = CLOTH.but("#343036", dark=(0.02, 0.018, 0.022), stains=0, dust=0, relief=0)
 WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
 SHOES = LEATHER.but("#282420", roughness=0.3)
-FRONT = 0.75  # of the way round a skirt, which begins at her left side
+FRONT = 0.75  # the middle of the front, as a fraction of the way round a skirt, which begins at the left side
 
 
-# --- Where it lies
+# --- Where clothes lie
 
 def along_arm(body):
-    """Of each corner, from the shoulder, 0, over the elbow, 1, and to the wrist; -1 beside the arms."""
+    """Returns where each vertex lies along its arm: 0 is the shoulder, 1 the elbow, 2 the wrist. Vertices outside the
+    arms get -1."""
     shoulder, elbow, wrist = (body.joint(name) for name in ("upperarm01.L", "lowerarm01.L", "wrist.L"))
     points = body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
     upper, lower = ((points - start) @ (end - start) / np.sum((end - start) ** 2)
@@ -30,30 +31,33 @@ def along_arm(body):
 
 
 def on_trunk(body, *values):
-    """Where all of them are above 0, but not on the arms."""
+    """Returns values for `Body.worn` that are above 0 where all these `values` are, but never on the arms."""
     return np.where(along_arm(body) > -1, -1, np.min(np.broadcast_arrays(*values), axis=0))
 
 
 class Neckline:
-    """How wide a garment is open: {degrees from the crown, seen from the chest: degrees from the front}."""
+    """The neck opening of a garment, seen from a point in the chest.
+
+    `opening` is {degrees down from the crown: degrees from the front to either edge}."""
 
     def __init__(self, body, opening):
         self.body, self.opening, self.at_rest = body, opening, body.unposed()
         self.middle = body.joint("neck01") - (0, 0, 0.07)
 
     def values(self):
-        """For each corner of the body, above 0 where the garment is."""
+        """Returns a number for each vertex of the body, above 0 where the garment covers it."""
         x, y, z = (self.at_rest.corners - self.middle).T
         down, aside = np.degrees(np.arctan2(np.hypot(x, y), z)), np.degrees(np.arctan2(abs(x), -y))
         return 0.001 * (aside - np.interp(down, *zip(*self.opening.items())))
 
     def on_front(self, down, out):
-        """A point in the middle, so many degrees from the crown."""
+        """Returns a point in the middle of the front, `down` degrees from the crown."""
         way = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
         return self.body.fitted(self.at_rest.hull().cast(self.middle, way, out))[0]
 
     def trim(self, wide, cloth, out=0.003, back=180):
-        """A band along its edge, which goes so many degrees to the `back`."""
+        """A band along the edge of the opening. It reaches `back` degrees from the front: with 180, all the way
+        round."""
         hull, down = self.body.unposed().hull(is_clad=True), np.linspace(*np.array(list(self.opening))[[0, -1]], 60)
         aside = np.interp(down, *zip(*self.opening.items()))
         down, aside = (pictures.blur(np.pad(each, 9, "edge")[None], 2)[0, 9:-9] for each in (down, aside))
@@ -64,7 +68,7 @@ class Neckline:
             line = hull.cast(self.middle, ways)
             across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
             across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
-            # Its edges turn in, or one looks under it from above.
+            # Turn the band's edges inwards. Otherwise the camera sees under it from above.
             rows = [hull.cast(self.middle, line + share * across - self.middle,
                               -0.015 if abs(share) == 1 else out + 0.004 * (1 - share ** 2))
                     for share in (-1, -0.98, -0.65, -0.3, 0, 0.3, 0.65, 0.98, 1)]
@@ -75,7 +79,7 @@ class Neckline:
 # --- Above the waist
 
 def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
-    """From the waist to round the neck; its `sleeves` end at that part `along_arm`."""
+    """A garment from the waist up to the neck. `sleeves` is where its sleeves end, in the numbers of `along_arm`."""
     (x, y, z), along, throat = body.rest.T, along_arm(body), body.joint("neck01")
     collar = np.minimum(throat[2] + 0.005 - z, np.maximum(np.hypot(x, 1.1 * (y - throat[1] - 0.004)) - neck,
                                                           throat[2] - 0.7 * neck - z))
@@ -86,7 +90,7 @@ def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
 
 
 def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
-    """Round the arms."""
+    """A band around each arm, at a `place` in the numbers of `along_arm`."""
     along = along_arm(body)
     body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
 
@@ -96,7 +100,7 @@ def sash(body, cloth, wide=0.018, out=0.012):
 
 
 def buttons(body, heights, out=0.008, material=IVORY):
-    """Down the front."""
+    """Buttons down the front, at these heights."""
     hull = body.unposed().hull()
     for height in heights:
         ball((0.005, 0.003, 0.005), material,
@@ -104,7 +108,7 @@ def buttons(body, heights, out=0.008, material=IVORY):
 
 
 def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
-    """Round the waist, over the upper edge of a skirt."""
+    """A ribbon around the waist, over the upper edge of a skirt."""
     top, up = skirt[0], body.matrices()["spine04"][:3, :3] @ (0, 0, 1)
     away = top - top.mean(axis=0)
     away -= np.outer(away @ up, up)
@@ -114,7 +118,9 @@ def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
 
 
 def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
-    """Round, and open in front; `wide` in degrees, seen from the chest. It lies on what is worn already."""
+    """A round collar that is open in front. It lies on the clothes that the body already has.
+
+    `wide` is in degrees, seen from a point in the chest."""
     hull, middle = body.unposed().hull(is_clad=True), body.joint("neck01") - (0, 0, 1.1 * neck)
     part, share = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
     around = 2 * pi * (0.006 + 0.988 * part) - pi / 2
@@ -122,15 +128,15 @@ def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
     down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.4 * abs(np.cos(around))))
     ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
     lying = hull.cast(middle, ways, out * (0.6 + 0.4 * np.sin(pi * share ** 0.7)))
-    for row in reversed(range(len(lying) - 1)):  # above it a neck may be bare, and has nothing to lie on
+    for row in reversed(range(len(lying) - 1)):  # rays that pass a bare neck hit nothing: use the next point below
         missed = np.linalg.norm(lying[row] - middle, axis=1) < 0.02
         lying[row, missed] = lying[row + 1, missed]
-    into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)  # or one looks under it from above
+    into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)  # otherwise the camera sees under it from above
     sewn(body.fitted(np.concatenate([into_neck, lying])), cloth, is_open=True)
 
 
 def sailor_collar(body, cloth, stripes=COTTON):
-    """Square at the back, with two stripes along its edge."""
+    """A collar that is square at the back, with two stripes along its edge."""
     collar(body, cloth, 30)
     hull, neck = body.unposed().hull(is_clad=True), body.joint("neck01")[2]
     aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.005, 0.15, 28))
@@ -148,7 +154,7 @@ def sailor_collar(body, cloth, stripes=COTTON):
 
 
 def darned(body):
-    """A square on either elbow, woven of yarn that goes a little beyond it."""
+    """A square patch on each elbow. It is woven of yarn whose ends stick out a little."""
     cloth, yarn = (CLOTH.but(colour, stains=0, dust=0) for colour in ("#a89c8e", "#e0d4c0"))
     hull, chance, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
     for side in "LR":
@@ -169,7 +175,7 @@ def darned(body):
 
 
 def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
-    """Wound round the left wrist, or over a sleeve that stands off by so much."""
+    """A bandage around the left wrist. If it lies on a sleeve, `sleeve` is the distance of the sleeve from the skin."""
     along, is_left = along_arm(body), body.rest[:, 0] > 0
     for number, place in enumerate((1.62, 1.73, 1.84, 1.95)):
         body.worn(cloth, np.where(is_left & (along > -1), 0.1 * (0.085 - abs(along - place)), -1),
@@ -177,7 +183,7 @@ def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
 
 
 def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.06, relief=0.5, stains=0, dust=0)):
-    """Buttoned below the chest, over a blouse with a brooch."""
+    """A cardigan that is buttoned below the chest, over a blouse with a brooch."""
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
     blouse = Neckline(body, {40: 180, 43: 110, 48: 55, 55: 14, 61: 0})
     body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
@@ -191,16 +197,20 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
     buttons(body, body.joint("spine02")[2] + np.array((0.06, -0.01, -0.08)), 0.022, WALNUT)
 
 
-# --- What hangs
+# --- Skirts, aprons and bows
 
 def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
-    """Of a Person: its hem is farther out by the `flare`. It hangs from the waist, or so far above it as it may `rise`,
-    perhaps in the `wind`; there it stands off by `out`, and from all that it falls upon by the `gap`."""
+    """Returns the function `skirt` for a Person. The skirt hangs from the waist, or from `rise` metres above it, and
+    its hem is `flare` metres wider on each side.
+
+    It stands off by `out` at its upper edge, and by `gap` from everything that it falls on. `wind` can blow it
+    aside."""
     rows, columns = 24, 144
 
     def skirts(bodies, is_round):
-        """For each of these a grid of points. `is_round`: after the last comes the first again."""
-        waiting = bodies[0].unposed()  # with the arms away from it
+        """Returns a grid of points for each of the bodies. With `is_round`, the first body follows again after the
+        last."""
+        waiting = bodies[0].unposed()  # its arms are stretched out, away from the skirt
         waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
         trunk = np.unique(model()["tights.faces"])
         ring = waiting.corners[trunk[waiting.share(*ARMS)[trunk] < 0.3]]
@@ -215,13 +225,13 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
                     for body in (waiting, *bodies)]
         along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
         fallen = fall(cloth, along, 1.04 * long / (rows - 1), supports, gap, wind, 1 + is_round)
-        return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode="wrap"),  # a hem is even
+        return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode="wrap"),  # evens out the hem
                            gaussian_filter1d(grid[..., 2], 5, axis=1, mode="wrap")]) for grid in fallen]
     return skirts
 
 
 def sewn(grid, cloth, is_open=False):
-    """The cloth of a grid."""
+    """Makes cloth from a grid of points. Unless it `is_open`, the last column is joined to the first."""
     rows, columns = grid.shape[:2]
     numbers = np.arange(rows * columns).reshape(rows, columns)
     numbers = numbers if is_open else np.column_stack([numbers, numbers[:, 0]])
@@ -230,12 +240,12 @@ def sewn(grid, cloth, is_open=False):
 
 
 def apron(body, skirt, cloth=COTTON, wide=0.4):
-    """With a bib and straps, over that part of the grid of a skirt."""
+    """An apron with a bib and straps. `wide` is the fraction of the skirt's circumference that it covers."""
     middle, columns = round(FRONT * skirt.shape[1]), round(wide / 2 * skirt.shape[1])
     front = np.take(skirt[:round(0.8 * len(skirt))], np.arange(middle - columns, middle + columns + 1), 1, mode="wrap")
     away = (front - skirt[:len(front)].mean(axis=1, keepdims=True)) * (1, 1, 0)
     far = np.linalg.norm(away, axis=2)
-    out = gaussian_filter1d(maximum_filter1d(far, 21), 5) + 0.012 - far  # stiffer, it spans the folds
+    out = gaussian_filter1d(maximum_filter1d(far, 21), 5) + 0.012 - far  # the stiff apron spans the skirt's folds
     sewn(front + away * (out / far)[..., None], cloth, is_open=True)
     hull, waist, chest = body.unposed().hull(), body.joint("spine03")[2], body.joint("spine01")[2]
     aside, up = np.meshgrid(np.linspace(-0.5, 0.5, 31), np.linspace(0, 1, 21))
@@ -243,7 +253,7 @@ def apron(body, skirt, cloth=COTTON, wide=0.4):
            for row, share in zip(aside, up[:, 0])]
     sewn(body.fitted(np.concatenate(bib)), cloth, is_open=True)
     x, y, z = body.rest.T
-    behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # where they meet
+    behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # the straps converge there
     straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0] * (1 - 0.7 * behind))
     body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03),
                               body.joint("neck01")[2] - 0.012 - z), 0.012)
@@ -268,10 +278,10 @@ def bow(width, material):
     ball((0.08 * width, 0.1 * width, 0.1 * width), material)
 
 
-# --- Below it
+# --- Legs and feet
 
 def stockings_and_shoes(body, high=0.045, stockings=COTTON, straps=False):
-    """Shoes with `straps` are cut low, as children's are."""
+    """With `straps`, the shoes are cut low, like those of children."""
     (_, y, z), (_, back, ankle) = body.rest.T, body.joint("foot.L")
     body.worn(stockings, ankle + high - z, 0.003)
     if not straps:

@@ -1,16 +1,17 @@
-"""Lets cloth hang from a ring, fall over bodies and seats, and swing with their steps."""
+"""Simulates cloth that hangs from a ring, falls over bodies and seats, and swings with each step."""
 from typing import NamedTuple
 
 import numpy as np
 from scipy.spatial import cKDTree
 
-SETTLING, PACE = 80, 4  # frames until it hangs, or lies on the lap of one who sits, and from one pose to the next
-PARTS, ROUNDS = 3, 9    # of a frame; and how often all threads are tightened in each
+SETTLING, PACE = 80, 4  # frames until cloth hangs still or lies on a lap; frames from one pose to the next
+PARTS, ROUNDS = 3, 9    # steps in each frame; how often each step tightens all threads
 FALL = 9.8 / (24 * PARTS) ** 2
 
 
 class Support(NamedTuple):
-    """What a cloth hangs from, the body's points with the way out at each, and how high the seat is behind y = 0."""
+    """What a cloth meets in one pose: the ring of points that holds it, points of the body with the outward direction
+    at each, and the height of the seat behind y = 0."""
     held: np.ndarray
     body: np.ndarray
     out: np.ndarray
@@ -18,7 +19,8 @@ class Support(NamedTuple):
 
 
 def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
-    """Brings each point and that `gap` rows below it to their distance; no point is in two pairs at once."""
+    """Moves each point and the point `gap` rows below it until their distance is right. It takes the pairs in turns, so
+    that no point is in two pairs at once."""
     for first in range(2 * gap):
         one = np.arange(first, len(points) - gap * (not closed), 2 * gap)
         other = (one + gap) % len(points)
@@ -30,7 +32,7 @@ def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
 
 
 class _Touching:
-    """What of a cloth is near the body, or in it."""
+    """The points of a cloth that are near the body, or inside it."""
 
     def __init__(self, points, body, out, gap):
         far, near = cKDTree(body).query(points, distance_upper_bound=0.07)
@@ -39,7 +41,8 @@ class _Touching:
         self.out, self.least = out[near], np.sum(body[near] * out[near], axis=1) + gap
 
     def push_out(self, points, before=None):
-        """Nothing lies in the body, or, if it is told where all was `before`, slides on it freely."""
+        """Moves points out of the body. They slide on it freely, unless `before` has their last positions: then the
+        body slows them down."""
         depth = self.least - np.sum(points[self.points] * self.out, axis=1)
         is_in = depth > 0
         moved = self.points[is_in]
@@ -49,11 +52,11 @@ class _Touching:
 
 
 def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
-    """Where a cloth is on each of the supports but the first, on which it hangs until it is at rest; it takes the others
-    in turn, so many `rounds`.
+    """Returns the cloth on each of the supports except the first. It hangs on the first until it is at rest, and then
+    moves to the others in turn, `rounds` times.
 
-    `cloth` is a grid of points, of which the first row is held; `along` has the distance between neighbours in each
-    row, and `down` that from row to row."""
+    `cloth` is a grid of points whose first row is held. `along` has the distance between neighbours for each row, and
+    `down` is the distance between rows."""
     points, free = np.array(cloth), np.ones((*np.shape(cloth)[:2], 1))
     free[0] = 0
     across, free_across, along = points.swapaxes(0, 1), free.swapaxes(0, 1), np.reshape(along, (-1, 1))
@@ -80,7 +83,7 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
                 _tighten(points, free, 2 * down, 2, 0.1)
                 touching.push_out(hanging)
             touching.push_out(hanging, before[1:].reshape(-1, 3))
-            # What hangs before the seat swings against it, and isn't thrown up on it.
+            # Cloth that hangs in front of the seat swings against it, and isn't thrown onto it.
             points[(points[..., 2] < seat) & (points[..., 1] > 0) & (before[..., 1] <= 0), 1] = 0
             lowest = 0.005 + seat * (points[..., 1] > 0)
             np.maximum(points[..., 2], lowest, out=points[..., 2])

@@ -13,7 +13,7 @@ AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.5, dust=0, rough
 
 
 def _smooth(paths, steps=5):
-    """Curves through the points of many paths at once."""
+    """Returns smooth curves through the points of many paths at once."""
     padded = np.concatenate([paths[:, :1], paths, paths[:, -1:]], axis=1)[:, :, None]
     a, b, c, d = (padded[:, at:at + paths.shape[1] - 1] for at in range(4))
     t = np.linspace(0, 1, steps, endpoint=False)[:, None]
@@ -22,7 +22,7 @@ def _smooth(paths, steps=5):
 
 
 def strands(paths, radius, material, steps=3):
-    """Each goes along its path, fine where it begins, and thinner and thinner towards its end."""
+    """Hairs along `paths`. Each is fine at its root, and gets thinner again towards its end."""
     lines = _smooth(paths, steps)
     count, steps = lines.shape[:2]
     far = np.linspace(0, 1, steps)
@@ -39,7 +39,7 @@ def strands(paths, radius, material, steps=3):
 
 
 class Head:
-    """Where hair grows: all points are those of a head that looks straight ahead, in parts of its size."""
+    """The head on which hair grows. All points and directions are those of a head that looks straight ahead."""
 
     def __init__(self, body):
         self.body, faces = body, model()["skin.faces"]
@@ -50,7 +50,8 @@ class Head:
         self.hull = Hull(body.rest, polygons(faces))
 
     def over(self, ways, out):
-        """Along the skull."""
+        """Returns points above the skull, in the directions `ways` from the middle of the head. `out` is their distance
+        from the skin."""
         return self.hull.cast(self.middle, ways, out)
 
     def grow(self, paths, radius, material, steps=3):
@@ -58,17 +59,18 @@ class Head:
 
 
 def _between(start, end, part):
-    """On the way round a ball."""
+    """Returns the direction that lies at the fraction `part` of the arc from `start` to `end`."""
     mixed = start * (1 - part) + end * part
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 
 
-# The left half of where hair begins, from before the ear, -1, to the middle of the forehead, 0; and over what it goes
-# that begins there or in the parting, which ends at 1.
+# Directions from the middle of the head, for its left half. HAIRLINE is where hair begins: -1 is in front of the ear, 0
+# the middle of the forehead. OVER is where the same hair passes over the head. Its keys go on to 1, for hair that
+# begins in the parting.
 HAIRLINE = {-1: (0.91, -0.34, -0.36), -0.85: (0.87, -0.45, -0.23), -0.7: (0.8, -0.56, -0.11), -0.55: (0.69, -0.68, 0.02),
             -0.38: (0.52, -0.79, 0.17), -0.18: (0.28, -0.885, 0.32), -0.06: (0.09, -0.9, 0.415), 0: (0, -0.9, 0.435)}
 OVER = {-1: (1, 0, 0.12), -0.5: (0.97, -0.3, 0.1), 0: (0.88, -0.6, 0.1), 0.6: (0.8, 0.6, 0.4), 1: (0.4, 0.9, -0.45)}
-FACE = 0, -1, -0.3  # its middle
+FACE = 0, -1, -0.3  # the direction of the middle of the face
 
 
 def _along(points, share):
@@ -80,8 +82,11 @@ def _sides(count):
 
 
 def _flow(gathered, until, front):
-    """How hair lies, as way(side, share, part, before): `share` goes along the hairline and the parting, and `part` from
-    the root to the end. What begins `before` the hairline lies so far towards the middle of the face."""
+    """Returns way(side, share, part, before): the direction, from the middle of the head, in which a point of a hair
+    lies.
+
+    `share` is where the hair begins: from -1 to 0 on the hairline, and up to 1 in the parting. `part` is 0 at the root
+    and 1 at the end. `before` moves hair of the hairline towards the middle of the face, by this fraction."""
     lean = np.radians(front - 64)
     lower = np.array([(1, 0, 0), (0, np.cos(lean), -np.sin(lean)), (0, np.sin(lean), np.cos(lean))])
     hairline, over_it = ({share: lower @ point if share <= 0 else point for share, point in points.items()}
@@ -90,22 +95,23 @@ def _flow(gathered, until, front):
 
     def way(side, share, part, before=0.0):
         back = np.radians((148 + front) * share - front)
-        parting = np.hstack([0.012 + 0.003 * np.sin(40 * back), np.sin(back), np.cos(back)])  # no comb draws it straight
+        parting = np.hstack([0.012 + 0.003 * np.sin(40 * back), np.sin(back), np.cos(back)])  # no parting is straight
         root, over, end = (points * np.hstack([side, side ** 2, side ** 2]) for points in (
             np.where(share <= 0, _along(hairline, share), parting), _along(over_it, share), _along(ends, share)))
         ways = _between(_between(root, over, part), _between(over, end, part), part)
-        return ways + before * np.where(share <= 0, FACE - ways, (-5, 0, 0) * ways)  # that of the parting closes it
+        return ways + before * np.where(share <= 0, FACE - ways, (-5, 0, 0) * ways)  # closes the gap of the parting
 
     return way
 
 
 def _undercoat(head, way, material, columns=81, rows=41, begins=0.2):
-    """The shade of the roots: on the forehead it begins as softly as they do, and where locks part one sees no skin."""
+    """A layer in the colour of the roots, so that no skin shows between locks. On the forehead it begins as softly as
+    the roots."""
     share, above = np.linspace(-1, 1, columns), np.linspace(-begins, 1 - begins, rows)
     uneven = np.random.default_rng(1).normal(0, 0.008, columns)
     forehead = ((above[:, None] + 0.15 - uneven) / 0.32).clip(0, 1) ** 1.6
     cover = 0.92 * np.where(share <= 0, forehead, (0.6 + above[:, None] / 0.05).clip(0.5, 1))
-    cover[-1] = 0  # or the picture, which repeats, would draw a line on the forehead
+    cover[-1] = 0  # otherwise the picture, which repeats, would draw a line on the forehead
     shade = printed(np.dstack([np.ones((rows, columns, 3)), cover[::-1]]), roughness=0.9, dust=0, stains=0,
                     colour=np.multiply(0.6, linear(material.colour)))
     for side in (-1, 1):
@@ -116,7 +122,7 @@ def _undercoat(head, way, material, columns=81, rows=41, begins=0.2):
 
 
 def _combed_locks(head, way, colours, full, waves, chance, locks=170, each=24):
-    """Each has a height and a wave of its own, and every fifth the second of the `colours`."""
+    """Combed hair, in locks of different heights and waves. Every fifth lock has the second of the `colours`."""
     def of_each_lock(values):
         return np.repeat(values, each, axis=0)
 
@@ -139,9 +145,10 @@ def _combed_locks(head, way, colours, full, waves, chance, locks=170, each=24):
 
 
 def _first_hairs(head, way, material, chance, count=3000):
-    """Before the others: short and fine, they lie close and leave the forehead in different directions. The farther they
-    are from the others, the more they are like down, which has the colour of the skin."""
-    side, share = _sides(count), -chance.random((count, 1)) ** 1.8  # most are in the middle
+    """Short, fine hairs in front of the hairline. They lie close to the forehead and point in different directions.
+
+    The farther they are from the other hair, the closer their colour is to the skin's."""
+    side, share = _sides(count), -chance.random((count, 1)) ** 1.8  # most are at the middle of the forehead
     before, long = chance.exponential(0.06, (count, 1)).clip(0, 0.2), chance.uniform(0.06, 0.26, (count, 1))
     aside = chance.normal(0, 0.07, (count, 1))
     paths = np.stack([head.over(way(side, share + aside * part, long * part, before * (1 - part) - 0.05 * part),
@@ -154,7 +161,7 @@ def _first_hairs(head, way, material, chance, count=3000):
 
 
 def _strays(head, way, material, chance, count=260):
-    """Those that stand off against the light."""
+    """Single hairs that stand off, and can be seen against the light."""
     side, share, aside = _sides(count), chance.uniform(-0.8, 1, (count, 1)), chance.normal(0, 0.1, (count, 1))
     out, long = chance.uniform(0.005, 0.018, count), chance.uniform(0.4, 0.95, (count, 1))
     paths = [head.over(way(side, share + aside * part ** 2, long * part), 0.001 + out * sin(pi * min(part, 0.8)) ** 1.3)
@@ -163,9 +170,11 @@ def _strays(head, way, material, chance, count=260):
 
 
 def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.016, seed=1):
-    """From the hairline and from the parting in the middle, over the ears, to where it is `gathered` on the left and,
-    mirrored, on the right. What isn't gathered ends all the way from there `until` another place. `front` is the
-    hairline, in degrees from the crown; `full` hair stands off more, and with `waves` no lock is straight."""
+    """Hair that is brushed over the ears, from the hairline and the middle parting to the point `gathered` on the left
+    and its mirror image on the right.
+
+    With `until`, hair from the parting isn't gathered: it ends on the line between `gathered` and `until`. `front` is
+    the hairline, in degrees from the crown. `full` makes hair stand off more, and `waves` makes its locks wavy."""
     chance, way = np.random.default_rng(seed), _flow(gathered, until, front)
     fair = material.but(tuple(1.6 * amount for amount in linear(material.colour)), dark=material.colour)
     _undercoat(head, way, material)
@@ -178,7 +187,7 @@ def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.01
 
 
 def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, each=22, seed=1):
-    """What hangs down from where `brushed` hair ends, over neck and shoulders, perhaps in the `wind`."""
+    """Hair that hangs down from the ends of `brushed` hair, over neck and shoulders. `wind` can blow it aside."""
     chance, head, chest = np.random.default_rng(seed), Head(body), body.hull()
     share, side = np.linspace(0, 1, locks)[:, None], np.where(np.arange(locks)[:, None] % 2, 1, (-1, 1, 1))
     ends = (np.array(gathered) + share * np.subtract(until, gathered)) * side
@@ -197,7 +206,7 @@ def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, 
 
 
 def bobbed(body, material, gathered, until, long=0.075, seed=1):
-    """Cropped below the ears, with a fringe."""
+    """Hair that is cut below the ears, with a fringe."""
     head, chance = Head(body), np.random.default_rng(seed)
     brushed(head, material, gathered, until=until)
     loose(body, material, gathered, until, long, locks=120)
@@ -209,7 +218,8 @@ def bobbed(body, material, gathered, until, long=0.075, seed=1):
 
 
 def wisps(head, material, count=26, spread=0.05, long=1.0, radius=0.0005, seed=1):
-    """Those that have come loose at the temples, and hang before the ears. Many with little `spread` are a lock."""
+    """Hairs that have come loose at the temples and hang in front of the ears. Many hairs with little `spread` form a
+    lock."""
     chance = np.random.default_rng(seed)
     side = np.where(np.arange(count) % 2, 1, -1)[:, None]
     start, long, phase = (chance.normal(0, spread, (count, 1)), long * chance.uniform(0.5, 1.1, (count, 1)),
@@ -223,7 +233,7 @@ def wisps(head, material, count=26, spread=0.05, long=1.0, radius=0.0005, seed=1
 
 
 def _nape(head, material, gathered, count=2600, seed=1):
-    """From the edge of the neck up to where all hair is `gathered`."""
+    """Hair from the edge of the neck up to the point where all hair is `gathered`."""
     chance = np.random.default_rng(seed)
     aside, out = chance.uniform(-1, 1, (count, 1)), chance.uniform(0.001, 0.006, count)
     root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 0.95 + chance.normal(0, 0.1, (count, 1))])
@@ -234,7 +244,7 @@ def _nape(head, material, gathered, count=2600, seed=1):
 
 
 def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
-    """In a knot at the back of the head."""
+    """Hair that is tied in a knot at the back of the head."""
     head = Head(body)
     brushed(head, material, gathered, **{"front": 69, "full": 1.5, "waves": 0.025} | how)
     wisps(head, material)
@@ -245,7 +255,7 @@ def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
 
 
 def short_hair(body, colour):
-    """Of a man or a boy; red, green and blue from 0 to 1."""
+    """The short hair of a man or a boy. `colour` is red, green and blue from 0 to 1."""
     pixels = picture("short_hair")
     grey = pixels[..., :3].mean(axis=2, keepdims=True)
     pixels[..., :3] = np.float32(colour) * grey / np.average(grey, weights=pixels[..., 3:])
@@ -253,7 +263,7 @@ def short_hair(body, colour):
 
 
 def plait(path, width, material):
-    """Three locks over each other along a path, thinner towards its end."""
+    """A plait of three locks along `path`, thinner towards its end. Returns its end and its direction there."""
     hairs, turns, chance = 60, 9, np.random.default_rng(1)
     path = _smooth(np.float64(path)[None], 12)[0]
     far = np.cumsum([0, *np.linalg.norm(np.diff(path, axis=0), axis=1)])
@@ -283,8 +293,10 @@ def _tuft(start, way, material, long=0.05, hairs=90, seed=1):
 
 
 def plaits(body, material, bows, behind=False, flying=0.0):
-    """Two, which hang on her chest, `behind` down her back, or are `flying`; with a bow on each, of the right one's
-    material and of the left one's."""
+    """Two plaits with bows. They hang on the chest, down the back if `behind` is set, or in the air if they are
+    `flying`.
+
+    `bows` are the materials of the right bow and the left bow."""
     chest, neck = body.hull(), body.carried(body.joint("neck01"), "spine01")
     for side, ribbon in zip((-1, 1), bows):
         (start,) = body.carried([Head(body).over(np.float64((0.62 * side, 0.42, -0.62)), 0.006)], "head")
@@ -292,7 +304,7 @@ def plaits(body, material, bows, behind=False, flying=0.0):
             path = [start, start + (0.02 * side, 0.05, 0.04 * flying - 0.04),
                     start + (0.03 * side, 0.09 + 0.06 * flying, 0.11 * flying - 0.12),
                     start + (0.03 * side, 0.1 + 0.14 * flying, 0.17 * flying - 0.21)]
-        elif behind or start[1] > neck[1] + 0.045:  # she looks over her shoulder
+        elif behind or start[1] > neck[1] + 0.045:  # also if she looks over her shoulder
             x = start[0]
             path = [start, start + (0, 0.012, -0.03), (x, neck[1] + 0.08, neck[2] - 0.05),
                     (x, neck[1] + 0.1, neck[2] - 0.13), (x, neck[1] + 0.1, neck[2] - 0.2)]

@@ -1,4 +1,4 @@
-"""The men of the Wards and of the post."""
+"""The men of the Wards, and the postman."""
 import functools
 
 import numpy as np
@@ -19,7 +19,7 @@ MUFFLER = CLOTH.but("#6c4438", dark="#30201c", tile=0.05, relief=0.8, dust=0)
 
 
 def combed(head, material, full=0.0, seed=1):
-    """Back from a high forehead, or from that of one whose hair is still `full`, and short at the neck."""
+    """Hair that is combed back from a high forehead, and short at the neck. With `full` at 1, the hairline is lower."""
     chance = np.random.default_rng(seed)
     locks, each = 150, 26
     around = np.repeat(np.linspace(-105, 105, locks), each) + chance.normal(0, 1.5, locks * each)
@@ -38,30 +38,31 @@ def combed(head, material, full=0.0, seed=1):
 
 
 def beard(head, material, count=9000, seed=1):
-    """Short, and trimmed round the mouth."""
+    """A short beard, trimmed around the mouth."""
     chance, lip = np.random.default_rng(seed), head.body.joint("oris05")
-    face = Hull(head.body.rest, polygons(model()["skin.faces"]))  # the head's own hull has no chin
+    face = Hull(head.body.rest, polygons(model()["skin.faces"]))  # `head.hull` has no chin
     aside, up = chance.uniform(-0.034, 0.034, count), chance.uniform(-0.05, 0.02, count)
     grows = (((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1)
              & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1))
     aside, up, is_below = aside[grows], up[grows], up[grows] < -0.006
     falls = np.stack([np.sign(aside) * np.where(is_below, -0.001, 0.009), 0 * up, np.where(is_below, -0.014, -0.006)],
                      axis=1) * chance.uniform(0.6, 1.1, (len(up), 1))
-    before = lip - (0, 0.3, 0)  # inside, a mouth would be in the way
+    before = lip - (0, 0.3, 0)  # in front of the face: from inside, the mouth would stop the rays
     roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
     paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - 0.006 * part * (1.4 - part))
                       for part in (0, 0.35, 0.7, 1)], axis=1)
-    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin it hangs
+    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin, it hangs straight down
     head.grow(paths, 0.0005, material, steps=2)
 
 
 def _belt(body, material):
-    """Round a jacket, which stands off behind."""
+    """A belt around a jacket. Like the jacket, it lies farther from the body at the back."""
     sash(body, material, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
 
 
 def porter():
-    """Owain Harrow, sixty, in uniform and cap, with his keys at his belt: tired, and kind."""
+    """The porter, Owain Harrow, at sixty: tired, and kind. He wears a uniform and a cap, and has his keys at his
+    belt."""
     def dress(body, _, hair):
         bare(body, "old_man", "#dcdfe8", brows="#484038", shins=False)
         suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
@@ -84,7 +85,7 @@ def porter():
 
 
 def doctor():
-    """Bartholomew Crane, fifty-five, in a white coat and spectacles: polite, and cold."""
+    """The doctor, Bartholomew Crane, at fifty-five: polite, and cold. He wears a white coat and spectacles."""
     white = 0.84, 0.84, 0.82
 
     def dress(body, coat, hair):
@@ -113,7 +114,7 @@ def doctor():
 
 
 def postman():
-    """Old and tired, between cap and muffler, in a cape for the rain; his eyes are wet."""
+    """The postman, old and tired, with a cap, a muffler and a cape for the rain. There are tears in his eyes."""
     def dress(body, cape, hair):
         bare(body, "old_man", "#dcdce4", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)

@@ -1,4 +1,4 @@
-"""Somebody: a body, and what is worn on it."""
+"""A person: a body with skin, hair and clothes."""
 from typing import Callable, NamedTuple
 
 import bpy
@@ -12,16 +12,19 @@ from studio.thing import Thing
 
 
 class Person(NamedTuple):
-    """`body()` makes the body. `dress(body, skirt, hair)` builds all that is seen of it in a pose: `hair` is what `grows`
-    on its Body once, looking straight ahead, and `skirt` a grid of points, as `skirt_of` lets it hang."""
+    """`body()` creates the body. `dress(body, skirt, hair)` builds everything that can be seen of it in a pose.
+
+    `grows(body)` builds the hair once, on a head that looks straight ahead; calling `hair()` then puts a copy on the
+    pose. `skirt(bodies, is_round)` returns a skirt for each pose, as a grid of points: see `skirt_of`."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
     skirt: Callable | None = None
 
     def seen_in(self, action, beside=lambda body, number: None):
-        """Each of the action's poses as a Thing, which is gone when the next is asked for; with its Body.
-        `beside(body, number)` builds what else belongs to a pose, such as a thing in a hand."""
+        """Yields (Thing, Body) for each pose of the action. The Thing is deleted when the next pose is requested.
+
+        `beside(body, number)` builds whatever else belongs to a pose, such as a thing in a hand."""
         bodies = [pose(self.body()).posed() for pose in action.poses]
         hanging = self._hanging(bodies, bool(action.round))
         with Thing() as grown:
@@ -37,12 +40,12 @@ class Person(NamedTuple):
         discard(grown)
 
     def posed(self, pose, **more):
-        """As a Thing that stands in a set; for `more` see `seen_in`."""
+        """Returns the person in this pose, as a Thing to put into a set. `more` are further arguments of `seen_in`."""
         return next(self.seen_in(Action([pose], {0: 0}), **more))[0]
 
     def draped(self, pose):
-        """The same person, whose skirt falls only once, in this pose, and then stays: it would climb over a hand that is in
-        its way."""
+        """Returns the same person with a skirt that falls once, in this pose, and then keeps its shape. Otherwise the
+        skirt would climb over a hand that is in its way."""
         return self._replace(skirt=lambda bodies, is_round:
                              len(bodies) * self._hanging([pose(self.body()).posed()], is_round=False))
 
@@ -51,7 +54,7 @@ class Person(NamedTuple):
 
 
 def _worn(hair, body):
-    """The same once more, where the head of this body takes it."""
+    """Puts a copy of the hair on the head of this body."""
     with Thing() as other:
         for part in hair.shapes():
             Thing(part.node.data, "hair").node.matrix_basis = part.matrix(hair)
@@ -59,7 +62,7 @@ def _worn(hair, body):
 
 
 def discard(thing):
-    """A film's worth of people would fill the memory."""
+    """Deletes a thing and its meshes. Otherwise the people of a film would fill the memory."""
     for part in thing.family():
         Thing.everything.remove(part)
         data = part.node.data
@@ -69,15 +72,15 @@ def discard(thing):
 
 
 def grown_up(*how):
-    """A Body with shoulders that hang."""
+    """Returns a Body with the lower shoulders of an adult."""
     return shoulders(11)(Body(*how))
 
 
 def eyes_of(body):
-    """The point between them."""
+    """Returns the point between the eyes."""
     return np.mean([body.carried([body.joint(f"eye.{side}")], "head")[0] for side in "LR"], axis=0)
 
 
 def grip(body, side):
-    """The middle of a closed hand, 1 for the left."""
+    """Returns the middle of a closed hand; `side` is 1 for the left hand."""
     return body.carried([body.joint(f"finger3-1.{MARK[side]}", end=True)], f"finger3-1.{MARK[side]}")[0]

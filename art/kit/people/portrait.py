@@ -1,4 +1,5 @@
-"""Photographs people for films: each pose by itself, in plain light, to which a film adds that of its places."""
+"""Photographs people for films. Each pose is rendered by itself, in plain light; the film adds the light of the
+place."""
 import numpy as np
 
 from kit.lights import fill
@@ -11,22 +12,23 @@ from studio.thing import Thing, own_chance
 from workshop import job, stills
 from workshop.pictures import blur
 
-FAR = 8  # metres: people look as they do in most films
-TALL, HEAD = 760, 250  # pixels of somebody's height, or of the head of one who is seen from near
-SAMPLES = 8  # with fewer, fine hair is jagged where it begins
-EDGE = 8  # pixels round all that is seen
+FAR = 8  # metres to the camera, so that people look as they do in most films
+TALL, HEAD = 760, 250  # pixels: a person's height, or the height of a head that is seen from near
+SAMPLES = 8  # with fewer, fine hair looks jagged at its roots
+EDGE = 8  # pixels of margin around the person
 LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
 
 def daylight():
-    """From everywhere, but most from beside the camera; the smallest of these lamps is the spark in the eyes."""
+    """Light from all sides, but mostly from beside the camera. The smallest lamp makes the highlight in the eyes."""
     for at, watts, size in (((-1.8, -5, 3.2), 130, 2.5), ((2, -5, 1.4), 60, 3), ((0, 2.6, 3), 15, 2),
                             ((-0.5, -6, 2), 12, 0.3)):
         fill(at, (0, 0, 1), watts, (1, 1, 1), size)
 
 
 def _camera(high, middle, wide):
-    """With so many pixels to a metre. Unless the picture is `wide`, it lies on its side and has 1280 for the height."""
+    """A camera with `high` pixels to a metre. Unless the picture is `wide`, the camera lies on its side, so that there
+    are 1280 pixels for the height."""
     camera = Camera((0, -FAR, middle), (0, 0, middle), lens=36 * FAR * high / WIDTH)
     if not wide:
         camera.node.rotation_euler.rotate_axis("Z", np.pi / 2)
@@ -35,7 +37,7 @@ def _camera(high, middle, wide):
 
 
 def _window(camera, step, low):
-    """The pixels round all of it that isn't lower than that."""
+    """The window (x, y, width, height) round the part of `step` above the height `low`, with a margin."""
     corners = step.corners()
     places = camera.project(corners[corners[:, 2] > low])
     left, top = np.floor(places.min(axis=0)).astype(int) - EDGE
@@ -45,7 +47,8 @@ def _window(camera, step, low):
 
 
 def _to_the_rim(picture, cover):
-    """Where little of a pixel is covered, and a little beyond, it has the colours of what is beside it."""
+    """Spreads colours to the edge of the person: pixels that are only partly covered, and those just outside, take the
+    colours beside them."""
     sure = np.float32(cover > 0.9)[..., None]
     beside = blur(np.dstack([picture * sure, sure]), 1.5)
     known = np.minimum(1, 8 * beside[..., 3:])
@@ -54,7 +57,8 @@ def _to_the_rim(picture, cover):
 
 
 def _joined(parts):
-    """Pictures with their corners, each on as much ground as all of them need; and the corner of that."""
+    """Pads the pictures to the area that all of them need together, and returns them with the corner of this area. Each
+    of `parts` is (picture, its corner)."""
     low = np.min([corner for _, corner in parts], axis=0)
     high = np.max([np.add(corner, picture.shape[1::-1]) for picture, corner in parts], axis=0)
     return [np.pad(picture, [(y - low[1], high[1] - y - len(picture)), (x - low[0], high[0] - x - picture.shape[1]), (0, 0)])
@@ -62,17 +66,19 @@ def _joined(parts):
 
 
 def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blinks=False, light=daylight, **more):
-    """For `act` and `go` in films. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by
-    so many degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`. Who lives and is seen
-    from near `blinks`; no ghost does.
+    """Photographs a person, for `act` and `go` in films. `doing` is an Action, a table {seconds: pose} or a single
+    pose.
 
-    In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high. With
-    near=8, so many times as near, an eye fills it."""
+    `turn` is in degrees. Nothing below the height `low` is shown. Set `blinks` for living people who are seen from
+    near, but not for ghosts. `more` are arguments of `Person.seen_in`.
+
+    A film places the person by a point and a height. These are normally the feet and the whole body, but with `near`
+    the eyes and the head. near=8 is eight times as near, so that an eye fills the picture."""
     if not job.is_asked_for(name):
         return
     if callable(doing):
         doing = {0: doing}
-    finer = 1 + (near and not job.DRAFT)  # twice as many pictures
+    finer = 1 + (near and not job.DRAFT)  # from near, there are twice as many pictures
     action = acted(doing, person.body(), STRIDE / finer / (near or 1)) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
@@ -93,7 +99,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
                 origin = camera.project(np.float32(at))
             window = _window(camera, step, low)
             shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
-            # How each pixel faces: to the right, up, and to the camera.
+            # The direction that each pixel faces: to the right, up, and to the camera.
             shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
             cover = shot.raw["cover"]
             picture = np.dstack([_to_the_rim(shot.picture, cover), cover, shape])[area_of(window)]

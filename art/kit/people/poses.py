@@ -1,6 +1,6 @@
-"""How people hold themselves: what their limbs do, where they look, what their faces tell.
+"""Poses: what people do with their limbs, where they look, and their facial expressions.
 
-All of these are poses, or make poses: functions that bend a Body, and give it back."""
+A pose is a function that bends a Body and returns it. Each function here is a pose, or returns one."""
 import numpy as np
 from mathutils import Matrix
 
@@ -8,18 +8,18 @@ from kit.people.body import MARK, model
 from workshop.job import misspelt
 
 UNITS = "expression/units/caucasian/"
-# Of the body model. What is named of the left side happens to both.
+# Shapes of the body model. Those of the left side are also applied to the right side.
 EXPRESSIONS = (
     "eye_left_closure", "eye_left_opened_up", "eye_left_slit", "eyebrows_left_down", "eyebrows_left_extern_up",
     "eyebrows_left_inner_up", "eyebrows_left_up", "mouth_compression", "mouth_corner_puller", "mouth_depression",
     "mouth_depression_retraction", "mouth_elevation", "mouth_eversion", "mouth_open", "mouth_parling", "mouth_part_later",
     "mouth_protusion", "mouth_pursing", "mouth_retraction", "mouth_upward_retraction", "neck_platysma", "nose_compression",
     "nose_depression", "nose_left_dilatation", "nose_left_elevation")
-SHUT = 1.2  # of the shape that closes a lid
+SHUT = 1.2  # the strength of the shape that closes a lid
 
 
 def after(*poses):
-    """One after the other."""
+    """Returns a pose that applies all these poses, one after the other."""
     def pose(body):
         for each in poses:
             body = each(body)
@@ -28,7 +28,7 @@ def after(*poses):
 
 
 def standing():
-    """His arms hang."""
+    """Stands upright, with hanging arms."""
     def pose(body):
         body.turn("root", (0, 1, 0), 1.5)
         for side in (1, -1):
@@ -40,7 +40,7 @@ def standing():
 
 
 def looks(turned=0.0, bowed=0.0, leaning=0.0):
-    """The head: degrees to its left, down, and to the left shoulder. The back goes with it a little."""
+    """Turns the head: degrees to its left, down, and towards the right shoulder. The back moves a little with it."""
     def pose(body):
         for bone, share in (("spine01", 0.15), ("neck01", 0.25), ("neck03", 0.25), ("head", 0.35)):
             body.turn(bone, (0, 1, 0), -share * leaning).turn(bone, (1, 0, 0), share * bowed).turn(
@@ -50,27 +50,27 @@ def looks(turned=0.0, bowed=0.0, leaning=0.0):
 
 
 def facing(degrees):
-    """All of him turns to his left."""
+    """Turns the whole body to its left."""
     return lambda body: body.turn("root", (0, 0, 1), degrees)
 
 
 def hips(turned=0.0, bowed=0.0):
-    """All above them: degrees to the left, and down."""
+    """Turns the body above the hips: degrees to its left, and forwards."""
     return lambda body: body.turn("spine04", (0, 0, 1), turned).turn("spine04", (1, 0, 0), bowed)
 
 
 def waist(turned=0.0, bowed=0.0):
-    """All above it."""
+    """Turns the body above the waist: degrees to its left, and forwards."""
     return lambda body: body.turn("spine03", (0, 0, 1), turned).turn("spine03", (1, 0, 0), bowed)
 
 
 def shoulders(down):
-    """They sink by so many degrees."""
+    """Lowers the shoulders by `down` degrees."""
     return lambda body: body.turn("clavicle.L", (0, 1, 0), down).turn("clavicle.R", (0, 1, 0), -down)
 
 
 def eyes(aside=0.0, down=0.0):
-    """Degrees to the left and down."""
+    """Turns the eyes: degrees to their left, and down."""
     def pose(body):
         for bone in ("eye.L", "eye.R"):
             body.turn(bone, (1, 0, 0), down).turn(bone, (0, 0, 1), aside)
@@ -79,7 +79,7 @@ def eyes(aside=0.0, down=0.0):
 
 
 def face(**shares):
-    """A share of each of these EXPRESSIONS, such as eye_left_closure=1."""
+    """Changes the face by some of the EXPRESSIONS, each with its strength, such as eye_left_closure=1."""
     for name in shares:
         if name not in EXPRESSIONS:
             raise misspelt("expression", name, EXPRESSIONS)
@@ -94,17 +94,17 @@ def face(**shares):
 
 
 def arms_aside(degrees):
-    """Farther from a wide skirt or coat, which hands would sink into."""
+    """Moves the arms away from a wide skirt or coat. Otherwise the hands would sink into it."""
     return lambda body: body.turn("upperarm01.L", (0, 1, 0), -degrees).turn("upperarm01.R", (0, 1, 0), degrees)
 
 
 def calm(**more):
-    """Without it a face at rest looks cross."""
+    """A calm face. Without this pose, a face at rest looks angry."""
     return face(**{"eyebrows_left_inner_up": 0.35, "eye_left_opened_up": 0.2} | more)
 
 
 def with_lids_shut(pose):
-    """The same; lids that are half closed have less of a way."""
+    """Returns the same pose with closed eyes. Lids that are already half closed move less."""
     def closed(body):
         before, body = body.rest, pose(body)
         body.rest = body.rest.copy()
@@ -120,7 +120,7 @@ def with_lids_shut(pose):
 
 
 def _frame(way, normal):
-    """Axes of a hand: along it, across it, and out of its palm."""
+    """Returns the axes of a hand: along it, across it, and out of its palm."""
     way = np.divide(way, np.linalg.norm(way))
     normal = np.subtract(normal, way * np.dot(way, normal))
     normal /= np.linalg.norm(normal)
@@ -128,8 +128,10 @@ def _frame(way, normal):
 
 
 def hand(side, point, *, way, palm, elbow=None, part=1.0):
-    """Brings a hand, 1 for the left, to a point, with its fingers that `way`, its palm towards `palm`, and the arm bent
-    towards `elbow`. `part` is what lies at the point: the wrist, 0, the knuckles, 1, or what is beyond."""
+    """Moves a hand to a point; `side` is 1 for the left hand. Its fingers point in the direction `way`, its palm faces
+    in the direction `palm`, and the elbow bends in the direction `elbow`.
+
+    `part` says what lies at the point: 0 is the wrist, 1 the knuckles, and more is beyond them."""
     def pose(body):
         wrist, lower, upper = (f"{name}.{MARK[side]}" for name in ("wrist", "lowerarm02", "lowerarm01"))
         ahead, *across = (body.joint(f"finger{number}-1.{MARK[side]}") - body.joint(wrist) for number in (3, 5, 2))
@@ -140,7 +142,7 @@ def hand(side, point, *, way, palm, elbow=None, part=1.0):
         axis = body.joint(wrist) - body.joint(upper)
         turn = Matrix(body.matrices()[upper][:3, :3].T @ aim @ own.T).to_quaternion()
         along = np.dot(turn[1:], axis / np.linalg.norm(axis))
-        twist = (np.degrees(2 * np.arctan2(along, turn.w)) + 180) % 360 - 180  # most of it happens in the forearm
+        twist = (np.degrees(2 * np.arctan2(along, turn.w)) + 180) % 360 - 180  # the forearm does most of the twist
         body.turns.pop(lower, None)
         body.turn(lower, axis, 0.7 * twist)
         body.turns[wrist] = body.matrices()[lower][:3, :3].T @ aim @ own.T
@@ -149,7 +151,8 @@ def hand(side, point, *, way, palm, elbow=None, part=1.0):
 
 
 def fingers(side, bent, *others, thumb=20):
-    """Bends all by `bent` degrees a joint, but for `others`: (number, degrees)."""
+    """Bends the fingers of a hand by `bent` degrees a joint. `others` are exceptions: (number of the finger,
+    degrees)."""
     def pose(body):
         for number in (2, 3, 4, 5):
             body.curl(side, dict(others).get(number, bent), (number,), thumb)
@@ -158,7 +161,7 @@ def fingers(side, bent, *others, thumb=20):
 
 
 def over_eyes(body):
-    """The hands, with which a child is hidden."""
+    """Covers the eyes with the hands, like a child who wants to hide."""
     for side, bone in MARK.items():
         eye = body.carried([body.joint(f"eye.{bone}")], "head")[0]
         hand(side, eye + (-0.003 * side, -0.043, 0), way=(-0.5 * side, -0.12, 1), palm=(-0.05 * side, 1, 0.12),
@@ -168,7 +171,6 @@ def over_eyes(body):
 
 
 def tiptoe(body):
-    """Stands on them."""
     heel, toes = (body.joint(f"{bone}.L") for bone in ("foot", "toe1-1"))
     for side in MARK.values():
         body.turn(f"foot.{side}", (1, 0, 0), 32)
@@ -176,7 +178,7 @@ def tiptoe(body):
 
 
 def sitting(height, wide=0.05, shins=0.0):
-    """On an edge of this height, which lies at y = 0; the shins swing back by so many degrees."""
+    """Sits on an edge at this height and at y = 0. The shins swing back by `shins` degrees."""
     def pose(body):
         hip, back = body.joint("upperleg01.L"), np.radians(shins)
         for side in (1, -1):
@@ -187,6 +189,6 @@ def sitting(height, wide=0.05, shins=0.0):
 
 
 def in_lap(height):
-    """Both hands, at this height."""
+    """Lays both hands into the lap, at this height."""
     return after(*(after(hand(side, (0.035 * side, -0.08, height), way=(-0.5 * side, -1, -0.1), palm=(0, 0, -1),
                               elbow=(0.8 * side, 0.5, -0.6)), fingers(side, 14, thumb=20)) for side in (1, -1)))

@@ -1,4 +1,4 @@
-"""The skin, the eyes and the brows of a Body, painted after the pictures of the model."""
+"""The skin, eyes and brows of a Body. Their textures are based on those of the body model."""
 import functools
 
 import cv2
@@ -9,10 +9,10 @@ from kit.people.body import ARMS, model, picture
 from workshop import pictures
 
 SKINS, FINER = ("young", "woman", "mature", "man", "old_woman", "old_man"), 4
-IRISES, IRIS, LARGER = ((150, 359), (361, 151)), 57, 1.2  # in the picture of the eyes; and how large they are here
+IRISES, IRIS, LARGER = ((150, 359), (361, 151)), 57, 1.2  # the irises' centres and radius in the texture; enlargement
 SKIN, ROOTS = np.float32((0.87, 0.7, 0.6)), np.float32((0.5, 0.3, 0.19))
-SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)  # in its picture, of 128 pixels a side
-# Where in its picture, how wide, and how much: both cheeks, the tip of the nose, the ears, and round the eyes.
+SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)  # in the skin's texture at 128 x 128 pixels
+# (place in the texture, width, strength) of red areas: both cheeks, the tip of the nose, the ears, and around the eyes.
 BLUSH = (((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.26),
          ((0.848, 0.372), 0.02, 0.3), ((0.848, 0.66), 0.02, 0.3),
          ((0.85, 0.478), 0.013, 0.16), ((0.85, 0.548), 0.013, 0.16))
@@ -20,22 +20,25 @@ FRECKLES = {"young": 300, "woman": 200}
 
 
 def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
-    """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there.
-    `thick` are the brows."""
+    """Builds the visible skin: face, neck, forearms, and perhaps shins and feet. Clothes hide the rest, so it is never
+    built.
+
+    Also builds the eyes, lashes and brows. `thick` is how dense the brows are."""
     (x, _, z), neck, elbow = body.rest.T, body.joint("neck01")[2] - 0.05, body.joint("lowerarm01.L")[0]
     knee, ankle = body.joint("lowerleg01.L")[2] + 0.1, body.joint("foot.L")[2] - 0.03
     seen = (z > neck) & (abs(x) < 0.12) | shins & (ankle < z) & (z < knee) | feet & (z <= ankle)
     seen = np.where(body.share(*ARMS) > 0.5, abs(x) > 0.57 * elbow, seen)
     body.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
     x, y = np.moveaxis(body.places("eyes").mean(axis=1), 1, 0)
-    body.part("eyes", _look("eyes", "#ffffff", 0.1), (x < 0.85) | (y > 0.15))  # the lens before them has no light
+    body.part("eyes", _look("eyes", "#ffffff", 0.1), (x < 0.85) | (y > 0.15))  # leaves out the lens: it gets no light
     body.part("brows", _look("brows", brows, 0.8, thick))
     body.part("lashes", _look("lashes", brows, 0.8, lashes))
 
 
 def _complexion(name):
-    """A skin, finer than the model's, and without the eyes that are painted on its lids. "mature" is that of a woman who
-    isn't young, and not yet old."""
+    """Returns a skin texture that is finer than the model's, and has no eyes painted on its lids.
+
+    "mature" is the skin of a woman who is neither young nor old."""
     pixels = 0.6 * picture("woman") + 0.4 * picture("old_woman") if name == "mature" else picture(name)
     pixels = cv2.resize(pixels, None, fx=FINER, fy=FINER, interpolation=cv2.INTER_CUBIC)
     lids, moved = np.zeros(pixels.shape[:2], np.uint8), np.zeros(len(model()["corners"]))
@@ -51,7 +54,7 @@ def _complexion(name):
 
 
 def _fresh(pixels):
-    """The even skin of a child: no red knees, and a little blush on the cheeks."""
+    """Returns the even skin of a child: no red knees, and a little blush on the cheeks."""
     side, small = len(pixels), cv2.resize(pixels, (128, 128), interpolation=cv2.INTER_AREA)
     is_scalp = np.zeros((128, 128, 1), np.float32)
     for left, top, right, bottom in SCALP:
@@ -66,7 +69,7 @@ def _fresh(pixels):
 
 
 def _uneven(pixels, freckles):
-    """Blood shows through skin, more here than there, and the sun has left its marks on cheeks and nose."""
+    """Adds the uneven red of the blood under the skin, and freckles on cheeks and nose."""
     side, chance = len(pixels), np.random.default_rng(3)
     blood = pictures.clouds(side, side, side // 40, 6, 0.7) - 0.5
     pixels = pixels * (1 + blood[..., None] * np.float32((0.03, 0.12, 0.13)))
@@ -79,7 +82,7 @@ def _uneven(pixels, freckles):
 
 
 def _wide_eyes():
-    """With large irises, the pupils that one has in the dark, and a spark in them."""
+    """Returns the eyes' texture with large irises, pupils as wide as in the dark, and a highlight."""
     pixels = picture("eyes")
     rows, columns = np.float32(np.mgrid[:512, :512])
     for x, y in IRISES:
@@ -96,9 +99,9 @@ def _wide_eyes():
 @functools.cache
 def _look(name, tint, roughness, opacity=1):
     pixels = _complexion(name) if name in SKINS else _wide_eyes() if name == "eyes" else picture(name)
-    if name in ("brows", "lashes"):  # as soft as a brush would lay them
+    if name in ("brows", "lashes"):  # as soft as if painted with a brush
         cover = cv2.GaussianBlur(pixels[..., 3], (0, 0), 3 if name == "brows" else 2)
-        if name == "brows":  # thin, and thinner towards the nose, or they look cross
+        if name == "brows":  # thin, and thinner near the nose: otherwise they look angry
             inner = np.interp(np.arange(512), (20, 180), (0.2, 1))
             cover = (1.5 * cover - 0.4).clip(0, 1) * np.where(np.arange(512)[:, None] < 256, inner, inner[::-1])
         pixels = np.dstack([np.ones_like(pixels[..., :3]), np.float32(cover)])

@@ -1,4 +1,4 @@
-"""What tailors and hatters make, on a Body; and what lies in a pocket."""
+"""Suits, capes and hats for a Body, and small things that people wear or carry."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -15,11 +15,11 @@ from studio.thing import thing
 
 SERGE = CLOTH.but("#3c4450", stains=0, dust=0, relief=0.05)
 PEAK = LEATHER.but("#16130f", roughness=0.4)
-TIE = np.s_[36:92, 182:214]  # in the suit's picture
+TIE = np.s_[36:92, 182:214]  # the rows and columns of the tie in the suit's texture
 
 
 def _dyed(cloth, tie):
-    """The suit's picture in other colours; its shirt stays."""
+    """Returns the suit's texture in other colours, as a material. The shirt keeps its colour."""
     pixels = picture("suit")
     grey = pixels[..., :3].mean(axis=2, keepdims=True)
     is_cloth = pixels[..., :3].max(axis=2, keepdims=True) < 0.32
@@ -32,8 +32,9 @@ def _dyed(cloth, tie):
 
 
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
-    """Each with its red, green and blue from 0 to 1; the jacket may be None. `under_coat` it is there above the waist
-    and on the shins."""
+    """A suit. Each colour is red, green and blue from 0 to 1; `jacket` may be None.
+
+    With `under_coat`, it is only built above the waist and on the shins, because a coat hides the rest."""
     x, y = np.moveaxis(body.places("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
@@ -44,7 +45,7 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
 
 
 def buttons(body, heights, material, aside=0.02, out=0.028, size=0.011):
-    """In a row down the front; `heights` are seen from the chest."""
+    """A row of buttons down the front. `heights` are measured from the chest."""
     hull = body.unposed().hull()
     for height in heights:
         at = hull.cast(body.joint("spine02") + (0, 0, height), np.float64([(aside, -1, 0)]), out)
@@ -52,7 +53,7 @@ def buttons(body, heights, material, aside=0.02, out=0.028, size=0.011):
 
 
 def capes(bodies, is_round):
-    """Like a skirt, but from round the neck, over arms that hang."""
+    """A cape that hangs from the neck over hanging arms. Use this function as the `skirt` of a Person."""
     waiting = standing()(bodies[0].unposed()).posed()
     middle, size = waiting.joint("neck01") + (0, 0.03, 0), waiting.tall / 1.75
     outline = size * np.array([(0.03, 0.075, 0.08), (-0.01, 0.12, 0.1), (-0.05, 0.21, 0.135), (-0.1, 0.27, 0.165),
@@ -69,7 +70,8 @@ def capes(bodies, is_round):
 
 
 def muffler(body, cape, cloth):
-    """Wound twice round the neck, up to the chin; one end hangs over the grid of a cape."""
+    """A scarf that is wound twice around the neck, up to the chin. One end hangs over `cape`, which is a grid of
+    points."""
     def wound(u, v):
         angle = u * 2 * pi
         twist = v + 0.22 * sin(angle) * (1 - 1.7 * v) + 0.05 * sin(3 * angle + 5 * v)
@@ -87,7 +89,7 @@ def muffler(body, cape, cloth):
 
 @thing
 def peaked_cap(cloth=SERGE):
-    """On a head whose crown is at the origin."""
+    """A cap with a peak, for a head whose crown is at the origin."""
     def turned(rows, material):
         columns, places = np.transpose(rows), np.linspace(0, 1, len(rows))
 
@@ -111,7 +113,8 @@ def peaked_cap(cloth=SERGE):
 
 
 def felt_hat(head, cloth, ribbon=None):
-    """Low over the brows, with a small brim; without a ribbon it is a cap, and has that only before the brow."""
+    """A hat that sits low over the brows, with a small brim. Without a ribbon it is a cap, with a brim only in
+    front."""
     around, up = np.meshgrid(np.linspace(0, 2 * pi, 120, endpoint=False), np.linspace(0, 1, 24))
     down = np.radians((1 - up) * (72 + 6 * (1 + np.sin(around)))) + 0.001  # lower at the back
     ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
@@ -132,14 +135,14 @@ def felt_hat(head, cloth, ribbon=None):
 
 @thing
 def keys(count=4):
-    """On a ring that hangs from the origin."""
+    """Keys on a ring that hangs from the origin."""
     ring(0.042, 0.0035, BRASS, (0, 0, -0.042))
     for number, aside in enumerate(np.linspace(-1, 1, count)):
         small.key().put((0.021 * aside, 0.004 * (number % 3), -0.135), tilt=(0, 22 * aside), size=0.13)
 
 
 def spectacles(body, metal=IRON.but("#585450", roughness=0.3), radius=0.022):
-    """Of wire, on a body that looks straight ahead."""
+    """Wire spectacles on a body that looks straight ahead."""
     side_of_head = Head(body).hull
     for side, mark in ((1, "L"), (-1, "R")):
         eye = body.joint(f"eye.{mark}") - (0, 0.032, 0.003)
@@ -151,7 +154,7 @@ def spectacles(body, metal=IRON.but("#585450", roughness=0.3), radius=0.022):
 
 
 def tears(body):
-    """They stand on the lower lids of a body that looks straight ahead, and shine."""
+    """Shining tears on the lower lids of a body that looks straight ahead."""
     lids, water = Head(body).hull, IVORY.but("#e8f0f8", roughness=0.05, dust=0, stains=0, glow=0.2)
     down = np.radians(np.arange(5, 70))
     for mark in "LR":

@@ -38,7 +38,7 @@ def _family_ring(body):
 
 
 def _marsh(age, face=MARSH):
-    """Daphne and Dahlia, from ten years on."""
+    """The body of Daphne or Dahlia, at any `age` from ten."""
     small = np.interp(age, (10, 19), (1, 0))
     face = face | {f"head/head-scale-{way}-more": 0.35 * small for way in ("horiz", "depth", "vert")} | {
         "head/head-round": 0.35 * small, "torso/torso-scale-horiz-decr": 0.8 - 0.5 * small}
@@ -46,7 +46,7 @@ def _marsh(age, face=MARSH):
 
 
 def _frock(body, skirt, cloth, sleeves=1.9):
-    """With a white collar."""
+    """A frock with a white collar."""
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
     bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
@@ -61,7 +61,7 @@ def _brooch(body):
 
 
 def mother():
-    """Mrs Marsh at thirty-five, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
+    """Mrs Marsh at thirty-five: grave, and once beautiful. She wears a dark frock with a white collar, and her ring."""
     def dress(body, skirt, hair):
         bare(body, "mature", brows="#443024", thick=0.8, shins=False)
         _frock(body, skirt, WOOL)
@@ -77,8 +77,9 @@ def mother():
 
 
 def daphne(age=23):
-    """The same at twenty-three, in a summer frock, her hair in a plait over her shoulder; or as a girl, with ribbons over
-    her ears, as her twin had them too."""
+    """Mrs Marsh when she was twenty-three, in a summer frock, with a plait over her shoulder.
+
+    If `age` is below 13, she is a girl with ribbons over her ears, like her twin."""
     is_girl = age < 13
     gathered = (0.9, 0.3, 0.0) if is_girl else (0.6, 0.5, -0.6)
 
@@ -105,7 +106,7 @@ def daphne(age=23):
 
 
 def dahlia(age=19):
-    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring and her hair down."""
+    """Daphne's twin, at ten or nineteen. She wears a hat, a travelling coat and her ring, and her hair hangs down."""
     def dress(body, skirt, hair):
         bare(body, "young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
@@ -117,7 +118,7 @@ def dahlia(age=19):
             buttons(body, (0.09, 0.0), EBONY, aside, 0.024, 0.012)
         hull, low, high = body.unposed().hull(is_clad=True), body.joint("spine03")[2], body.joint("neck01")[2] - 0.015
         tube(body.fitted([hull.cast(np.float64((0.064, 0, up)), np.float64([(0, -1, 0)]), 0.001)[0]
-                          for up in np.linspace(low, high, 24)]), 0.002, TWEED.but("#3c302a"))  # the edge of its front
+                          for up in np.linspace(low, high, 24)]), 0.002, TWEED.but("#3c302a"))  # the edge of the coat
         _family_ring(body)
         stockings_and_shoes(body, 0.42, STOCKINGS)
         hair()
@@ -132,13 +133,13 @@ def dahlia(age=19):
 
 
 def her_suitcase(body, _):
-    """Dahlia's, in her left hand: what stands `beside` her."""
+    """Puts Dahlia's suitcase into her left hand. Pass this function as `beside`."""
     x, y, z = grip(body, 1)
     suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
 
 
 def iris():
-    """Grandmother at twenty-nine, in 1944, with the ring and her pearls."""
+    """Grandmother at twenty-nine, in 1944, with her ring and her pearls."""
     def dress(body, skirt, hair):
         bare(body, "woman", brows="#54321e", shins=False)
         bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
@@ -160,12 +161,12 @@ def iris():
 
 
 def _mob_cap(head):
-    """Gathered by a ribbon; no two folds of its frill are alike."""
+    """A cap that is gathered by a ribbon. No two folds of its frill are alike."""
     around, tied = np.linspace(0, 2 * pi, 240, endpoint=False), 0.24
     folds = np.sin(15 * around + 1.4 * np.sin(2 * around + 1) + 0.9 * np.sin(5 * around)) * (1 + 0.4 * np.sin(3 * around))
 
     def sew(up, out, cloth):
-        """Rows between its edge, 0, and the crown, 1."""
+        """Makes the part of the cap at the heights `up`, from 0 at its edge to 1 at the crown."""
         down = (1 - up) * (1.26 + 0.3 * (1 + np.sin(around))) + 0.001  # lower at the back
         ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
         sewn(head.over(ways, out), cloth)
@@ -178,7 +179,7 @@ def _mob_cap(head):
 
 
 def cook():
-    """In a mob cap and an apron, with her sleeves rolled up."""
+    """The cook, in a mob cap and an apron, with rolled-up sleeves."""
     def dress(body, skirt, hair):
         bare(body, "old_woman", brows="#6c6056")
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
@@ -209,7 +210,7 @@ def _nurses_cap(head):
 
 
 def nurse(number=0):
-    """One of the four of the Wards."""
+    """One of the four nurses of the Wards: `number` is from 0 to 3."""
     age, tall, weight, hair_colour, face = (
         (44, 1.7, 0.2, GREY, {"head/head-rectangular": 0.6, "nose/nose-hump-morehump": 0.3}),
         (27, 1.62, -0.2, AUBURN, {"head/head-round": 0.5, "nose/nose-point-up": 0.4, "eyes/l-eye-size-big": 0.3}),

@@ -1,6 +1,6 @@
-"""Small old things of our own, in their true sizes: `small.key().lay((400, 500), turn=30)`.
+"""Small old things in their real sizes, modelled for this game: `small.key().lay((400, 500), turn=30)`.
 
-Flat ones stand upright and face the front, to be hung or laid; all others stand on the origin."""
+Flat things are upright and face the front: hang them up or lay them down. All others stand on the origin."""
 from kit.small.bathing import *
 from kit.small.churchyard import *
 from kit.small.creatures import *

@@ -1,4 +1,4 @@
-"""Small things are written in centimetres."""
+"""Lets the functions that build small things use centimetres."""
 import functools
 
 import numpy as np

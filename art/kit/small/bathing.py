@@ -1,4 +1,4 @@
-"""What children take into a bath."""
+"""Things that children take into a bath."""
 import numpy as np
 
 from kit.curves import arc, mirrored, smooth, upright

@@ -1,4 +1,4 @@
-"""A sexton's tools and dinner, and what is left on graves."""
+"""The tools and the dinner of a sexton, and things that people leave on graves."""
 import random
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""What lies on a desk, and in a traveller's pockets."""
+"""Things that lie on a desk or in a traveller's pockets."""
 import random
 from math import cos, pi, sin
 
@@ -79,7 +79,7 @@ def envelope(sealed=True):
 
 @small
 def letters(count=7, ribbon="#8c3c48"):
-    """A bundle, lying."""
+    """A bundle of letters that lies flat."""
     for number in range(count):
         cover = printed(prints.address()) if number == count - 1 else PAPER
         box((13, 8.5, 0.4), cover, (random.gauss(0, 0.3), random.gauss(0, 0.3), 0.2 + 0.42 * number),
@@ -188,7 +188,7 @@ def globe():
 
 @small
 def spyglass():
-    """Lying."""
+    """A spyglass that lies on its side."""
     for profile, material in (([(0, -9.6), (1.6, -9.6), (1.6, -10), (2, -10), (2, -8), (1.7, -8)], BRASS),
                               ([(1.8, -8), (1.7, -1)], LEATHER),
                               ([(1.9, -1), (1.9, 0), (1.35, 0), (1.35, 4), (1.55, 4), (1.55, 4.6), (1, 4.6), (1, 8.5),
@@ -223,7 +223,7 @@ def medal():
 
 @small
 def matchbox():
-    """Lying, half open."""
+    """A matchbox that lies flat, half open."""
     box((5.4, 3.8, 1.6), printed(prints.label("Safety\nMatches", "#d0a848", "#6c1c14")), (0, 0, 0.8))
     box((5, 0.1, 1.1), LEATHER, (0, -1.9, 0.8))
     box((3, 3.5, 1.1), PINE, (3.6, 0, 0.65))

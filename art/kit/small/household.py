@@ -1,4 +1,4 @@
-"""What stands in a kitchen or a bathroom, and hangs in a shed."""
+"""Things from the kitchen, the living room and the shed."""
 from math import cos, sin
 
 from kit import prints

@@ -1,4 +1,4 @@
-"""A mason's tools, and pieces of what he carves."""
+"""A mason's tools, and pieces of his carvings."""
 import numpy as np
 
 from kit import prints

@@ -1,4 +1,4 @@
-"""Tools, and what is taken out of doors."""
+"""Tools, and things to take outdoors."""
 from math import cos, sin
 
 import numpy as np
@@ -151,7 +151,7 @@ def clothes_peg():
 
 @small
 def mousetrap():
-    """Lying."""
+    """A mousetrap that lies flat."""
     box((10, 4.8, 0.6), PINE, (0, 0, 0.3))
     tube(level(rectangle(4.2, 3.8, (-2.2, 0)), 0.8), 0.14, COPPER, closed=True, bent=False)
     tube([(0, -1.6, 1), (0, 1.6, 1)], 0.4, STEEL)

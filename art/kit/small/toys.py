@@ -1,4 +1,4 @@
-"""Toys, games and what makes music."""
+"""Toys, games and musical instruments."""
 from math import cos, sin
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""What is worn, and what lies on a dressing table."""
+"""Jewellery and other things to wear, and things from a dressing table."""
 from math import cos, pi, radians, sin
 
 import numpy as np
@@ -35,7 +35,7 @@ def locket(metal=GOLD):
 
 @small
 def pearls():
-    """Lying."""
+    """A string of pearls that lies flat."""
     beads(level([(-6, 0), (-4, 3), (0, 1.8), (4, 3.4), (6.5, 0.5), (3.5, -2.6), (0, -1.6), (-3.5, -3)], 0.55), 0.55,
           PEARL, closed=True)
 
@@ -171,7 +171,7 @@ def safety_pin():
 
 @small
 def rose(colour="#a82838"):
-    """Upright, to be laid or put in a vase."""
+    """An upright rose. Lay it down, or put it into a vase."""
     petal, green = VELVET.but(colour, dust=0, stains=0.2), LEAF.but("#587038", stains=0.3)
     for number in range(15):
         def point(u, v):

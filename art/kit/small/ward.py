@@ -1,4 +1,4 @@
-"""What belongs to a doctor, a porter's desk or a washstand."""
+"""Things of a doctor, from a porter's desk, and from a washstand."""
 import numpy as np
 
 from kit import prints

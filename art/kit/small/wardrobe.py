@@ -1,4 +1,4 @@
-"""Hats and finery, sweets and fruit, and more of what children keep."""
+"""Hats and jewels, sweets and fruit, and other things that children keep."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -221,7 +221,7 @@ def flute():
 
 @small
 def note(metal=BRASS):
-    """Of music."""
+    """A musical note."""
     for x, z in ((-2, -3), (2.2, -2.2)):
         ball((1.3, 0.4, 0.95), metal, (x, 0, z), tilt=(0, -20))
         tube([(x + 1.1, 0, z), (x + 1.1, 0, z + 6)], 0.2, metal)
@@ -252,7 +252,7 @@ def crab():
 
 @small
 def seahorse(material=BRASS):
-    """It bows its head, and its tail is rolled up."""
+    """A seahorse with a bowed head and a curled tail."""
     head = [(-0.9, 0, 4.9, 1), (0.3, 0, 5, 0.95), (1.1, 0, 3.8, 0.85)]
     body = [(1.1, 0, 3.8, 0.85), (0.7, 0, 2.2, 1.15), (-0.2, 0, 0.6, 1.6), (0.4, 0, -1.4, 1.1), (1, 0, -3, 0.65)]
     blob([head, body], material)

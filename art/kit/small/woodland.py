@@ -1,4 +1,4 @@
-"""What children carry up a tree, and what lives there."""
+"""Things that children carry up a tree, and the animals and plants there."""
 import random
 
 import numpy as np
@@ -53,7 +53,7 @@ def yo_yo():
 
 @small
 def butterfly_net():
-    """Its hoop is seen from a little above, and the muslin bag hangs from it."""
+    """A butterfly net. Its hoop is seen a little from above, and the muslin bag hangs from it."""
     def bag(u, v):
         wide, x, z = 6.4 * (1 - v) ** 0.6 + 0.3, -1.6 * v, 10 - 17 * v
         return (x + wide * np.cos(2 * np.pi * u), -0.45 * wide * np.sin(2 * np.pi * u),
@@ -141,7 +141,7 @@ def tambourine():
 
 @small
 def lizard(skin=CHINA.but("#78a040", dust=0)):
-    """Seen from above, climbing."""
+    """A climbing lizard, seen from above."""
     legs = [[(0, 0, z, 0.45), (side * 2, 0, z + bend, 0.35), (side * 2.6, 0, z + 1.6 * np.sign(z), 0.4)]
             for side in (-1, 1) for z, bend in ((3.2, -0.4), (-0.8, 0.5))]
     blob([[(0, 0, 7, 0.45), (0, 0, 5.6, 0.95), (0, 0, 4.4, 0.65), (0.2, 0, 1.5, 1.15), (0, 0, -2, 0.65),

@@ -1,4 +1,4 @@
-// The elements that describe actions; each puts its action into the registry.
+// Loaders for the document elements that describe actions. Each loader adds its action to the registry.
 
 #include "adventure/actions/advActionRegistry.h"
 #include "adventure/actions/advItemAction.h"
@@ -22,7 +22,7 @@ void Register(std::unique_ptr<advActionBase> action, IElementLoad& element)
     advActionRegistry::Instance().AddAction(panelName, std::move(action), element.GetPlace());
 }
 
-// <AdventureAction>, around its script blocks
+// Loads <AdventureAction>, whose child elements are its script blocks.
 class gsAdvScriptActionLoader final : public ILoadable
 {
 public:
@@ -66,7 +66,7 @@ private:
     std::set<std::string> m_blocks;
 };
 
-// <AdventureItemAction name="item_NAME" PanelName="CHAPTER_LOCATION"/>
+// Loads <AdventureItemAction name="item_NAME" PanelName="CHAPTER_LOCATION"/>.
 class AdventureItemActionLoad final : public ILoadable
 {
 public:

@@ -2,11 +2,13 @@
 
 #include <string>
 
-// A remark for the player: "$ID_HINT_DOOR", or with several variants "$ID_HINT_DOOR_0" and on.
+// A remark that is shown to the player. With several variants, the texts of "$ID_HINT_DOOR" are called
+// "$ID_HINT_DOOR_0", "$ID_HINT_DOOR_1" and so on.
 struct HintText {
-    // Empty for no remark.
+    // Empty if there is no remark.
     std::string id;
     int count = 1;
-    // After the last variant the first one comes again; otherwise nothing more is said.
+    // If true, the first variant is shown again after the last one. If false, nothing is shown after the last
+    // one.
     bool cycle = true;
 };

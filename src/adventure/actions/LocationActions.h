@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// The actions of any place, open or not, for the time of one question. They belong to a scene that is never
-// shown, and while this object lives the profile's current scope is that of the place.
+// Gives access to the actions of any place, even if the place isn't open. The actions belong to a scene that
+// is never shown. While this object exists, it selects the place's scope of the profile.
 class LocationActions
 {
 public:
@@ -17,14 +17,15 @@ public:
     LocationActions(const LocationActions&) = delete;
     LocationActions& operator=(const LocationActions&) = delete;
 
-    // For the actions' parameters. Null, and no actions, when the place is no scene with actions.
+    // Returns the scene to pass in the actions' parameters. Null if the place isn't a scene with actions; in
+    // that case there are no actions either.
     advAdventure2* GetScene() const { return m_scene.get(); }
-    // Appends those of the zones, then those without one.
+    // Appends the actions of zones, then the actions without a zone.
     void GetActions(std::vector<advActionBase*>& out) const;
     advActionBase* FindAction(const std::string& name) const;
 
 private:
-    // First: it ends when the scene is gone.
+    // Declared first, so that it is destroyed after the scene.
     ScopeVisit m_visit;
     std::unique_ptr<advAdventure2> m_scene;
 };

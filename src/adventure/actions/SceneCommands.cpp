@@ -1,5 +1,7 @@
-// The script commands that show something or make it heard, and those that give items. Without a scene the
-// ones that need it do nothing; they are true all the same, unless they look for a node.
+// Script commands for everything that the player sees and hears in a scene, and for items.
+//
+// If there is no scene, the commands that need one do nothing and return true. Only advGetItem and
+// AdvGetAnimItem return false.
 
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/advAdventure2.h"
@@ -12,14 +14,15 @@
 namespace {
 constexpr const char* NODE_COMMANDS = "advGetItem or AdvGetAnimItem";
 
-// A command that has to do with a node.
+// Base class of the commands that work on a node.
 class NodeCommand : public gsScriptCommand
 {
 public:
     using gsScriptCommand::gsScriptCommand;
 
 protected:
-    // The one that an argument names. Null without a scene; a node that the scene lacks is a fault.
+    // Returns the node that the argument names. Returns null if there is no scene. If the scene has no such
+    // node, logs a fault and returns null.
     Model* FindNode(std::size_t argument, const gsCommandParametr& context)
     {
         const advAdventure2* scene = GetScene(context);
@@ -213,7 +216,7 @@ SCRIPT_COMMAND(invAddItemPanel, gsScriptCommand, .arguments = 2)
 
 SCRIPT_COMMAND(invAddItem, NodeCommand, .arguments = 3)
 {
-    // The story needs the item, even when there is nothing that it could fly from.
+    // If the node is missing, give the item without a flight: the story needs it.
     if (Model* node = FindNode(1, context))
         GetScene(context)->GiveItemFromNode(Text(0), node, Float(2));
     else if (advAdventure2* scene = GetScene(context))

@@ -1,4 +1,5 @@
-// The script commands that ask how far the story has come, and those that take the player elsewhere.
+// Script commands that check the player's progress in the story, and commands that take the player to another
+// place.
 
 #include "adventure/actions/LocationActions.h"
 #include "adventure/actions/advCommandParametr.h"
@@ -13,7 +14,7 @@
 namespace {
 // --- Actions ---
 
-// A command that looks an action up and lets its result command ask it.
+// Base class of the commands that look up an action and run their result command on it.
 class ActionQuery : public gsTruthCommand
 {
 public:
@@ -29,7 +30,7 @@ protected:
 
 constexpr const char* ACTION_COMMANDS = "advGetAction or advGetLocationAction";
 
-// A command that asks the current action.
+// Base class of the result commands, which check the action that was looked up.
 class ActionQuestion : public gsScriptCommand
 {
 public:
@@ -63,7 +64,8 @@ SCRIPT_COMMAND(advGetLocationAction, ActionQuery, .arguments = 2, .needsResult =
     if (!action)
         return Keep(Fault("finds no action \"%s\" in \"%s\"; it is false", Text(1).c_str(), Text(0).c_str()));
 
-    // A context of its own: that scene is gone in a moment, so nothing may wait in it or go on looking at it.
+    // Use a separate context. The scene of the other place is destroyed at the end of this function, so the
+    // script must not wait for it or keep a pointer to it.
     advCommandParametr there{advActionParams(location.GetScene())};
     return Keep(RunResultOn(action, there));
 }
@@ -106,16 +108,17 @@ SCRIPT_COMMAND(advActivateHOStage, gsScriptCommand, .arguments = 2)
     return true;
 }
 
-// The data must give this command a result command, though it never runs that.
+// A script must give this command a result command, although that command never runs.
 SCRIPT_COMMAND(advIsHOActive, gsTruthCommand, .arguments = 1, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);
     return Keep(scene ? GetHOStage(Text(0), scene->GetChapter()) : 0);
 }
 
-// --- Travel. Whether the game manager takes a request or drops it, the command is true ---
+// --- Travel: the commands return true even if the game manager ignores the request ---
 
-// A command whose first argument names a place in the scene's chapter, or the zone that leads there.
+// Base class of the commands whose first argument names a place of the scene's chapter, or the zone that
+// leads there.
 class TravelCommand : public gsScriptCommand
 {
 public:
@@ -124,7 +127,8 @@ public:
 protected:
     using Start = void (*)(advAdventure2& scene, const std::string& place);
 
-    // A name that is no way loses as many characters as the prefix has, whatever they are.
+    // Starts the travel to the place that the script's first argument names. If this argument isn't the name
+    // of an exit, removes as many characters from its start as `prefix` has, without comparing them.
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
     {
         const std::string_view name = Text(0);
@@ -205,7 +209,7 @@ SCRIPT_COMMAND(advStartMovieAdventure, gsScriptCommand, .arguments = 3)
     const advAdventure2* scene = GetScene(context);
     if (!scene)
         return true;
-    // The end of a block may end the scene.
+    // Copy the chapter's name: UnblockInput may destroy the scene.
     const std::string movieChapter = scene->GetChapter();
     advGameManager& manager = advGameManager::Instance();
     manager.UnblockInput();

@@ -35,7 +35,7 @@ advAction::advAction(const std::string& name, const std::string& zoneName, const
     m_autoRun = true;
 }
 
-// --- What the scene says ---
+// --- Calls to the scene ---
 
 int advAction::GetImportanceOverride(const ActionParams& params)
 {
@@ -70,7 +70,8 @@ bool advAction::Do(const ActionParams& params)
 {
     Stop();
     advAdventure2* level = advActionParams::From(params).GetLevel();
-    // This one may be run in the middle of another one's visual part, or of its wait.
+    // This action may start during the visual part of another action, or while another action waits. That
+    // action must become the running one again afterwards.
     advAction* const interrupted = level ? level->GetRunningAction() : nullptr;
     m_tracked = level;
     if (level)
@@ -100,7 +101,7 @@ void advAction::StopTracking()
     m_awaitedTimers.clear();
 }
 
-// --- What the scene tells its running action ---
+// --- Called by the scene for its running action ---
 
 void advAction::AwaitEffect(TransformNode* panel)
 {

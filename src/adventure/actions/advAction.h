@@ -7,30 +7,33 @@
 
 class TransformNode;
 
-// An action that a scene makes in its code. The scene says by the action's name whether it is available, what
-// is seen and what happens; the action waits for the locking effects that the scene starts meanwhile.
+// An action that a scene creates in its code. The action calls virtual functions of the scene, such as
+// IsActionAvailable and ExecuteAction, and passes its own name. After the visual part, it waits for the
+// locking effects that the scene has started, then runs its logic part.
 class advAction : public advActionBase
 {
 public:
     advAction(const std::string& name, const std::string& zoneName, bool once, bool important);
-    // The use of an item. Its companion "NAME_Hint" joins the scene at once.
+    // For the use of an item. Also adds the companion "NAME_Hint" to the scene, which handles clicks without
+    // the item.
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
               advAdventure2& level, bool once, bool important, const HintText& withoutItem = {});
-    // The same, once and important.
+    // The same, for an important action that runs only once.
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
               advAdventure2& level, const HintText& withoutItem);
 
     int GetImportanceOverride(const ActionParams& params) override;
     bool CanExecute(const ActionParams& params) override;
-    // It is the scene's running action from here until its logic part begins.
+    // Makes this the scene's running action until its logic part begins.
     bool Do(const ActionParams& params) override;
     void Stop() override;
 
-    // --- What the scene tells its running action ---
+    // --- Called by the scene for its running action ---
 
-    // An effect that will never end is not waited for.
+    // Delays the logic part until the effect has ended. Ignores an effect that never ends.
     void AwaitEffect(TransformNode* panel);
-    // A timer makes nobody wait, but its end counts as the end of one effect.
+    // Registers a timer. A timer alone doesn't delay the logic part. But if the action waits for effects, the
+    // end of the timer counts as the end of one of them.
     void AwaitTimer(const std::string& name);
     void OnTimer(const std::string& name);
 
@@ -45,9 +48,9 @@ private:
     void OnAwaitedEnd();
     void StopTracking();
 
-    // The scene whose effects and timers count; null while none do.
+    // The scene whose effects and timers the action tracks. Null if it tracks none.
     ref<advAdventure2> m_tracked;
-    // Changes when they count no more, so that the end of an earlier run's effect is known for what it is.
+    // Changes when the tracking stops, so that the end of an effect from an earlier run is ignored.
     unsigned m_run = 0;
     int m_pendingCount = 0;
     std::vector<std::string> m_awaitedTimers;

@@ -12,7 +12,7 @@
 #include <utility>
 
 namespace {
-// Something is left to do there with an empty hand.
+// Returns whether the zone still has an action that needs no item.
 bool WantsEmptyHand(const advActionParams& call)
 {
     const Model* zone = call.GetZoneNode();
@@ -21,9 +21,12 @@ bool WantsEmptyHand(const advActionParams& call)
     return action && !advAdventure2::IsRemark(*action);
 }
 
-// The item stays in the hand while this scene has another use for it, goes back to the bar while any place
-// has one, and is gone otherwise. It also goes back when it was too early: held to that zone again, it would
-// only be refused again.
+// Decides what happens to an item after its use. The item stays in the player's hand if the current scene has
+// another use for it. Otherwise it returns to the bar if any place still needs it, and is removed if none
+// does.
+//
+// If `tooEarly` is set, the zone has refused the item, because the player must do something else there first.
+// Such an item never stays in the hand: the zone would only refuse it again.
 void SettleUsedItem(const std::string& name, Model* item, bool tooEarly)
 {
     auto* current = dynamic_cast<advAdventure*>(GameManager::CurrentLevel());
@@ -44,7 +47,7 @@ void EndUse(Model* item)
 }
 } // namespace
 
-// What an action holds from the end of its visual part to the end of its logic part.
+// The parameters and locks of an action that waits. They are kept until the logic part has run.
 struct advActionBase::Wait {
     explicit Wait(const ActionParams& given)
         : params(given.Clone()), input(advActionParams::From(given).GetLevel())
@@ -65,7 +68,7 @@ advActionBase::advActionBase(std::string name, std::string zoneName, std::string
 
 advActionBase::~advActionBase() = default;
 
-// --- What it is ---
+// --- Properties ---
 
 int advActionBase::GetKind() const
 {
@@ -90,7 +93,8 @@ void advActionBase::SetCursor(int cursor)
 void advActionBase::AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion)
 {
     advActionBase* added = level.AddZoneAction(std::move(companion));
-    // A scene that is only asked something must not take the place of the one on the screen.
+    // A scene that was created only to query its actions must not replace the companion of the scene on the
+    // screen.
     if (level.GetGamePanel() || !m_companion)
         m_companion = added;
 }
@@ -109,7 +113,7 @@ bool advActionBase::Matches(const Model* zone, const Model* item) const
 {
     if (!zone || zone->GetName() != m_zoneName)
         return false;
-    // Whatever is in the hand is carried into a close-up.
+    // The player can enter a close-up with any item in hand.
     if (IsMove() && m_zoom)
         return true;
     return item ? item->GetName() == m_itemName : m_itemName.empty();
@@ -161,7 +165,8 @@ void advActionBase::LogStart(const ActionParams& params)
 
 bool advActionBase::Complete(const ActionParams& params)
 {
-    // From here on the run is seen through: a scene that closes meanwhile finds nothing to stop.
+    // Clear m_wait before the logic part runs. If the logic part closes the scene, the scene must not stop
+    // this run.
     const std::unique_ptr<Wait> wait = std::move(m_wait);
     SetWaiting(false);
     const advActionParams& call = advActionParams::From(params);
@@ -173,7 +178,7 @@ bool advActionBase::Complete(const ActionParams& params)
         result = RunLogic(params);
     }
     {
-        // Anew: the logic part may have opened another level.
+        // Select the scope again: the logic part may have opened another level.
         const ScopeVisit visit(scope);
         MarkExecuted();
     }

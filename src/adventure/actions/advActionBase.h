@@ -5,80 +5,88 @@
 
 #include <string>
 
-// One thing to do in a scene: use a zone, use an item on it, take an item, go somewhere. It shows its visual
-// part, waits for that if need be, runs its logic part, and is marked as executed in the player's profile.
+// Something that can be done in a scene, such as clicking a zone, using an item on it, taking an item, or
+// going to another place.
+//
+// An action first runs its visual part, which may start effects, and waits for them if necessary. Then it
+// runs its logic part, and is marked as executed in the player's profile.
 class advActionBase : public Action
 {
 public:
     enum class Type { Zone, Auto, Init, Event };
-    // What GetKind gives.
+    // Results of GetKind.
     enum Kind { KIND_PLAIN = 0, KIND_CLOSE_UP = 1, KIND_MINIGAME = 2 };
-    // What GetImportanceOverride gives.
+    // Results of GetImportanceOverride. IMPORTANCE_OWN means that the action's own flags decide.
     enum Importance { IMPORTANCE_OWN = 0, IMPORTANT = 1, NOT_IMPORTANT = 2 };
-    // Which difficulties let its zone glint: Casual all but ways, Advanced only the steps marked for it.
+    // Decides at which difficulties the action's zone can glint. Casual shows all classes except
+    // HIGHLIGHT_NAVIGATION. Advanced shows only HIGHLIGHT_ADVANCED.
     enum HighlightClass { HIGHLIGHT_PLAIN = 1, HIGHLIGHT_ADVANCED = 2, HIGHLIGHT_NAVIGATION = 3 };
 
     ~advActionBase() override;
 
-    // --- What it is ---
+    // --- Properties ---
 
     const std::string& GetZoneName() const { return m_zoneName; }
-    // What must be in the hand; empty for nothing.
+    // The item that the player must use on the zone. Empty if none is needed.
     const std::string& GetItemName() const { return m_itemName; }
     Type GetActionType() const { return m_type; }
 
-    // A way to another place, a close-up or a puzzle.
+    // True if the action leads to another place, a close-up or a puzzle.
     virtual bool IsMove() const { return m_move; }
     bool IsZoom() const { return m_zoom; }
     virtual int GetKind() const;
-    // Where the zone's name says that it leads; empty when it says nothing.
+    // Returns the place that the zone's name contains: "Hall" for "zone_goto_Hall". Empty if the name
+    // contains none.
     virtual std::string GetTarget() const;
 
-    // --- What a scene sets ---
+    // --- Settings that a scene can change ---
 
-    // Once for each scene that takes the action into its lists.
+    // Called once by each scene that uses the action.
     virtual void AttachToLevel(advAdventure2*) {}
 
-    // An action without a zone runs again whenever the scene comes back to the top.
+    // For actions without a zone. If set, the action can run when the scene opens, and each time the player
+    // returns to the scene from a close-up. Otherwise it can run only when the scene opens.
     void SetAutoRun(bool autoRun) { m_autoRun = autoRun; }
     bool IsAutoRun() const { return m_autoRun; }
-    // The action's companion shows the same cursor.
+    // Also sets the cursor of the action's companion (see AddCompanion).
     virtual void SetCursor(int cursor);
     int GetCursor() const { return m_cursor; }
-    // 0 gives the action its own highlight class back.
+    // Replaces the action's own highlight class. 0 restores it.
     void SetKindOverride(int highlightClass) { m_givenHighlightClass = highlightClass; }
     int GetHighlightClass() const
     {
         return m_givenHighlightClass != 0 ? m_givenHighlightClass : m_highlightClass;
     }
-    // The priority of its zone's highlight; -1 leaves that to the scene.
+    // The priority of the zone's highlight. Zones with the lowest number glint first. -1 lets the scene
+    // calculate the priority.
     void SetHighlightLevel(int level) { m_highlightLevel = level; }
     int GetHighlightLevel() const { return m_highlightLevel; }
 
-    // --- Whether hints lead to it ---
+    // --- Importance: hints lead only to important actions ---
 
-    // Important until the action has been executed.
+    // If true, the action is important until it has been executed.
     void SetImportantFlag(bool important) { m_important = important; }
-    // Important for good.
+    // If true, the action is important even after it has been executed.
     void SetImportant(bool important) { m_important = m_alwaysImportant = important; }
     virtual int GetImportanceOverride(const ActionParams& params) = 0;
     bool IsImportant(const ActionParams& params);
 
     // --- Running ---
 
-    // The item is null for an empty hand.
+    // Returns whether the action handles this item on this zone. The item is null if the player holds none.
     virtual bool Matches(const Model* zone, const Model* item) const;
     bool CanExecute(const ActionParams& params) override;
-    // The result of the logic part; false when it waits. The scene, and with it the action, may be gone
-    // after.
+    // Returns the result of the logic part, or false if the action has to wait first. The call may destroy
+    // the scene and the action.
     bool Do(const ActionParams& params) override;
     void Resume() override;
-    // Gives up the wait with its locks; the logic part won't run.
+    // Cancels the wait and releases its locks. The logic part won't run.
     virtual void Stop();
-    // For a scene that closes: an action of the registry may wait in another scene than the one that asks.
+    // Called by a scene that closes. Does nothing if the action waits in another scene: several scenes of the
+    // same place can share an action of the registry.
     void StopIfWaitingIn(const advAdventure2* level);
 
-    // Both in the profile's current scope.
+    // MarkExecuted and IsExecuted use the profile's current scope.
     virtual void MarkExecuted();
     virtual bool IsExecuted() const;
 
@@ -86,11 +94,12 @@ protected:
     advActionBase(std::string name, std::string zoneName, std::string itemName = {});
 
     virtual bool Execute(const ActionParams& params);
-    // Shows what the action does. It may leave the action waiting for something.
+    // Shows what the action does. An override can call SetWaiting to delay the logic part until Resume is
+    // called.
     virtual bool RunVisual(const ActionParams& params) = 0;
     virtual bool RunLogic(const ActionParams& params) = 0;
 
-    // Hands the scene the action that answers a click without the item.
+    // Adds a companion to the scene: the action that handles a click on the zone without the item.
     void AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion);
 
     Type m_type = Type::Zone;
@@ -111,13 +120,13 @@ private:
 
     std::string m_zoneName;
     std::string m_itemName;
-    // Conditions ask for it in every frame.
+    // The name of the profile value. Stored here because conditions read the value in every frame.
     std::string m_executedKey;
     ref<advActionBase> m_companion;
     int m_givenHighlightClass = 0;
     int m_highlightLevel = -1;
 
-    // The scope of the action's scene, from the start of a run.
+    // The profile scope of the action's scene, set when a run starts.
     std::string m_scope;
     std::unique_ptr<Wait> m_wait;
 };

@@ -5,12 +5,12 @@
 class Model;
 class advAdventure2;
 
-// What an action of an adventure is called with. It only looks at its nodes and its scene: each is null once
-// it has died.
+// The parameters for running a scene's action. The pointers to the nodes and the scene are weak: each becomes
+// null when its object is destroyed.
 class advActionParams final : public ActionParams
 {
 public:
-    // For a mere question, or an action that nobody has clicked.
+    // For queries, and for actions that run without a click.
     explicit advActionParams(advAdventure2* level);
     advActionParams(Model* item, Model* zone, int value, advAdventure2* level);
     advActionParams(const advActionParams& other);
@@ -18,11 +18,12 @@ public:
 
     Model* GetDraggedItem() const { return m_item.Get(); }
     Model* GetZoneNode() const { return m_zone.Get(); }
-    // The touch that set it off, -1 for none.
+    // The touch that started the action, or -1.
     int GetValue() const { return m_value; }
     advAdventure2* GetLevel() const { return m_level.Get(); }
 
-    // Parameters of any kind as those of an adventure: without nodes and scene where they are none.
+    // Returns the parameters as an advActionParams. If they are of another type, returns parameters without
+    // nodes and scene.
     static const advActionParams& From(const ActionParams& params);
 
 private:

@@ -5,8 +5,9 @@
 #include <algorithm>
 
 namespace {
-// An item that fits either of two zones has an action of the same name for each. That is one step of the
-// story: either counts for both.
+// Returns whether two actions of the same name use the same item on different zones. Such actions are
+// alternatives for one step of the story, so it is right that both count as executed when one of them has
+// run.
 bool IsSameStepElsewhere(const advActionBase& one, const advActionBase& other)
 {
     return !one.GetItemName().empty() && one.GetItemName() == other.GetItemName() &&

@@ -8,19 +8,20 @@
 #include <string_view>
 #include <vector>
 
-// Owns the actions of all documents, by the name of their scene's panel; scenes only borrow them.
+// Owns all actions that are described in documents, grouped by the name of their scene's panel. Scenes only
+// keep pointers to them.
 class advActionRegistry : public Singleton<advActionRegistry>
 {
 public:
     struct Entry {
         std::unique_ptr<advActionBase> action;
-        // Where the action stands in the data, for the log.
+        // The document and line that describe the action, for the log.
         std::string place;
     };
     using Actions = std::vector<Entry>;
 
     void AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action, std::string place);
-    // In the order in which they were read.
+    // Returns the actions in the order in which they were read.
     const Actions& GetActions(std::string_view panelName) const;
 
 private:

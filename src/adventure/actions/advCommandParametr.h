@@ -3,7 +3,8 @@
 #include "adventure/actions/advActionParams.h"
 #include "script/gsCommandParametr.h"
 
-// The context of an action's scripts: its scene, and what the action was called with.
+// The context in which an action's scripts run. Contains the parameters of the action, and with them its
+// scene.
 class advCommandParametr final : public gsCommandParametr
 {
 public:
@@ -18,5 +19,5 @@ private:
     bool m_hadLevel;
 };
 
-// The scene of a script. Null when it has none, as in a context of another kind.
+// Returns the scene in which a script runs. Null if there is none, or if the context is of another type.
 advAdventure2* GetScene(const gsCommandParametr& context);

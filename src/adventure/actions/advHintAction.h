@@ -2,17 +2,18 @@
 
 #include "adventure/actions/advAction.h"
 
-// An action that only makes a remark, as often as it is asked.
+// An action that only shows a remark. It can run any number of times.
 class advHintAction : public advAction
 {
 public:
     advHintAction(const std::string& name, const std::string& zoneName, HintText text);
-    // For an item that is of no use here: it goes back to the bar.
+    // Shows the remark when the player uses an item that has no effect here. The item then returns to the
+    // bar.
     advHintAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
                   advAdventure2& level, HintText text);
 
     const HintText& GetText() const { return m_text; }
-    // Without one it only gives its zone a cursor, and a click passes it over.
+    // Without a text, the action only sets the cursor of its zone, and clicks ignore it.
     bool HasText() const { return !m_text.id.empty(); }
 
 private:

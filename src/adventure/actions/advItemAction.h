@@ -2,16 +2,17 @@
 
 #include "adventure/actions/advActionBase.h"
 
-// Picks up the item that lies in the scene as the node "item_NAME" or "lockeditem_NAME"; it is called NAME.
+// Picks up an item that lies in the scene. The item's node is called "item_NAME" or "lockeditem_NAME", and
+// the action NAME.
 class advItemAction final : public advActionBase
 {
 public:
     explicit advItemAction(const std::string& nodeName);
 
     int GetImportanceOverride(const ActionParams&) override { return IMPORTANCE_OWN; }
-    // A locked item only while the global value NAME is above 0.
+    // A locked item can be picked up only while the global value NAME is above 0.
     bool CanExecute(const ActionParams& params) override;
-    // Also when a script has given the item.
+    // Also true if other code has picked up the item, such as a script.
     bool IsExecuted() const override;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "adventure/actions/advHintAction.h"
 
-// The companion of an action that needs an item: while that one could run, it gives the zone the same cursor,
-// and answers a click without the item with its remark.
+// The companion of an action that needs an item. While that action can run, the companion gives the zone the
+// same cursor. If the player clicks the zone without the item, the companion shows its remark.
 class advItemUseHintAction final : public advHintAction
 {
 public:

@@ -33,7 +33,7 @@ int ReadCursor(IElementLoad& element)
     return cursor;
 }
 
-// 0 leaves the class to the kind of action.
+// Returns 0 if the document names no class. The class that UpdateKind chooses then applies.
 int ReadHighlightClass(IElementLoad& element)
 {
     const std::string name = Attribute("HighlightClass", element).GetText();
@@ -136,7 +136,7 @@ bool advScriptAction::RunLogic(const ActionParams& params)
 
 void advScriptAction::Stop()
 {
-    // The other two blocks never stand in the middle of a run.
+    // Only the visual block can wait, so the other two are never in the middle of a run.
     if (m_visual)
         m_visual->Reset();
     advActionBase::Stop();

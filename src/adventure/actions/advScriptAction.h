@@ -6,17 +6,18 @@
 
 class IElementLoad;
 
-// An action that a document describes, as <AdventureAction>: its condition, its visual part and its logic
-// part are scripts. It serves every visit to its place.
+// An action that a document describes in an <AdventureAction> element. Its condition, visual part and logic
+// part are scripts. The same object is used for every visit to its place.
 class advScriptAction final : public advActionBase
 {
 public:
     explicit advScriptAction(IElementLoad& element);
-    // False for a function that is none of the three blocks. A block that is missing does nothing and is
-    // true.
+    // Stores the script as the condition, the visual part or the logic part, depending on its type. Returns
+    // false for any other type. A missing script does nothing and counts as true.
     bool SetScriptBlock(std::unique_ptr<gsCommandFunction> function);
 
-    // With an item and a remark, the scene gets the companion "NAME_CursorStub".
+    // If the action needs an item, adds the companion "NAME_CursorStub" to the scene, unless the action's
+    // HintTextCount is 0.
     void AttachToLevel(advAdventure2* level) override;
 
     int GetImportanceOverride(const ActionParams& params) override;

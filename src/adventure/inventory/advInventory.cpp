@@ -12,7 +12,7 @@ advInventory::advInventory()
 
 advInventory::~advInventory() = default;
 
-// --- Asking ---
+// --- Queries ---
 
 int advInventory::FindRecord(std::string_view name) const
 {
@@ -84,7 +84,7 @@ void advInventory::RemoveItemObject(advInventoryItem* object)
         EraseRecord(record);
     else
         RemoveItem(object->GetName());
-    // The picture is still there if it belonged to a bar that has gone.
+    // The model still exists if no record points to it. This happens if it belongs to an earlier bar.
     if (used)
         used->Release();
 }
@@ -110,7 +110,7 @@ void advInventory::Clear()
     Layout();
 }
 
-// --- The player's file ---
+// --- Saving and loading ---
 
 void advInventory::Save(Saver& stream) const
 {

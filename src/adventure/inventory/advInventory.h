@@ -15,28 +15,30 @@ class PaneObject;
 class PanelControl;
 class Saver;
 
-// One item that the player carries. Its place in the list is its position on the bar.
+// One item that the player carries. The records are in the same order as the items in the bar.
 struct advInventoryRecord {
     bool IsComplete() const { return collected >= needed; }
 
     std::string name;
-    // 0: the item is only announced.
+    // 0 if the player has no part yet, and the item is only shown as missing.
     int collected = 0;
     int needed = 1;
-    // Its picture, wherever that hangs; none without a bar.
+    // The model that shows the item in the bar, in flight or in the player's hand. Null if there is no bar.
     ref<advInventoryItem> object = {};
 };
 
-// The items that the player carries, and the bar through which he sees and uses them. The records change at
-// once and last; the bar comes and goes with its panel, and its pictures follow the records in their own
-// time.
+// The items that the player carries, and the bar in which the player sees and uses them.
+//
+// The records change at once, and exist without the bar. The bar exists only while its panel is open. Its
+// models may lag behind the records, for example while an item flies into the bar.
 class advInventory : public Singleton<advInventory>
 {
 public:
-    // "key" is an item of one part, "key_index_3" one of the three parts of "key".
+    // The result of parsing an id. "key" is an item of one part, and "key_index_3" is one of the three parts
+    // of "key".
     struct ItemId {
         std::string name;
-        // -1 when the player has nothing of it.
+        // -1 if the inventory has no record of the item.
         int collected;
         int needed;
     };
@@ -44,71 +46,75 @@ public:
     advInventory();
     virtual ~advInventory();
 
-    // --- Giving a part (advInventoryArrivals.cpp) ---
-    // False when the item is complete already; and without a bar, though the part is then recorded.
+    // --- Adding parts (advInventoryArrivals.cpp) ---
+    // The Add functions return false if the item is already complete. They also return false if there is no
+    // bar, although they record the part.
 
-    // How much larger than in the bar most things are where they lie.
+    // Most items are larger in a scene than in the bar, by this factor.
     static constexpr float SCALE_IN_SCENES = 2.5f;
-    // From the middle of the screen.
+    // If `animate` is set, the item flies in from the middle of the screen.
     bool AddItem(const std::string& id, bool animate);
     bool AddItemFrom(const std::string& id, math::vector2 worldPosition, float startScale);
-    // The panel "InvInfo" presents it first.
+    // First presents the item in the panel "InvInfo".
     bool AddItemWithInfo(const std::string& id);
-    // An item of which the player has nothing yet, in grey.
+    // Adds an item of which the player has no part yet. The bar shows it in grey.
     bool AddItemPlaceholder(const std::string& id);
-    // Something is still on its way into the bar. That holds no player up, but whatever leaves a place by
-    // itself waits until he has seen it land.
+    // Returns whether an item is still flying into the bar. The player can act during the flight. But if the
+    // game itself takes the player to another place, it should wait until the item has landed.
     bool IsReceiving() const;
 
-    // --- Asking and removing ---
+    // --- Queries and removal ---
 
     ItemId ParseItemId(const std::string& id) const;
     bool IsItemComplete(std::string_view name) const;
-    // Null without a bar, and while parts are missing.
+    // Null if there is no bar, or if the item isn't complete.
     advInventoryItem* FindItemObject(std::string_view name) const;
     int GetItemCount() const { return static_cast<int>(m_records.size()); }
     const std::vector<advInventoryRecord>& GetRecords() const { return m_records; }
 
-    // Both destroy the item's picture; the name may be that picture's own.
+    // Both functions also destroy the item's model. The name is passed by value, because it may be the name
+    // of this model.
     void RemoveItem(std::string name);
     void RemoveItemObject(advInventoryItem* object);
 
-    // --- The player's file ---
+    // --- Saving and loading ---
 
     void Save(Saver& stream) const;
-    // Appends.
+    // Adds the saved items to the current ones.
     void Load(Saver& stream);
     void Clear();
 
     // --- The bar (advInventoryBar.cpp) ---
 
-    // The two callbacks "inventory".
+    // The callbacks named "inventory": one for the creation of the bar's panel, one for its buttons.
     virtual void OnPanelCreated(PaneObject* panel);
     virtual void OnAction(PanelControl* control);
-    // From here on only the records change.
+    // Detaches the inventory from the bar. Until the next bar is created, only the records change.
     void ReleaseBar();
 
-    // advGameManager calls it in every frame, before the panels see the input. Always true.
+    // Called by advGameManager in every frame, before the panels get input. Always returns true.
     bool Update(float time);
 
     void NextPage();
     void PrevPage();
-    // Scrolls until it is seen.
+    // Scrolls the bar until the item is visible.
     void ShowItem(advInventoryItem* object);
 
-    // From a click the item waits above its slot; otherwise it follows the pointer.
+    // If `fromClick` is set, the item waits above its slot for the next click. Otherwise it follows the
+    // pointer.
     void StartDrag(int touch, PanelControl* slot, bool fromClick);
     void RaiseAboveSlot(advInventoryItem& object);
-    // Without a bar the picture is destroyed.
+    // Destroys the item's model if there is no bar.
     void ReturnToBar(advInventoryItem* object, bool animate);
 
     void ShowItemLabel(PanelControl* slot);
     void HideItemLabel();
 
 protected:
-    // A picture has landed in its slot, or its flight was cut short.
+    // Called when an item has landed in its slot, or when its flight was cut short.
     virtual void OnFlyFinished(advInventoryItem& object);
-    // The counters may show the new part; the picture that it replaces goes, if there is one.
+    // Destroys the item's old model, which the new one replaces, and updates the counters. `replaced` is null
+    // if there is no old model.
     void OnCountersReady(TransformNode* replaced);
     virtual void ShowBar();
 
@@ -118,7 +124,8 @@ private:
         ref<Model> text;
     };
 
-    // Of two records of one name, which older files hold, the later one has the parts.
+    // Returns the index of the item's record, or -1. Older saved games can contain two records of the same
+    // name. In that case, returns the later one, which has the parts.
     int FindRecord(std::string_view name) const;
     const advInventoryRecord& GetRecord(int index) const
     {
@@ -126,7 +133,8 @@ private:
     }
     void EraseRecord(std::vector<advInventoryRecord>::iterator record);
 
-    // The new picture, in its slot; null when there is no bar, or nothing to add.
+    // Records one more part, and returns the new model in its slot. Returns null if there is no bar, or
+    // nothing to add.
     advInventoryItem* AddPart(const std::string& id);
     advInventoryItem* InsertItem(const std::string& name, int collected, int needed);
     void FlyIn(advInventoryItem& object, Animator* move, const char* animation);
@@ -140,13 +148,14 @@ private:
     void UpdateCounters();
     void UpdateObjects();
     void UpdateDragLayer();
-    // Null for none.
+    // Returns the item that the label should name, or null.
     advInventoryItem* FindItemToName() const;
     void UpdateLabel();
     void WriteLabel(advInventoryItem& item);
     bool IsInHand(const advInventoryItem& object) const;
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
-    // Null for an item that is scrolled away, and for what is no slot or an empty one.
+    // GetSlot returns null if the item at this position is scrolled out of view. The other two functions
+    // return null for an empty slot, and for an argument that isn't a slot.
     PanelControl* GetSlot(int position) const;
     const advInventoryRecord* GetRecordInSlot(int slot) const;
     const advInventoryRecord* GetRecordIn(const PanelControl* slot) const;
@@ -157,7 +166,7 @@ private:
     void OnPanelDestroyed(SignalArgument panel);
 
     std::vector<advInventoryRecord> m_records;
-    // With a mouse, the item at position p shows in the slot p + offset.
+    // With a mouse, the item at position p is shown in slot p + m_offset.
     int m_offset = 0;
 
     ref<PaneObject> m_panel;
@@ -166,13 +175,15 @@ private:
     ref<PanelControl> m_prevButton;
     std::vector<Counter> m_counters;
     ref<Model> m_label;
-    // The slot whose item it names, the item that it names now, and its place beside that.
+    // For the label: the slot under the pointer, the item that the label names, and the label's offset from
+    // this item.
     ref<PanelControl> m_pointed;
     ref<advInventoryItem> m_labelled;
     math::vector2 m_labelOffset;
-    // Follows the pointer. An item that is hung on it is handed to the level by the next click.
+    // Follows the pointer. If an item is attached to this node, the next click hands the item over to the
+    // level.
     ref<TransformNode> m_dragLayer;
-    // Only on a touch screen.
+    // Null unless the game runs on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;
 
     SignalSlot m_destroyedSlot;

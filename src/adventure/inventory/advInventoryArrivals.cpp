@@ -1,4 +1,5 @@
-// How a part that the player is given gets into the bar. Its record is complete before its picture sets off.
+// Adds items to the inventory and shows how they get into the bar. An item's record is updated before its
+// model starts to move.
 
 #include "adventure/inventory/advInventory.h"
 #include "adventure/inventory/mvScaleAnim.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr float FLIGHT_TIME = 1;
 constexpr float GREY_FADE_TIME = 0.5f;
 
-// Of the panel "InvInfo".
+// For the panel "InvInfo".
 constexpr float SHOW_FADE_TIME = 0.15f;
 constexpr float SHOW_TIME = 1.5f;
 constexpr float SPEED_FROM_SHOW = 500;
@@ -92,14 +93,14 @@ bool advInventory::AddItemWithInfo(const std::string& id)
     object->SetPosition(math::vector2() - object->GetLocalRect().GetCenter());
     object->PlayAnimation("fadein", 0.25f);
     ShowBar();
-    // Until it sets off: a flight holds nobody up.
+    // Block input only until the item takes off. The player needn't wait for the flight.
     advGameManager::Instance().BlockInput(SHOW_FADE_TIME + SHOW_TIME);
     return true;
 }
 
 void advInventory::EndShow(TransformNode& panel, advInventoryItem* object)
 {
-    // Without a bar the picture fades with the panel.
+    // If there is no bar, the item fades out with the panel.
     if (object && m_panel) {
         const math::vector2 place = object->GetWorldPosition();
         object->m_showPanel.Reset();
@@ -123,7 +124,7 @@ bool advInventory::AddItemPlaceholder(const std::string& id)
     return true;
 }
 
-// The landing is seen by UpdateObjects, since a flight that is cut short tells nobody.
+// UpdateObjects detects the end of the flight, because a flight that is cut short calls no callback.
 void advInventory::FlyIn(advInventoryItem& object, Animator* move, const char* animation)
 {
     if (move)
@@ -131,7 +132,7 @@ void advInventory::FlyIn(advInventoryItem& object, Animator* move, const char* a
     const float seconds = object.GetDuration();
     advInventoryItem* grey = object.m_previous.Get();
     if (grey && !grey->m_arriving && IsItemComplete(object.GetName())) {
-        // Gone just before the coloured one lands.
+        // Time the fade so that the grey model disappears just before the coloured one lands.
         grey->PlayAnimation("bw_dis", GREY_FADE_TIME);
         grey->SetTime(GREY_FADE_TIME - seconds + 0.1f);
     }

@@ -1,5 +1,5 @@
-// The bar: the records' pictures in their slots, counters and label, and taking an item out and putting it
-// back.
+// The bar: places the items' models in the slots, updates the counters and the label, and lets the player
+// take items out and put them back.
 
 #include "adventure/inventory/advInventory.h"
 #include "adventure/inventory/advInventoryStrip.h"
@@ -31,7 +31,7 @@ void Enable(const ref<PanelControl>& control, bool enabled)
 }
 } // namespace
 
-// --- Coming and going ---
+// --- Creating and releasing the bar ---
 
 void advInventory::OnPanelCreated(PaneObject* panel)
 {
@@ -53,7 +53,7 @@ void advInventory::BuildBar(PaneObject& panel)
         m_nextButton = panel.FindChild<PanelControl>("b_next");
         m_prevButton = panel.FindChild<PanelControl>("b_prev");
         while (auto* slot = panel.FindChild<PanelControl>(FormatString("btn_%i", GetSlotCount()))) {
-            // The item sticks to the pointer from the press on.
+            // Act on the press, so that the item follows the pointer at once.
             if (auto* button = dynamic_cast<PanelControlButton*>(slot))
                 button->SetPressAtOnce(true);
             m_slots.emplace_back(slot);
@@ -67,8 +67,8 @@ void advInventory::BuildBar(PaneObject& panel)
     HideItemLabel();
     m_dragLayer = Model::Create(&panel);
 
-    // The pictures in the last bar go with it; those that have left it, or are still on their way, come to
-    // this one.
+    // The last bar destroys the models in its slots. Models in the player's hand or in flight move to the new
+    // bar.
     for (advInventoryRecord& record : m_records) {
         if (record.object && (record.object->m_arriving || IsInHand(*record.object.Get())))
             record.object->m_previous.Reset();
@@ -131,7 +131,7 @@ advInventoryItem* advInventory::CreateObject(advInventoryRecord& record)
     return object;
 }
 
-// Makes the bar agree with the records, whatever has happened to either.
+// Updates the bar to match the records.
 void advInventory::Layout()
 {
     if (!m_panel)
@@ -167,7 +167,8 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
     if (object.m_showPanel)
         return;
     if (IsInHand(object)) {
-        // An item that is only picked up waits above its slot, wherever that is.
+        // An item that was picked up by a click waits above its slot. If it now has another slot, it moves
+        // there.
         const DragRecord* drag = FindRunningDrag(object);
         if (drag && drag->pickUp && slot && object.GetParent() != slot)
             object.AttachTo(slot);
@@ -186,7 +187,7 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
     object.SetVisible(slot != nullptr);
 }
 
-// A counter tells of the picture that lies in its slot, not of the part that is still on its way.
+// A counter describes the item that lies in the slot, without the part that is still in flight.
 void advInventory::UpdateCounters()
 {
     int slot = 0;
@@ -194,8 +195,8 @@ void advInventory::UpdateCounters()
         if (!counter.text)
             continue;
         if (m_strip) {
-            // The strip's slots move, and there may be more of them than counters: each counter goes along
-            // with an item that has parts.
+            // The strip's slots move, and there may be more slots than counters. So attach each counter to an
+            // item that has several parts.
             while (slot < GetItemCount() && GetRecord(slot).needed < 2)
                 ++slot;
             counter.slot = slot++;
@@ -246,7 +247,8 @@ void advInventory::ShowItem(advInventoryItem* object)
         ScrollToPosition(object->GetBarPosition());
 }
 
-// The strip stays where the player's finger has left it.
+// Scrolls the bar until the item at this position is visible. The strip of a touch screen doesn't move: it
+// stays where the player has scrolled it.
 void advInventory::ScrollToPosition(int position)
 {
     m_offset = std::max(std::min(m_offset, GetSlotCount() - 1 - position), -position);
@@ -271,7 +273,8 @@ advInventoryItem* advInventory::FindItemToName() const
 {
     if (const advInventoryRecord* pointed = GetRecordIn(m_pointed.Get()))
         return pointed->object.Get();
-    // The item that a finger has tapped keeps its label: nothing else tells what the next tap will use.
+    // An item that was picked up by a tap keeps its label. Otherwise the player couldn't see which item the
+    // next tap will use.
     const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp ? dynamic_cast<advInventoryItem*>(drag->item.Get()) : nullptr;
 }
@@ -287,7 +290,7 @@ void advInventory::UpdateLabel()
         WriteLabel(*item);
     m_labelled = item;
     m_label->SetVisible(item != nullptr);
-    // The drawer may still be sliding.
+    // Move the label with the item: the drawer may still be sliding.
     if (item)
         m_label->SetWorldPosition(item->GetWorldPosition() + m_labelOffset);
 }
@@ -314,7 +317,7 @@ void advInventory::OnButtonLeft(SignalArgument control)
         HideItemLabel();
 }
 
-// --- Taking an item, and putting it back ---
+// --- Taking items and putting them back ---
 
 void advInventory::OnAction(PanelControl* control)
 {
@@ -329,7 +332,7 @@ void advInventory::OnAction(PanelControl* control)
 
 void advInventory::OnSlotAction(PanelControl* control, bool fromClick)
 {
-    // A button that acts on its release holds no touch any more.
+    // A button that acts on release no longer has a touch. Use touch 0 instead.
     const auto* button = dynamic_cast<PanelControlButton*>(control);
     StartDrag(button ? std::max(button->GetTouch(), 0) : 0, control, fromClick);
 }
@@ -341,7 +344,8 @@ void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
     if (!record || !level || (m_dragLayer && m_dragLayer->GetFirstChild()))
         return;
     const ref<advInventoryItem> object = record->object;
-    // A level that stands still would never take the drop, and the drag keeps the pointer from all buttons.
+    // Don't start a drag in a level that is paused or blocked. The level would never take the drop, and the
+    // drag would keep the pointer from all buttons.
     if (object->m_showPanel || App::IsPaused() || level->IsOutOfReach())
         return;
     if (!record->IsComplete()) {
@@ -378,7 +382,7 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     if (!object)
         return;
     if (!m_panel) {
-        // Without a bar the item's picture would lie about in the scene. The next bar makes a new one.
+        // Destroy the model, because it would remain in the scene. The next bar creates a new one.
         object->Release();
         return;
     }
@@ -395,7 +399,7 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     ShowBar();
 }
 
-// --- A frame ---
+// --- Updating ---
 
 bool advInventory::Update(float)
 {
@@ -411,8 +415,8 @@ bool advInventory::Update(float)
     return true;
 }
 
-// What others do to the pictures without a word: flights and drags end, and panels take them along when they
-// die.
+// Detects changes that other code makes to the models without notice: flights and drags end, and panels
+// destroy the models that are attached to them.
 void advInventory::UpdateObjects()
 {
     bool lost = false;

@@ -4,27 +4,28 @@
 
 #include <string>
 
-// The picture of an item in the bar, in the hand or on its way: the model of the item's name, grey while
-// parts are missing.
+// Shows an item in the bar, in flight or in the player's hand. Uses the model with the item's name, and shows
+// it in grey while parts are missing.
 class advInventoryItem : public Model
 {
 public:
-    // Of the picture, and of the marks and counters on it.
+    // The sort values of the item, and of the marks and counters on it.
     static constexpr int SORT = 1000;
     static constexpr int SORT_ABOVE = 1002;
 
     advInventoryItem() = default;
     explicit advInventoryItem(std::string name) { SetName(std::move(name)); }
 
-    // Builds the picture, once. An item of one part that is still to be found wears a question mark.
+    // Sets up the model. Call it only once. If an item has only one part, and the player hasn't found it yet,
+    // the item shows a question mark.
     virtual void SetPartState(int collected, int needed);
     int GetPartsCollected() const { return m_collected; }
 
-    // Counted from the first item of the inventory, whatever the bar shows; -1 outside.
+    // The item's index in the inventory, however far the bar is scrolled. -1 if the item isn't in the bar.
     int GetBarPosition() const { return m_barPosition; }
     void SetBarPosition(int position) { m_barPosition = position; }
 
-    // While it is dragged it wears the model of its name with "_active".
+    // Shows the model NAME_active on the item while it is dragged.
     void ShowActive(bool active);
 
 protected:
@@ -38,10 +39,10 @@ private:
     int m_barPosition = -1;
     ref<Model> m_active;
 
-    // The item was given, and hasn't landed in its slot yet. Until then the picture with one part less stays
-    // there.
+    // True until the item has landed in its slot. Until then, the slot shows m_previous: the same item with
+    // one part less.
     bool m_arriving = false;
     ref<advInventoryItem> m_previous;
-    // The panel that presents it before it flies.
+    // The panel that presents the item before its flight.
     ref<TransformNode> m_showPanel;
 };

@@ -45,7 +45,7 @@ void advInventoryScroller::UpdateScrollBounds(int contentWidth)
 {
     const int pageWidth = static_cast<int>(m_viewport.GetWidth());
     const int pages = pageWidth >= 1 ? std::max((contentWidth + pageWidth - 1) / pageWidth, 1) : 1;
-    // Not by SetBounds, which would send the strip to its start.
+    // Don't call SetBounds, which would scroll the strip back to its start.
     m_x.max = static_cast<float>(pages - 1) * m_viewport.GetWidth();
     m_x.position = m_x.Clamp(m_x.position);
     m_x.target = m_x.Clamp(m_x.target);

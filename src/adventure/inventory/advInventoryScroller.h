@@ -8,25 +8,25 @@
 class Model;
 class PanelControl;
 
-// Scrolls the inventory's strip under a finger, to whole pages, and shows which page that is.
+// Scrolls the inventory's strip by whole pages, and shows which page is visible.
 class advInventoryScroller : public MobileScroller
 {
 public:
-    // The strip's rectangle is what is seen of it, wherever its drawer stands. The function is called in
-    // every frame at rest.
+    // The rectangle of `strip` is the visible area, which moves up and down with the drawer. `onSettled` is
+    // called in every frame in which the strip doesn't move.
     advInventoryScroller(Model& strip, std::function<void()> onSettled);
     void SetIndicatorParent(TransformNode* parent);
     void SetPageButtons(PanelControl* previous, PanelControl* next);
 
     bool Update(float time) override;
     const math::rect& GetViewport() const { return m_viewport; }
-    // The strip stays where it is, as far as it still reaches.
+    // Keeps the strip's position, unless it is now beyond the end of the content.
     void UpdateScrollBounds(int contentWidth);
 
     void NextPage() { ShowPage(GetPage() + 1); }
     void PrevPage() { ShowPage(GetPage() - 1); }
     void ShowPage(int page);
-    // The touch that is down now is for an item.
+    // Stops scrolling, because the current touch is used for an item.
     void ForgetTouch();
 
 protected:
@@ -36,8 +36,8 @@ protected:
 
 private:
     int GetPage() const;
-    // An item that waits above its slot would scroll out of view with that. It goes back without a glide,
-    // which would block the swipe.
+    // Puts back the item that waits above its slot. Otherwise it would scroll out of view with the slot. The
+    // item doesn't glide back, because that would block the swipe.
     static void PutItemBack();
     void BuildPageIndicators(int count);
     void UpdatePageIndicators();

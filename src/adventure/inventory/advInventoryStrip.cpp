@@ -13,7 +13,8 @@
 #include <utility>
 
 namespace {
-// A slot holds the counter too, and the last part's picture while the next one flies in.
+// Returns whether something in the slot is moving. Checks all children, because the slot also contains the
+// counter and, while a new part flies in, the model without this part.
 bool HoldsWhatMoves(const PanelControl& slot)
 {
     const TransformNode* child = slot.GetFirstChild();
@@ -29,7 +30,7 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
       m_template(panel.FindChild<PanelControl>("zone_item")), m_hold(GetRunSettings().dragTime)
 {
     Mouse::Instance().SetGesturesWithMouse(true);
-    // The slots for a mouse would lie over those of the strip, and take the finger's press.
+    // Remove the slots for a mouse. They would cover the strip's slots and take their touches.
     for (PanelControl* slot : panel.FindChildren<PanelControl>("btn_*"))
         slot->Release();
     if (m_template) {
@@ -40,7 +41,7 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
     if (!strip)
         return;
     m_scroller = std::make_unique<advInventoryScroller>(*strip, [this] { UpdateSlotsInView(); });
-    // The panel's own before those of a bar that is fading away.
+    // Search this panel first. The stage may still contain the indicators of a bar that is fading out.
     TransformNode* indicators = panel.FindChild("PageIndicators");
     m_scroller->SetIndicatorParent(indicators ? indicators
                                               : Stage::Instance().GetRoot()->FindChild("PageIndicators"));
@@ -69,7 +70,7 @@ void advInventoryStrip::AddSlots(int count)
         slot->SetPosition(m_template->GetPosition() +
                           math::vector2(GetSlotStep() * static_cast<float>(i), 0.0f));
         slot->SetVisible(true);
-        // Or it would capture the touch, and neither swipe nor hold would get it.
+        // Otherwise the button would capture the touch, and swiping and holding wouldn't work.
         if (auto* button = dynamic_cast<PanelControlButton*>(slot))
             button->SetInScroller(true);
         m_slots.emplace_back(slot);
@@ -82,7 +83,7 @@ void advInventoryStrip::RemoveSlots(int count)
         PanelControl* slot = m_slots.back().Get();
         if (!slot)
             continue;
-        // The panel has only so many counters.
+        // Keep the counters: the panel has only a fixed number of them.
         for (Model* counter : slot->FindChildren<Model>("text_*", false))
             counter->AttachTo(&m_panel);
         slot->Release();
@@ -92,7 +93,8 @@ void advInventoryStrip::RemoveSlots(int count)
     SetPointed(nullptr);
 }
 
-// What lies beside the strip would cover the arrows. Only an item on its way to there is seen.
+// Hides the slots outside the strip's visible part, where they would cover the arrows. A slot stays visible
+// while an item flies to it.
 void advInventoryStrip::HideSlotsOutOfView()
 {
     for (const ref<PanelControl>& slot : m_slots) {
@@ -159,10 +161,10 @@ void advInventoryStrip::Update()
     else if (mouse.IsUp(0))
         m_pressed.Reset();
 
-    // The strip moves only sideways: a finger that leaves it upwards wants what it has pressed.
+    // The strip scrolls only sideways. So if the finger leaves it upwards, the player wants to drag the item.
     if (m_pressed && mouse.GetRawPosition().y < m_scroller->GetViewport().top && m_scroller->IsInputAllowed())
         Take(m_pressed.Get(), 0, false);
-    // A swipe has captured its touch, and so has a hold.
+    // The last branch is a tap. It ignores captured touches, which belong to a swipe or a hold.
     else if (!pointed)
         m_hold.Reset();
     else if (m_hold.IsRecognized())
@@ -173,7 +175,7 @@ void advInventoryStrip::Update()
 
 void advInventoryStrip::Tap(int touch)
 {
-    // The second tap of a double tap would only undo what the first has done.
+    // Ignore the second tap of a double tap: it would undo the first.
     if (Mouse::Instance().MayBeDoubleClick() && m_pointed.Get() == m_tapped.Get()) {
         Mouse::Instance().CaptureTouch(touch);
         return;
@@ -184,8 +186,8 @@ void advInventoryStrip::Tap(int touch)
     m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
-// A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind. The level,
-// which would do that in this same frame, is updated after the inventory.
+// Puts back an item that the player has tapped or held, but not moved. Otherwise the level, which is updated
+// later in the same frame, would use the item on the zone behind it.
 void advInventoryStrip::PutBackUnmoved()
 {
     Mouse& mouse = Mouse::Instance();
@@ -217,7 +219,7 @@ void advInventoryStrip::Take(PanelControl* slot, int touch, bool fromClick)
     SetPointed(nullptr);
     m_pressed.Reset();
     m_scroller->ForgetTouch();
-    // The slot's button and the level must not answer it too.
+    // Capture the touch, so that the slot's button and the level ignore it.
     Mouse::Instance().CaptureTouch(touch);
     m_inventory.StartDrag(touch, slot, fromClick);
 }

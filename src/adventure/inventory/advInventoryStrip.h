@@ -10,15 +10,17 @@ class advInventory;
 class PaneObject;
 class PanelControl;
 
-// The bar on a touch screen: a strip with one slot for each item. A swipe scrolls it, a tap picks an item up,
-// and a finger that rests on one or pulls it upwards drags it.
+// The bar on a touch screen: a strip with one slot for each item. A swipe scrolls the strip, and a tap picks
+// up an item. To drag an item, the player holds it or pulls it upwards.
 class advInventoryStrip
 {
 public:
-    // It fills the inventory's list of slots with copies of the panel's "zone_item".
+    // `slots` is the inventory's list of slots. The strip fills it with copies of the panel's control
+    // "zone_item".
     advInventoryStrip(advInventory& inventory, PaneObject& panel, std::vector<ref<PanelControl>>& slots);
 
-    // In two steps, between which the items move to their new slots: a slot takes along what hangs on it.
+    // To change the number of slots, call AddSlots, move the items to their new slots, then call RemoveSlots.
+    // A slot is destroyed together with everything that is attached to it.
     void AddSlots(int count);
     void RemoveSlots(int count);
 
@@ -42,12 +44,12 @@ private:
     PaneObject& m_panel;
     std::vector<ref<PanelControl>>& m_slots;
     ref<PanelControl> m_template;
-    // Null when the panel has no "scrolling_object".
+    // Null if the panel has no "scrolling_object".
     std::unique_ptr<advInventoryScroller> m_scroller;
     DelayRecognizer m_hold;
     ref<PanelControl> m_pointed;
-    // As long as the finger is down.
+    // The slot that the finger has pressed. Null once the finger is lifted.
     ref<PanelControl> m_pressed;
-    // The slot of the last tap, if that has taken something or put it back.
+    // The slot of the last tap, if that tap picked up an item or put one back.
     ref<PanelControl> m_tapped;
 };

@@ -3,8 +3,8 @@
 #include "anim/IAnimation.h"
 #include "anim/animCurve.h"
 
-// Takes a flying item from one size to another. It swells on the way by as much as the curve "_s8" runs ahead
-// of the time.
+// Scales a flying item from one size to another. During the flight, the item is also enlarged a little: by
+// the amount by which the curve "_s8" is ahead of the linear progress.
 class mvScaleAnim : public IAnimation
 {
 public:

@@ -25,12 +25,12 @@ void CountExecutable(RouteNode& node, const advActionBase& action)
 }
 } // namespace
 
-// --- A search ---
+// --- Building a route ---
 
 void RouteList::BuildRouteTree(const std::string& chapter, const std::string& root, unsigned flags,
                                const std::string& item)
 {
-    // Copied: `root` may be the name of a node of the last search, which dies here.
+    // Copy the name: `root` may refer to a node of the last route, which is destroyed here.
     std::string rootName = root;
     m_byName.clear();
     m_nodes.clear();
@@ -66,7 +66,7 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
     for (advActionBase* action : actions) {
         const bool important = action->IsImportant(params);
         const bool move = action->IsMove();
-        // The condition is the costly part, and most actions' doesn't matter.
+        // Check the condition only if it matters, because it is slow.
         const bool canRun =
             (important || (move && (flags & ExecutableMovesOnly))) && action->CanExecute(params);
         const std::string& needs = action->GetItemName();
@@ -86,7 +86,8 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
         ++node.executable;
     }
 
-    // Close-ups come before other locations. A puzzle is no place: it counts for the one that it is in.
+    // Add close-ups first, then other scenes. Puzzles aren't part of the route: a puzzle that opens as a
+    // close-up counts as something to do here.
     for (const advActionBase* move : moves) {
         if (move->IsZoom() && move->GetKind() == advActionBase::KIND_MINIGAME) {
             ++node.pending;
@@ -139,7 +140,7 @@ void FindNextAction(const std::string& chapter, const std::string& location, std
     item = step->item;
 }
 
-// --- Other questions ---
+// --- Other queries ---
 
 int CountActionsNeedingItem(const std::string& chapter, const std::string& location, const std::string& item,
                             unsigned flags)
@@ -154,7 +155,8 @@ int CountActionsNeedingItem(const std::string& chapter, const std::string& locat
 
 void SetLocationVisited(const std::string& chapter, const std::string& location, bool visited)
 {
-    // Most searches run under an action's lock, where every read looks through the writes that wait.
+    // Write only if the value changes. Routes are mostly built while an action locks the profile, and then
+    // every read has to search all writes that are waiting.
     const std::string key = location + "_visited";
     if (Profile::Instance().GetChapterInt(key, chapter) != int{visited})
         Profile::Instance().SetChapterInt(key, visited, chapter);

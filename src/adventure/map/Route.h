@@ -5,34 +5,37 @@
 #include <string_view>
 #include <unordered_map>
 
-// The next-action finder: walks a chapter along its ways, the nearest places first, and counts what is left
-// to do in each. It reads actions, profile and inventory, and loads no panel or picture.
+// Finds the next action for the player. A route starts at a place and follows the exits through the chapter,
+// to the nearest places first. It counts what is left to do in each place. This needs only the actions, the
+// profile and the inventory, and loads no panels or textures.
 
 enum RouteFlags : unsigned {
-    // The first place alone: no close-ups, and no travel either.
+    // NoCloseUps examines only the first place. NoTravel also examines its close-ups.
     NoCloseUps = 1,
     NoTravel = 2,
-    // Locked ways are not taken.
+    // Follows only the exits that the player can use now.
     ExecutableMovesOnly = 4,
     CountItem = 8,
-    // The way into a search that waits counts as something to do in the place that it leads from.
+    // Counts an open search as something to do in the place from which the player enters it.
     CountOpenSearches = 16,
 };
 
-// A location or close-up that a search has reached. The counts are its own, without the places behind it.
+// A scene or close-up on the route. Its counts don't include the places behind it.
 struct RouteNode {
     std::string name;
     const RouteNode* parent = nullptr;
-    // The parent's zone that leads here. In the root: zone and item of the first thing to do there.
+    // The zone of the parent that leads here. In the root node, the zone and the item for the first thing to
+    // do there.
     std::string zone = {};
     std::string item = {};
-    // Important actions: not yet executed, possible now, and still in need of the item that is asked about.
+    // Counts of important actions: those not yet executed, those that are possible now, and those that still
+    // need the item passed to BuildRouteTree.
     int pending = 0;
     int executable = 0;
     int needingItem = 0;
 };
 
-// The places of one search in the order in which they were reached, the root first.
+// All places that were reached from a root, in the order in which they were reached. The root is the first.
 class RouteList
 {
 public:
@@ -40,7 +43,7 @@ public:
     RouteList(const RouteList&) = delete;
     RouteList& operator=(const RouteList&) = delete;
 
-    // Forgets the last search. Every place that is reached is marked visited.
+    // Replaces the last route. Marks every place on the new route as visited in the profile.
     void BuildRouteTree(const std::string& chapter, const std::string& root, unsigned flags,
                         const std::string& item = {});
 
@@ -52,25 +55,26 @@ private:
     void ExpandRouteNode(const std::string& chapter, RouteNode& node, unsigned flags,
                          const std::string& item);
 
-    // Nodes stay where they are while it grows.
+    // A deque, so that the pointers to its nodes stay valid while it grows.
     std::deque<RouteNode> m_nodes;
     std::unordered_map<std::string_view, const RouteNode*> m_byName;
 };
 
-// --- The shared route: all that can be reached now. Its nodes last until it is built again ---
+// --- The shared route: all places within reach. Its nodes are valid until it is built again ---
 
 const RouteList& BuildRoute(const std::string& chapter, const std::string& location);
 void RefreshRoute(const std::string& chapter, const std::string& location);
 const RouteNode* FindRouteNode(std::string_view name);
 
-// What to do next here, or with isMove the way towards the nearest place with something to do. When there is
-// nothing anywhere, zone and item stay as they are and isMove is true.
+// Finds the next thing to do. If it is in this place, sets its zone and item, and sets isMove to false.
+// Otherwise sets `zone` to the exit towards the nearest place with something to do, and isMove to true. If
+// there is nothing to do anywhere, sets isMove to true and leaves zone and item unchanged.
 void FindNextAction(const std::string& chapter, const std::string& location, std::string& zone,
                     std::string& item, bool& isMove);
 
-// --- Other questions ---
+// --- Other queries ---
 
-// Along all ways, locked ones too, as far as the flags allow.
+// Counts the actions that still need the item. Follows all exits that the flags allow, including locked ones.
 int CountActionsNeedingItem(const std::string& chapter, const std::string& location, const std::string& item,
                             unsigned flags);
 

@@ -96,7 +96,8 @@ void advMap::OpenLegend(int difficulty)
 
 void advMap::ClosePanel()
 {
-    // At once: a map that opens while this one fades would take over its legend, and lose it in a moment.
+    // Close the other pages and the legend at once. If another map opened while this one is fading, it would
+    // use the same legend, which is about to be destroyed.
     OnClose();
     if (GetPanel())
         GetPanel()->Close();
@@ -144,7 +145,7 @@ void advMap::UpdateLocation(Model* zone)
 
 advMap::LocationState advMap::CheckLocation(const std::string& location) const
 {
-    // A search is a location of its own, but has no button on the map.
+    // Include searches: they are separate places, but have no button on the map.
     RouteList place;
     place.BuildRouteTree(m_chapter, location, NoTravel | ExecutableMovesOnly | CountOpenSearches);
     const GameLevel* level = advGameManager::Instance().GetCurrentLevel();
@@ -159,7 +160,7 @@ void advMap::OnZoneClick(PanelControl* control)
     if (manager.IsInputBlocked())
         return;
     const std::string location = GetLocationName(*control);
-    // A request for a place that isn't there is refused, and the map must stay.
+    // If the place doesn't exist, StartAdventure ignores the request, and the map must stay open.
     if (m_legend && advGameManager::HasPlace(location, m_chapter)) {
         m_legend->PlayAnimation("fadeout", 0.15f);
         if (m_pages[m_pageIndex])
@@ -194,7 +195,7 @@ void advMap::TurnTo(std::size_t index, float seconds)
 {
     if (PaneObject* old = m_pages[m_pageIndex].Get()) {
         old->SetAnimationPaused(true, true);
-        // Faded but visible, it would still take clicks.
+        // Hide the page after the fade, because a transparent page would still take clicks.
         old->PlayAnimationThen("fadeout", seconds, Application::HideNode);
     }
     m_pageIndex = index;

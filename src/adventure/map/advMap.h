@@ -9,22 +9,23 @@ class Model;
 class PanelControl;
 class TransformNode;
 
-// The map of a chapter: shows the places that the player can reach, where he is and where something waits for
-// him, and takes him there. It lives as long as its first page.
+// The map of a chapter. Shows which places the player can reach, where the player is, and where there is
+// something to do. A click on a place takes the player there. The map is destroyed with its first page.
 class advMap : public CustomData
 {
 public:
-    // A new map, opened. Null without a level, in a replay, and for a chapter that has none.
+    // Opens a new map. Returns null if there is no level, if the player is replaying a level, or if the
+    // chapter has no map.
     static advMap* Show(const std::string& chapter, int difficulty);
-    // From a page or the legend, or from a control of theirs.
+    // Returns the map to which the node belongs. The node can be a page, the legend, or a control on them.
     static advMap* Find(const TransformNode* node);
 
-    // After true the first page owns the map; after false the caller still does.
+    // If this returns true, the first page owns the map. Otherwise the caller still owns it.
     virtual bool Open(const std::string& chapter, int difficulty);
     virtual void UpdatePage();
     virtual void UpdateLocation(Model* zone);
 
-    // Of a location with all close-ups that can be opened in it, however deep.
+    // The state of a scene and all close-ups that can be opened from it, including nested ones.
     struct LocationState {
         bool hasAction;
         bool hasPlayer;

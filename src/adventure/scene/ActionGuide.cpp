@@ -22,7 +22,7 @@ bool IsClassShown(const advActionBase& action, int difficulty)
            action.GetHighlightClass() != advActionBase::HIGHLIGHT_NAVIGATION;
 }
 
-// Rates a close-up by what is left to do in it.
+// Returns the priority of a close-up, which depends on what is left to do in it.
 int RateCloseUp(const advActionBase& way)
 {
     const RouteNode* inside = FindRouteNode(way.GetTarget());
@@ -51,7 +51,8 @@ int Rate(advActionBase& action, const advActionParams& params)
     return important ? HIGHLIGHT_STRONG : HIGHLIGHT_MIDDLE;
 }
 
-// The zone, or the button of the bar, that a tutorial leaves to the player alone.
+// Returns the zone, or the button of the bar, that the running tutorial waits for. The player can't click
+// anything else.
 Model* FindWhatTutorialWants(advAdventure2& scene)
 {
     const Mouse& mouse = Mouse::Instance();
@@ -95,8 +96,8 @@ bool ShowActionHint(advAdventure2& scene)
         Model* node = scene.FindObject(zone);
         if (node && !Mouse::Instance().MayTouch(*node)) {
             node = FindWhatTutorialWants(scene);
-            // The tutorial is a step ahead of the scene, which still plays the last one: there is nothing to
-            // point at yet.
+            // Show nothing yet: the tutorial is one step ahead of the scene, which is still playing the last
+            // step.
             if (!node)
                 return false;
             item.clear();
@@ -139,7 +140,7 @@ void HighlightActions(advAdventure2& scene)
 std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
                                 bool (GameLevel::*question)() const)
 {
-    // Declared first: the scope comes back once the puzzle is gone.
+    // Declared first, so that the old scope is restored after the puzzle has been destroyed.
     const ScopeVisit visit;
     const DetachedLevels detached;
     const std::string name = way.GetTarget();

@@ -6,20 +6,22 @@ class advActionBase;
 class advAdventure2;
 class GameLevel;
 
-// How a scene leads the player to the actions that matter.
+// Hints and highlights, which lead the player to the next important actions.
 
-// Points at the zone and the item of the next action, at the way to it, or out of a close-up; while a
-// tutorial waits for something, at that. True only when the action lies in this scene: to be shown the way
-// costs the player no hint.
+// Shows the next action: its zone and item, the exit that leads to it, or the way out of a close-up. While a
+// tutorial waits for a click, shows where to click instead. Returns true only if the action is in this scene:
+// a hint that only shows an exit is free.
 bool ShowActionHint(advAdventure2& scene);
 
-// Not at the hardest difficulty.
+// False at the hardest difficulty.
 bool AreGlintsWanted();
-// Gives a highlight to each zone where something can be done now, as far as the difficulty allows.
+// Replaces the scene's highlights. Each zone where the player can do something now gets one, if the
+// difficulty allows it.
 void HighlightActions(advAdventure2& scene);
 
-// Asks the puzzle to which this way leads, without opening it. Nothing where there is none.
+// Calls `question` on the puzzle that the exit `way` leads to, without opening the puzzle. Returns nothing if
+// there is no such puzzle.
 std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
                                 bool (GameLevel::*question)() const);
-// The way into a puzzle is important exactly while that puzzle can be played.
+// Marks each exit to a puzzle as important if the puzzle can be played now, otherwise as unimportant.
 void RateWaysToMinigames(advAdventure2& scene);

@@ -38,7 +38,7 @@ void Ambience::StopLoops()
 void Ambience::AddAmbient(advAmbientSound sound)
 {
     RemoveAmbient(sound.name);
-    // Decoded now: the sound will begin in a quiet moment, when a halt would be seen.
+    // Decode the sound now. Later, when it begins in a quiet moment, the player would notice the delay.
     SoundManager::Instance().Prepare(sound.name);
     WindUp(m_ambient.emplace_back(std::move(sound)));
 }

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-// A sound that is heard now and then: a crow, a creak.
+// A sound that plays now and then, such as a crow or a creak.
 struct advAmbientSound {
     std::string name;
     float shortestDelay;
     float longestDelay;
-    // The sound is played once, and is silent from then on.
+    // Plays the sound only once.
     bool once;
     float volume;
 
@@ -16,13 +16,13 @@ struct advAmbientSound {
     bool played = false;
 };
 
-// The part of a scene that is heard: loops that run while it is open, and ambient sounds. A negative volume
-// is the sound's own.
+// The sounds of a scene: loops that play while it is open, and ambient sounds. A negative volume means the
+// sound's own volume.
 class Ambience
 {
 public:
     void AddLoop(const std::string& name, float volume);
-    // With `keep` the sound stays in the list, and is stopped once more with the others.
+    // If `keep` is set, the sound stays in the list, and StopLoops stops it again.
     void StopLoop(const std::string& name, bool keep);
     void StopLoops();
 

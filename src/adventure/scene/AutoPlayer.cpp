@@ -12,10 +12,11 @@
 namespace {
 constexpr float DEADLOCK_TIME = 30;
 
-// The side action that was chosen last. When its turn comes again, the click on its zone hasn't run it.
+// The optional action chosen last. If it is due again, the click on its zone hasn't run it, so it is run
+// directly.
 ref<advActionBase> lastSideAction;
 
-// What the player is told when he tries the action without its item.
+// Returns the remark that the player gets for trying the action without its item.
 std::string GetTaskText(const advActionBase& use, const std::vector<advActionBase*>& actions)
 {
     for (const advActionBase* action : actions) {

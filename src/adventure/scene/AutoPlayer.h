@@ -6,16 +6,18 @@ class Model;
 class advActionBase;
 class advAdventure2;
 
-// The part of a scene that plays in the player's place: first all that doesn't matter, then the next step of
-// the story. What it does stands in the log.
+// Plays a scene in place of the player: first all optional actions, then the next step of the story. Logs
+// each step.
 class AutoPlayer
 {
 public:
     explicit AutoPlayer(advAdventure2& scene) : m_scene(scene) {}
 
-    // One click or one use of an item. After half a minute without any, the scene hears of the deadlock.
+    // Makes one click, or uses one item. If nothing has worked for half a minute, calls the scene's
+    // OnAutoPlayDeadlock.
     void Step();
-    // A zone's name with "AIAction_" is that of an action, which is run without a click.
+    // True if the zone's name contains "AIAction_". It is then the name of an action, which runs without a
+    // click.
     static bool NamesAction(const std::string& zone) { return zone.find("AIAction_") != std::string::npos; }
 
 private:
@@ -25,10 +27,10 @@ private:
         bool operator==(const Target&) const = default;
     };
 
-    // What has just run may have left the scene, or made it wait.
+    // Check this after running an action, which may have left the scene or made it wait.
     bool IsFree() const;
     advActionBase* ChooseSideAction();
-    // False when nothing came of it.
+    // Returns false if the step had no effect.
     bool Play(const Target& target, advActionBase* sideAction);
     void LogTask(const Target& target) const;
     Model* TakeItem(const std::string& name);
@@ -36,6 +38,7 @@ private:
 
     advAdventure2& m_scene;
     float m_idleTime = 0;
-    // The target of the last step, when that failed: it is tried again, but not logged again.
+    // The target of the last step if that step failed. The next step tries it again, but doesn't log it
+    // again.
     Target m_failed;
 };

@@ -19,7 +19,7 @@ void CloseUps::Setup()
     parent->SetSort(600, true, true);
 
     for (Model* zone : m_scene.FindObjects(ZOOM_ZONE + "*")) {
-        // The zone shows once an object in its close-up is asked for.
+        // The zone appears when the search asks for an object in its close-up.
         zone->SetVisible(false);
         if (PaneObject* panel = OpenPanel(zone)) {
             panel->SetLayer(1, true);
@@ -54,7 +54,7 @@ bool CloseUps::Open(const Model* zone)
         return false;
     m_open->SetVisible(true);
     m_openBackground = m_scene.FindObject("bg_background", m_open.Get());
-    // The pointer still rests on the zone, which leads nowhere now.
+    // Reset the cursor: the pointer still rests on the zone, which does nothing now.
     m_scene.ClearHoverZone();
     m_scene.RefreshLabels();
     return true;
@@ -65,7 +65,7 @@ void CloseUps::Hide()
     m_openBackground.Reset();
     if (!m_open)
         return;
-    // A double click that closes it means nothing of what lies below.
+    // Otherwise, the second press of a double click would hit the scene below.
     Mouse::Instance().DropSecondPress();
     m_open->SetVisible(false);
     m_open.Reset();
@@ -85,7 +85,7 @@ bool CloseUps::IsShutAway(const TransformNode& node)
 
 void CloseUps::CloseOnClickOutside()
 {
-    // The inner one first, where a scene that is a close-up holds a search with close-ups.
+    // If the scene is itself a close-up, and its search has close-ups too, close the inner one first.
     Model* background = m_open ? m_openBackground.Get() : m_ownBackground.Get();
     if (!background || !m_scene.IsClickedBeside(*background))
         return;

@@ -5,14 +5,15 @@
 
 class advAdventure;
 
-// The part of a scene that shows close-ups inside a search: "zone_zoom_Desk" opens the panel "CHAPTER_Desk"
-// while the scene stays the current level. It also closes a scene that is a close-up itself.
+// The close-ups inside a search: a click on "zone_zoom_Desk" opens the panel "CHAPTER_Desk", and the scene
+// stays the current level. If the scene is itself a close-up, this class also closes the scene.
 class CloseUps
 {
 public:
     explicit CloseUps(advAdventure& scene) : m_scene(scene) {}
 
-    // Opens all their panels, hidden, so that what lies in them belongs to the scene from the start.
+    // Opens the panels of all close-ups, but hides them, so that their nodes belong to the scene from the
+    // start.
     void Setup();
     PaneObject* OpenPanel(const Model* zone);
     Model* FindZone(const TransformNode* panel) const;
@@ -20,12 +21,13 @@ public:
     bool Open(const Model* zone);
     void Hide();
     PaneObject* GetOpen() const { return m_open.Get(); }
-    // The node lies in the open close-up, or in the scene itself while none is open.
+    // True if the node is in the open close-up, or in the scene itself while none is open.
     bool IsInView(const TransformNode* node) const;
-    // The node lies in a close-up that isn't open, and must not answer the pointer.
+    // True if the node is in a closed close-up. Such a node must not respond to the pointer.
     static bool IsShutAway(const TransformNode& node);
 
-    // Of a scene that is a close-up itself. A click beside a close-up's background closes it.
+    // Sets the background of a scene that is itself a close-up. A click beside the background closes the
+    // scene.
     void SetBackground(Model* background) { m_ownBackground = background; }
     void CloseOnClickOutside();
 

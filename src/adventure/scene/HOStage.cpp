@@ -4,7 +4,7 @@
 #include "game/profile/Profile.h"
 
 namespace {
-// Conditions ask for it in every frame, so no string is made.
+// Returns a temporary buffer instead of a string, because conditions call this in every frame.
 const char* GetKey(const std::string& location, const std::string& chapter)
 {
     return FormatString("%s_%s_HOStage", chapter.c_str(), location.c_str());

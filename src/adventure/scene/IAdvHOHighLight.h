@@ -2,13 +2,13 @@
 
 #include "core/ref.h"
 
-// A glint over the way into a hidden-object scene, for as long as there is something to search.
+// The glint over the entrance to a search. It is visible while the search is open.
 class IAdvHOHighLight : public ref_object
 {
 public:
-    // Whether there is; it then starts, when asked to.
+    // Returns true if the search is open. In that case, `start` also starts the glint.
     virtual bool IsActive(bool start) = 0;
-    // Starts or stops, as the search and the difficulty want it.
+    // Starts or stops the glint, depending on the search and the difficulty.
     virtual void Refresh() = 0;
     virtual void Update(float time) = 0;
 

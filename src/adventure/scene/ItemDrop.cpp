@@ -31,7 +31,8 @@ void ItemDrop::Sort(const DropZone& target)
 
 bool ItemDrop::Run()
 {
-    // First all uses, then all answers: where the item fits, it need only touch the zone.
+    // Try to use the item on all zones before any zone responds in another way. An item can be used on a zone
+    // that it only touches.
     return Any(&ItemDrop::Use) || Any(&ItemDrop::Answer);
 }
 

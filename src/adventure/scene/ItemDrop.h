@@ -8,19 +8,20 @@
 class advActionBase;
 class advAdventure2;
 
-// What lies under an item that the player lets go of in a scene, and which of it answers.
+// Handles an item that the player drops in a scene: finds the zones under the item, and the one that
+// responds.
 class ItemDrop
 {
 public:
-    // The item is alive.
+    // `drag.item` must not be null.
     ItemDrop(advAdventure2& scene, const std::vector<DropZone>& targets, DragRecord& drag);
-    // False when nothing there has an answer.
+    // Returns false if no zone responds.
     bool Run();
 
 private:
     struct Group {
         std::vector<DropZone> all;
-        // Of these zones, the ones on which some item is used now, and the ones that lead away.
+        // The zones in `all` where some item can be used now, and those that are exits.
         std::vector<DropZone> uses;
         std::vector<DropZone> ways;
     };
@@ -28,26 +29,28 @@ private:
     void Sort(const DropZone& target);
     bool Any(bool (ItemDrop::*step)(const Group&));
 
-    // Uses the item on the first zone that takes it.
+    // Uses the item on the first zone that accepts it.
     bool Use(const Group& group);
-    // Lets a zone say why it doesn't take the item, or lead to where the item may be used.
+    // Lets a zone explain why it doesn't accept the item, or open the place where the item may be used.
     bool Answer(const Group& group);
 
-    // The zone will take the item once another step is done. A refusal would lie, and a neighbour's remark
-    // mislead.
+    // If the zone will accept the item after another step, shows the zone's remark. A refusal would be wrong,
+    // and the remark of another zone misleading.
     bool SayTooEarly(const DropZone& target);
-    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
+    // Opens the puzzle or close-up that the exit leads to: the player probably wants to use the item there.
     bool LookCloser(const DropZone& way);
-    // The zone wants another item.
+    // Tells the player that the zone needs another item.
     bool Refuse(const DropZone& use);
-    // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
+    // Shows the zone's remark, as a click without an item would, and puts the item back. This is for zones
+    // that the player can only look at, or can't use yet.
     bool Remark(const DropZone& target);
-    // As a click with an empty hand.
+    // Activates the zone like a click without an item.
     bool Activate(Model& zone);
 
     advAdventure2& m_scene;
     DragRecord& m_drag;
     const ref<Model> m_item;
-    // What the item lies on, what it only touches, and what lies under the finger that holds it.
+    // The zones under the point by which the item is held, zones that the item only touches, and zones under
+    // the finger that holds it.
     std::array<Group, 3> m_groups;
 };

@@ -2,28 +2,29 @@
 
 #include "scene/Model.h"
 
-// What a scene notes on its nodes.
+// The states and types that a scene stores in its nodes.
 
-// The node's tag; the profile keeps it under the node's name, and gives -1 for what was never set.
+// The state of a node, stored as its tag. The profile stores the state under the node's name, and returns -1
+// if there is none.
 enum NodeState {
-    // A listed object on its way from a click to its label, where it still counts.
+    // A listed object that was clicked, and is flying to its label. The label still counts the object.
     STATE_FLYING = -1,
-    // Found, used up, or never in play again.
+    // Found, used up, or out of play for good.
     STATE_GONE = 0,
     STATE_IN_PLAY = 1,
-    // An object that waits for its turn, an item that has been collected.
+    // An object that waits for its turn, or an item that was picked up.
     STATE_ASIDE = 2,
-    // Added to the two above.
+    // A flag, added to one of the two states above.
     STATE_LOCKED = 4,
 };
 
-// The object was chosen for a search, and hasn't been clicked yet.
+// True if the object was chosen for a search and hasn't been clicked yet.
 inline bool IsPending(const ref<Model>& node)
 {
     return node && node->GetTag() > STATE_GONE;
 }
 
-// The attribute "ZoneType": what a click on the node does.
+// What a click on the node does. Stored in the attribute "ZoneType".
 enum ZoneType {
     ZONE_NONE = -1,
     ZONE_ITEM = 0,
@@ -34,7 +35,7 @@ enum ZoneType {
     ZONE_ZOOM = 5,
 };
 
-// The three kinds of search, which may run side by side.
+// The three kinds of search. They can run at the same time.
 enum SearchMode {
     SEARCH_LIST = 0,
     SEARCH_SHAPES = 1,

@@ -11,7 +11,7 @@
 #include <utility>
 
 namespace {
-// The player first gets a look at the scene.
+// Lets the player look at the scene before the first glint. Seconds.
 constexpr float QUIET_START = 2;
 constexpr float GLINT_TIME = 5;
 constexpr int GLINT_SORT = 600;
@@ -21,7 +21,7 @@ std::string GetGlintName(const Model& node)
     return node.GetName() + "_highlight";
 }
 
-// Not while a tutorial waits for something else.
+// False while a tutorial waits for something else.
 bool MayGlint(const advZoneHighlight& highlight)
 {
     return highlight.node && Mouse::Instance().MayTouch(*highlight.node.Get());
@@ -46,7 +46,7 @@ void ZoneHighlights::Add(Model* node, const std::string& effect, bool follow, in
     const auto behind = std::ranges::upper_bound(m_highlights, priority, {}, &advZoneHighlight::priority);
     m_highlights.insert(behind, {node, effect, follow, priority});
     m_unprepared = true;
-    // The next update then looks at all of them again.
+    // Makes the next update choose from all highlights again.
     if (m_mode != Mode::OneByOne)
         m_current = nullptr;
 }
@@ -79,7 +79,8 @@ void ZoneHighlights::Clear()
 
 void ZoneHighlights::Update(float time)
 {
-    // Not in Add: the scene is still looking through its nodes then.
+    // Create the emitters here and not in Add. When Add is called, the scene may still be going through its
+    // nodes, and could find the new emitters among them.
     if (std::exchange(m_unprepared, false)) {
         for (advZoneHighlight& highlight : m_highlights)
             Prepare(highlight);

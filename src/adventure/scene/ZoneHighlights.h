@@ -9,7 +9,7 @@
 class ParticleEmitter;
 class advAdventure;
 
-// How much a highlighted thing matters; the lowest is the most important.
+// The importance of a highlighted node. The lowest number is the most important.
 enum HighlightPriority {
     HIGHLIGHT_STRONG = 1,
     HIGHLIGHT_MIDDLE = 2,
@@ -18,28 +18,29 @@ enum HighlightPriority {
 
 struct advZoneHighlight {
     ref<Model> node;
-    // Of the particles.
+    // The name of the particle effect.
     std::string effect;
-    // They are born all over the node, and move with its parent.
+    // If set, the particles appear all over the node, and move with the node's parent. Otherwise, they appear
+    // at `spot`.
     bool follow;
     int priority;
 
     bool active = false;
     float timeLeft = 0;
-    // Kept from one glint to the next. The spot is a point of the node.
+    // Created once and used for every glint. `spot` is the emitter's place in the node's coordinates.
     ref<ParticleEmitter> emitter = {};
     std::optional<math::vector2> spot = {};
 };
 
-// The part of a scene that draws the eye: glints on the things that can be taken or used. While a
-// tutorial waits for one of them, the others stay dark.
+// The highlights of a scene: glints that draw the player's attention to things to take or use. While a
+// tutorial waits for one of these things, the others don't glint.
 class ZoneHighlights
 {
 public:
     enum class Mode {
-        // All of the best priority at once.
+        // All highlights of the best priority at once.
         Best = 0,
-        // One of them at a time, chosen by chance.
+        // One highlight of the best priority at a time, chosen at random.
         OneByOne = 1,
         All = 2,
     };
@@ -48,11 +49,12 @@ public:
     ~ZoneHighlights();
 
     void SetMode(Mode mode) { m_mode = mode; }
-    // Used: it was removed with remember, at this visit or an earlier one.
+    // skipIfUsed: does nothing if the node's highlight was removed with `remember`, on this visit or an
+    // earlier one.
     void Add(Model* node, const std::string& effect, bool follow, int priority, bool skipIfUsed);
     void Remove(Model* node, bool remember);
     void Clear();
-    // By priority, then by age.
+    // Sorted by priority. Within a priority, the oldest comes first.
     const std::list<advZoneHighlight>& Get() const { return m_highlights; }
 
     void Update(float time);
@@ -68,8 +70,8 @@ private:
     advAdventure& m_scene;
     Mode m_mode = Mode::OneByOne;
     std::list<advZoneHighlight> m_highlights;
-    // Some were added since the last update.
+    // Highlights were added since the last update.
     bool m_unprepared = false;
-    // The one that was started last, while it runs.
+    // The highlight that was started last. Null lets the next update start others.
     advZoneHighlight* m_current = nullptr;
 };

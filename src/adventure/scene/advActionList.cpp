@@ -15,7 +15,7 @@ namespace {
 constexpr char BUTTON[] = "ActionName";
 constexpr float ROW_SPACING = 1.1f;
 constexpr float MARGIN = 10;
-// A longer list is shrunk to end a little above the bar.
+// A list that ends below LOWEST is shrunk to end at SHRUNK, a little above the bar.
 constexpr float LOWEST = 600;
 constexpr float SHRUNK = 580;
 
@@ -43,7 +43,8 @@ Control* CloneInto(Control& original, TransformNode* parent)
 void StartOver()
 {
     advGameManager& manager = advGameManager::Instance();
-    // The scene saves its state when it closes. Behind the fade that would come after the record is cleared.
+    // Close the levels now, because they save their state when they close. During the fade, they would save
+    // it after the record has been cleared.
     manager.RunOnCloseOfLevels();
     if (ProfileUnique* record = Profile::Instance().GetUnique())
         record->Clear();
@@ -77,7 +78,7 @@ void advActionList::Fill()
             GetPanel()->GetName().c_str());
         return;
     }
-    // This text also gives the rows their height.
+    // The height of this text is also the height of the rows.
     button->SetText("No actions...");
     const float step = GetTextSize(*button).y * ROW_SPACING;
     for (advActionBase* action : m_scene->GetAllActions()) {

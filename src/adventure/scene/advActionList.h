@@ -10,19 +10,21 @@ class Model;
 class advActionBase;
 class advAdventure2;
 
-// A panel for developers: the actions of a scene, a row each and coloured by their state. A click runs one.
+// A panel for developers that lists the actions of a scene, coloured by their state. A click on a row runs
+// its action.
 class advActionList : public CustomData
 {
 public:
     explicit advActionList(advAdventure2& scene);
 
-    // From here on the panel owns the list. False, and the caller still does, without such a panel.
+    // Opens the panel, which then owns this object. Returns false if there is no such panel: the caller still
+    // owns the object then.
     virtual bool Open(const std::string& panelName);
-    // Brings the rows up to date, and fits them onto the screen.
+    // Updates the rows, and fits the list onto the screen.
     virtual void Layout();
 
 protected:
-    // The action lives as long as the scene, the nodes as long as the panel.
+    // The action is valid as long as the scene, and the nodes are valid as long as the panel.
     struct Row {
         advActionBase* action;
         Model* button;

@@ -1,4 +1,4 @@
-// A scene from its opening to its closing.
+// Opens, updates, saves and closes a scene.
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -61,7 +61,7 @@ void advAdventure::Init(const std::string& level, const std::string& chapter,
     manager.SetMusicSuppressed(false);
     manager.StartLocationMusic(chapter, level, true);
 
-    // A replay leaves the real game's values alone.
+    // A replay has its own scope, so it doesn't change the values of the real game.
     manager.SetLevelScope(level, IsBonusReplay() ? chapter + "_test" : chapter);
     SetScope(std::string(Profile::Instance().GetLocalScope()));
     LoadHintTimer();
@@ -129,8 +129,8 @@ void advAdventure::SetupBackgrounds()
 
 float advAdventure::GetLowestEdge(bool drawerUp) const
 {
-    // A drawer that isn't pinned only comes up for a moment. So the edge is where the pointer calls it, and
-    // what lies above that can still be clicked.
+    // A drawer that isn't pinned only opens for a moment. While it is closed, everything above the area that
+    // opens it can still be clicked.
     Model* opens = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpens.Get();
     Model* edge = drawerUp && m_drawerHolds ? m_drawerHolds.Get() : opens ? opens : m_drawer.Get();
     return edge ? edge->GetWorldRect().top : GameLevel::GetLowestEdge(drawerUp);
@@ -144,7 +144,8 @@ bool advAdventure::Update(float time)
         return false;
     m_sounds.Update(time);
     m_search.Update();
-    // The last thing may land, and a search may end, after the last block has.
+    // Travel now if OnInputBlocked couldn't: the last object may land, or a search may end, after the last
+    // input block has ended.
     if (!m_travelTarget.empty() && !advGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     if (IsClosed())
@@ -185,7 +186,7 @@ void advAdventure::UpdatePointer(float time)
     }
     if (FindStrayClick() < 0)
         return;
-    // The text may be this very click's answer.
+    // Don't hide a text that is just fading in: this click may have opened it.
     if (!IsTutorialTextFading())
         HideTutorialText();
     const Mouse& mouse = Mouse::Instance();
@@ -219,7 +220,8 @@ void advAdventure::SaveState()
 
 void advAdventure::SaveProgress()
 {
-    // A scene below a close-up still has the time at which that opened.
+    // Skip a scene below a close-up: its hint timer stopped when the close-up opened, and would replace the
+    // newer value.
     if (GameManager::CurrentLevel() == this)
         SaveHintTimer();
     SaveState();
@@ -230,7 +232,7 @@ void advAdventure::LoadState()
     if (m_overlay)
         return;
     Profile::Instance().SetLocalScope(GetScope());
-    // A search in the close-up has put a new bar in place of this scene's.
+    // A search in the close-up may have replaced the bar. In that case, find the new one.
     if (!GetMenuZoneRoot())
         SetMenuZoneRoot(PanelManager::Instance().FindPanel(GetGameplayPanelName().c_str()));
     LoadTimers();
@@ -252,7 +254,7 @@ void advAdventure::Close(bool now)
         return;
     }
     m_closing = true;
-    // A double click that closes it means nothing of the scene below.
+    // Otherwise, the second press of a double click would hit the scene below.
     Mouse::Instance().DropSecondPress();
     LockInput(OVERLAY_CLOSING);
     advGameManager::Instance().BlockInput(OVERLAY_CLOSING);
@@ -262,9 +264,10 @@ void advAdventure::Close(bool now)
 void advAdventure::OnClose()
 {
     advGameManager& manager = advGameManager::Instance();
-    // While the labels of a search still have their words.
+    // Save before m_search.Leave frees the labels: the profile stores which label each word has.
     SaveProgress();
-    // Otherwise it is a travel, which has noted what was in the hand, and brings a bar of its own.
+    // If the player travels instead, the name of the held item has already been stored, and the next scene
+    // opens its own bar.
     const bool backToScene = m_overlay && IsCloseRequested();
     m_search.Leave(backToScene);
     if (backToScene) {

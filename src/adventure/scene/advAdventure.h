@@ -14,11 +14,11 @@
 #include <array>
 #include <optional>
 
-// A place of the adventure. It sorts the nodes of its panel by their names into zones, items, labels and
-// objects to search for, and keeps their states in the profile: each visit builds it anew from those.
+// A scene: a place that the player can explore. It finds its zones, items, labels and hidden objects by the
+// names of the nodes in its panel, and restores their states from the profile on each visit.
 //
-// The work is done by its parts, in this folder and in search/, whose headers say what the operations mean.
-// They call each other through the scene, so that a derived scene can step in anywhere.
+// The classes in this folder and in search/ do the work, and their headers describe the operations. They call
+// each other through the scene, so that a derived scene can override any step.
 class advAdventure : public GameLevel
 {
 public:
@@ -29,64 +29,69 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     void SetMenuZoneRoot(TransformNode* node) override;
-    // The bars' backgrounds become the menu zones.
+    // Turns the bar's backgrounds into menu zones: clicks there don't reach the scene.
     virtual void SetupBackgrounds();
     float GetLowestEdge(bool drawerUp) const override;
 
     bool Update(float time) override;
     bool OnBeginScene() override;
     void SaveState() override;
-    // SaveState and the charge of the hint.
+    // Also saves the charge of the hint.
     void SaveProgress() override;
     void LoadState() override;
     void OnDeactivate(advTransition& transition) override;
-    // A close-up fades out first, unless it is to close now.
+    // Fades out a close-up first, unless `now` is set.
     void Close(bool now) override;
     void CloseAfterFade(TransformNode*) { Close(false); }
 
-    // The scene is a close-up, laid over another one.
+    // True for a close-up, which lies over another scene.
     bool IsOverlay() const { return m_overlay; }
-    // With "*" and "?". Below the game panel when there is no parent; null in a scene without one.
+    // Searches below `parent`, or below the game panel if `parent` is null. The name can contain "*" and "?".
+    // Null if there is no such node.
     Model* FindObject(const std::string& name, const TransformNode* parent = nullptr) const;
-    // All models of that name below the game panel.
+    // Returns all models with a matching name below the game panel.
     std::vector<Model*> FindObjects(const std::string& name) const;
-    // "Main_CHAPTER_LEVEL", which holds what moves by itself.
+    // The panel "Main_CHAPTER_LEVEL", which contains the scene's animations.
     PaneObject* GetAnimationPanel() const { return m_animationPanel.Get(); }
 
-    // --- Zones and ways (advAdventureZones.cpp) ---
+    // --- Zones and exits (advAdventureZones.cpp) ---
 
     using GameLevel::AddZone;
     virtual void AddZone(Model* node, int type);
-    // A zone that takes clicks and drops; a zoom zone when its name says so.
+    // Adds a zone for clicks and drops. If its name contains "_zoom_", it opens a close-up inside a search.
     virtual void AddZoneAuto(Model* node);
-    // An item to pick up.
+    // Adds an item that a click picks up.
     virtual void AddZoneNoType(Model* node);
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // A zone gets both presses of a double click on it. Those on the things of a search are the whole
-    // scene's, since such things may lie close together.
+    // Returns the object that also gets the second press of a double click: the zone itself or, for an object
+    // of a search, the whole scene. Such objects can lie close together, and the second press may be meant
+    // for another one.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
-    // A thing of a search may be thin.
+    // Objects of a search can be thin, so a click close beside one also hits it.
     float GetClickMargin() const override { return HasSearchBar() ? 8.0f : 0.0f; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;
     bool AnswersClick(Model* zone) override;
-    // Each is true when it has done something. The item is null for an empty hand.
+    // The next three functions return true if they have done something. `item` is null if the player holds
+    // none.
     virtual bool UpdateZoneCursor(Model* zone, Model* item, bool over);
     virtual bool PressZone(Model* /*zone*/, Model* /*item*/, int /*touch*/) { return false; }
     virtual bool ActivateZone(Model* zone, Model* item, int touch);
-    // Takes the way that leads up (0), right, down or left (3).
+    // Takes the exit that leads up (0), right (1), down (2) or left (3). False if there is none.
     virtual bool ClickZone(int direction);
     void Follow(const Way& way);
-    // To a place of its chapter. A search first lets its finds land.
+    // Travels to another scene of this chapter. If objects of a search are still flying, waits until they
+    // have landed.
     void TravelTo(const std::string& place);
     void OnInputBlocked(bool blocked) override;
-    // The scene travels there as soon as input is free, and the player has seen everything land.
+    // The place to travel to as soon as input isn't blocked and everything in flight has landed. Empty for
+    // none.
     const std::string& GetTravelTarget() const { return m_travelTarget; }
-    // A find on its way to the list, or an item on its way to the bar.
+    // True while an object of a search flies to the list, or an item flies to the bar.
     bool IsAnythingFlying() const;
 
     // --- Items (advAdventureItems.cpp) ---
@@ -94,15 +99,17 @@ public:
     virtual void PickUpItem(Model* node);
     void GiveItem(const std::string& id, bool withInfo);
     void GiveItemFromNode(const std::string& id, TransformNode* node, float startScale);
-    // For an item that is missing, and one that lacks parts. False without such a text.
+    // Show a line of help for an item that is missing, or for one that still lacks parts. False if there is
+    // no such text.
     virtual bool GetItemHelpText(const std::string& item);
     virtual bool GetItemPartHelpText(const std::string& item);
-    // The bar has been built.
+    // Called when the inventory's bar has been built. The argument is always null.
     virtual void OnInventoryItem(TransformNode*) {}
 
-    // What is in the player's hand.
+    // The item in the player's hand, or null.
     virtual TransformNode* GetDraggedNode() const;
-    // An action is using the item, and neither a pause nor a tutorial takes it from the hand.
+    // True while an action uses the item. A pause or a tutorial doesn't take such an item from the player's
+    // hand.
     static bool IsInUse(const TransformNode* item) { return item->GetAttributeInt("UsedInAction") == 1; }
     static void SetInUse(TransformNode* item, bool inUse) { item->SetAttributeInt("UsedInAction", inUse); }
     virtual math::vector2 GetDefaultOffset() const { return {-40, -40}; } // nothing calls it
@@ -111,7 +118,7 @@ public:
     void OnDragOverZone(TransformNode* item, Model* zone, bool inside) override;
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     bool OnDrop(TransformNode* item, Model* zone) override;
-    // An item of the bar that doesn't go back is used up, and dies here.
+    // If an item of the bar doesn't go back, it has been used up, and is destroyed.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
 
     // --- A search: choosing its objects ---
@@ -125,19 +132,19 @@ public:
     virtual bool AddShapeItem(Model* node) { return m_search.shapes.Add(node); }
     virtual void AddPartsGroup(Model* node, int /*spare*/) { m_search.parts.AddGroup(node); }
 
-    // --- A search: from its start, by list, shapes or parts, to its end ---
+    // --- A search by list, shapes or parts, from its start to its end ---
 
     virtual int StartHOSearch(const std::string& labelPattern) { return m_search.StartList(labelPattern); }
     virtual int SetupGameplayPanels() { return m_search.StartShapes(); }
     virtual void SetupItemParts() { m_search.StartParts(); }
     bool IsSearchRunning() const { return m_search.IsRunning(); }
     bool IsSearchRunning(SearchMode mode) const { return m_search.IsRunning(mode); }
-    // By list or shapes: the search's bar has taken the place of the inventory.
+    // True during a search by list or shapes, whose bar replaces the inventory.
     bool HasSearchBar() const { return IsSearchRunning(SEARCH_LIST) || IsSearchRunning(SEARCH_SHAPES); }
     const Search& GetSearch() const { return m_search; }
 
     virtual void ShowHOEntry(int index) { m_search.list.Show(index); }
-    // For each object of an entry that has just come into play.
+    // Called for each object when its word appears on the list, and again when the word is locked.
     virtual void OnHOItemShown(Model*) {}
     virtual int GetItemsLeft() const { return m_search.list.GetFirstWaiting(); } // nothing calls it
 
@@ -160,7 +167,8 @@ public:
     void RefreshLabels() { m_search.list.WriteLabels(); }
 
     virtual int UpdateItemLabel(Model* node, bool locked) { return m_search.list.Lock(node, locked); }
-    // Hints show the named nodes while the entry is locked. -1 for a node without an entry, else 0.
+    // Locks or unlocks the node's entry. While it is locked, hints show the named nodes instead. Returns -1
+    // for a node without an entry, otherwise 0.
     virtual int SetItemLock(Model* node, bool locked, const std::string& hintTarget,
                             const std::string& secondHintTarget = {});
     void LockItemsInPanel(bool locked, const std::string& panel, const std::string& hintTarget,
@@ -169,10 +177,10 @@ public:
     // --- A search: hints and wrong clicks ---
 
     bool ShowHint() override { return ShowSearchHint(*this, m_search); }
-    // The entry is -1 for a node that has none.
+    // `entry` is -1 for a node without an entry.
     virtual bool ShowItemHint(Model* node, int entry) { return ShowObjectHint(*this, m_search, node, entry); }
     virtual void ShowHintParticle(Model* node);
-    // There is nothing to do in this close-up.
+    // Called for a hint in a close-up where nothing is left to do. Override it to show the way out.
     virtual void ShowLeaveHint() {}
 
     virtual bool CheckWrongClicks() { return m_wrongClicks.Check(); }
@@ -182,7 +190,7 @@ public:
     // --- Close-ups inside a search ---
 
     virtual void SetupZoomZones() { m_closeUps.Setup(); }
-    // Below the game panel.
+    // Opens the panel as a child of the game panel.
     virtual PaneObject* OpenScenePanel(const std::string& name);
     PaneObject* OpenZoomPanel(const Model* zone) { return m_closeUps.OpenPanel(zone); } // nothing calls it
     Model* FindZoomZone(const TransformNode* panel) const { return m_closeUps.FindZone(panel); }
@@ -214,30 +222,32 @@ public:
     void AddSound(const std::string& name, float volume = -1) { m_sounds.AddLoop(name, volume); }
     void StopSound(const std::string& name, bool keep = false) { m_sounds.StopLoop(name, keep); }
     void AddAmbientSound(const std::string& name, float shortest, float longest, bool once, float volume);
-    // After 0.8 to 1.2 periods.
+    // Like AddAmbientSound, with random delays of 0.8 to 1.2 periods.
     void AddAmbientSoundPeriodic(const std::string& name, float period, bool once, float volume);
     void RemoveAmbientSound(const std::string& name) { m_sounds.RemoveAmbient(name); }
     const std::vector<advAmbientSound>& GetAmbientSounds() const { return m_sounds.GetAmbient(); }
 
     // --- Small services (advAdventureServices.cpp) ---
 
-    // Darkness round the pointer, until it is lifted or this scene closes.
+    // If `dark` is set, darkens the screen except around the pointer. Otherwise, removes the darkness, which
+    // also ends when this scene closes.
     void SetLightOff(bool dark, bool torch);
-    // The answer comes by OnQuestionAnswer.
+    // The scene gets the answer through OnQuestionAnswer.
     static PaneObject* ShowQuestion(const std::string& text);
-    // The scene is locked until the tutorial ends, or until CancelDrags. A replay goes on without.
+    // Starts the tutorial, and locks the scene until the tutorial ends or CancelDrags is called. Does nothing
+    // in a replay.
     void ShowDialog(const std::string& tutorial);
     void OnTutorialAdded(const std::string& name) override;
     void CancelDrags() override;
-    // At one of the node's named points.
+    // Starts the particles at one of the node's named points.
     static void StartEmitterAtPosition(TransformNode* node, const std::string& point,
                                        const std::string& effect);
-    // So that flip-books of one kind don't move in step.
+    // Sets each flip-book to a random point of its animation, so that similar ones don't move in step.
     static void RandomizeSpritePhases(const TransformNode* parent, const std::string& pattern);
 
     // --- For developers ---
 
-    // Automatic play is on, and a player could act now.
+    // True if automatic play is on and a player could act now.
     bool MayPlayItself() const;
     void FindAllItems(bool all) { m_search.FindAll(all); }
     virtual void DrawItemFrames() { m_search.DrawFrames(); }
@@ -248,14 +258,15 @@ protected:
     void OnClose() override;
     void OnEnd() override { m_search.ReleaseLock(); }
 
-    // Below 0 until the objects of the current search are chosen. SaveState keeps it, together with them.
+    // Below 0 until the objects of the current search have been chosen. SaveState saves it together with
+    // these objects.
     int m_stage = 0;
-    // Words that the next SelectHOItems doesn't draw.
+    // Words that the next SelectHOItems doesn't choose.
     std::vector<std::string> m_hoExcluded;
-    // A word whose objects all lie out of view has a colour of its own.
+    // Shows a word in another colour if all its objects are out of view.
     bool m_offScreenLabels = true;
     std::string m_travelTarget;
-    // A close-up has begun to fade out.
+    // True once a close-up has begun to fade out.
     bool m_closing = false;
 
 private:
@@ -271,11 +282,12 @@ private:
     ref<PaneObject> m_animationPanel;
     std::vector<ref<Model>> m_items;
     std::array<ref<Model>, 4> m_directionZones;
-    // Of the bar: its drawer, and where the pointer calls that up and keeps it there.
+    // The drawer in the bar, the area where the pointer opens it, and the area where the pointer keeps it
+    // open.
     ref<Model> m_drawer;
     ref<Model> m_drawerOpens;
     ref<Model> m_drawerHolds;
-    // The newest tutorial of ShowDialog, and the lock while it runs.
+    // The last tutorial that ShowDialog started, and the input lock while it runs.
     std::string m_dialog;
     std::optional<InputHold> m_dialogLock;
     SignalSlot m_dialogSlot;

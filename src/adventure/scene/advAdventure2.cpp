@@ -1,4 +1,4 @@
-// A scene's actions: where they come from, and how they run.
+// Loads a scene's actions, and runs them.
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/actions/advAction.h"
@@ -29,7 +29,7 @@ void advAdventure2::Init(const std::string& level, const std::string& chapter,
     BindActions(level, chapter);
     ReportMissingZones();
     SetupWaysIntoSearches();
-    // Here an action picks them up.
+    // In this class, a click on an item runs an action, which picks the item up.
     for (const char* items : {"item_*", "lockeditem_*"}) {
         for (Model* item : FindObjects(items))
             SetZoneType(item, ZONE_ACTION);
@@ -67,7 +67,8 @@ void advAdventure2::SetupWaysIntoSearches()
 
 void advAdventure2::OnStart()
 {
-    // The highlights of close-ups ask the route, which may be that of another chapter, or of another player.
+    // Refresh the route first. The highlights of close-ups depend on the route, which may still belong to
+    // another chapter or player.
     RefreshRoute(GetChapter(), GetLevelName());
     UpdateHighlights();
 }
@@ -107,7 +108,8 @@ void advAdventure2::LoadState()
 void advAdventure2::LoadTimers()
 {
     advAdventure::LoadTimers();
-    // The difficulty may have changed. Under a close-up that waits until the scene is back.
+    // The difficulty may have changed. A scene below a close-up refreshes its highlights in LoadState, when
+    // the close-up has closed.
     if (IsCurrent())
         RefreshHighlights();
 }
@@ -120,7 +122,7 @@ void advAdventure2::OnClose()
 
 void advAdventure2::StopWaitingActions()
 {
-    // At the end of the program the registry's actions go before the last panels do.
+    // When the program exits, the registry destroys its actions before the last panels close.
     if (!advActionRegistry::IsAlive())
         return;
     for (const auto* list : {&m_zoneActions, &m_locationActions}) {
@@ -143,7 +145,7 @@ void advAdventure2::BindActions(const std::string& level, const std::string& cha
         advActionRegistry::Instance().GetActions(chapter + "_" + level);
     m_zoneActions.reserve(described.size());
     for (const auto& [action, source] : described) {
-        // Nothing ever runs an event.
+        // Skip events: nothing ever runs them.
         if (action->GetActionType() == advActionBase::Type::Init)
             m_locationActions.push_back(action.get());
         else if (action->GetActionType() != advActionBase::Type::Event)
@@ -191,7 +193,7 @@ advActionBase* advAdventure2::FindAction(std::string_view name) const
 void advAdventure2::RunLocationActions(bool autoRun)
 {
     const advActionParams params(this);
-    // One of them may add others.
+    // By index, because an action may add others.
     for (std::size_t i = 0; i < m_locationActions.size() && !IsClosed(); ++i) {
         advActionBase& action = *m_locationActions[i];
         if (action.IsAutoRun() == autoRun && action.CanExecute(params))
@@ -226,7 +228,7 @@ void advAdventure2::RunActionByName(const std::string& name, const advActionPara
 
 void advAdventure2::OnActionEnd(advActionBase* action)
 {
-    // The zone under the pointer may have another action by now, with another cursor.
+    // Reset the hover: the zone under the pointer may now have another action, with another cursor.
     ClearHoverZone();
     ClearHighlights();
     if (action && action->GetName() == "OnActEnd")
@@ -235,7 +237,7 @@ void advAdventure2::OnActionEnd(advActionBase* action)
         RefreshGuidance();
 }
 
-// --- What the actions made in code ask their scene ---
+// --- Called by the actions made in code ---
 
 bool advAdventure2::IsActionAvailable(const std::string& name)
 {

@@ -12,11 +12,12 @@
 class advAction;
 class advActionList;
 
-// A scene in which all that happens is an action: each click, drop and cursor is answered by the first action
-// that fits the zone and may run. Most come from documents; a derived scene can add its own.
+// A scene in which everything happens through actions. The first action that fits a zone and can run handles
+// the click, the drop or the cursor. Most actions come from documents, and a derived scene can add its own.
 //
-// The finder also makes scenes that are never opened, only to ask their actions. So CreateActions,
-// IsActionAvailable and GetActionImportance must do without nodes, and change nothing.
+// The route finder (map/Route.h) also creates scenes that are never opened, only to query their actions. So
+// CreateActions, IsActionAvailable and GetActionImportance must work without nodes, and must not change
+// anything.
 class advAdventure2 : public advAdventure
 {
 public:
@@ -32,15 +33,16 @@ public:
     void OnSuspend() override;
     void LoadState() override;
     void LoadTimers() override;
-    // On top of all levels, and not closed.
+    // True if this level is on top of all others and not closed.
     bool IsCurrent() const;
 
     // --- The actions ---
 
-    // Takes those of the documents, then those of CreateActions.
+    // Collects the actions of the documents, then those that CreateActions adds.
     void BindActions(const std::string& level, const std::string& chapter);
     virtual void CreateActions() {}
-    // The scene owns them. One without a zone runs when the scene opens, or when it is asked for by name.
+    // The scene owns the added actions. A location action has no zone: it runs when the scene opens, or when
+    // code runs it by name.
     template <class T>
     T* AddZoneAction(std::unique_ptr<T> action)
     {
@@ -53,36 +55,38 @@ public:
     }
 
     const std::vector<advActionBase*>& GetZoneActions() const { return m_zoneActions; }
-    // The actions of zones, then those without a zone.
+    // Returns the zone actions, then the location actions.
     std::vector<advActionBase*> GetAllActions() const;
     void GetAllActions(std::vector<advActionBase*>& out) const;
     advActionBase* FindAction(std::string_view name) const;
 
     // --- Running them ---
 
-    // Location actions: those without the auto-run flag at the opening, the others also after each close-up.
+    // RunInitActions runs the location actions without the auto-run flag, once when the scene opens.
+    // RunAutoActions runs the others, when the scene opens and after each close-up.
     void RunInitActions() { RunLocationActions(false); }
     virtual void RunAutoActions() { RunLocationActions(true); }
-    // Without asking whether it may. The scene may be gone afterwards.
+    // Runs the action without checking whether it can run. Afterwards, the scene may be closed.
     void RunAction(advActionBase* action, const advActionParams& params);
     void RunActionByName(const std::string& name, const advActionParams& params);
-    // What it plays when "sound/CHAPTER/" holds this file.
+    // The name of the action's sound. RunAction plays it if the folder "sound/CHAPTER/" contains that file.
     std::string GetSoundFile(const advActionBase& action) const;
-    // An action has ended, at once or after a wait. Null only brings hints and highlights up to date.
+    // Called when an action has ended. If `action` is null, only refreshes hints and highlights.
     virtual void OnActionEnd(advActionBase* action);
-    // Called in place of OnActionEnd for the action named "OnActEnd".
+    // Called by OnActionEnd for the action named "OnActEnd", instead of refreshing hints and highlights.
     virtual void OnActEnd(advActionBase*) {}
-    // The story goes on by itself as soon as the player comes here. Also asked of a scene that isn't open.
+    // True if an action will run by itself as soon as the player enters the scene. Also called for scenes
+    // that aren't open.
     virtual bool HasActionDue() const { return false; }
 
-    // --- What the actions made in code ask their scene; it knows only ways like "goto_Hall" ---
+    // --- Called by the actions made in code. This class only handles exits, such as "goto_Hall" ---
 
     virtual bool IsActionAvailable(const std::string& name);
     virtual int GetActionImportance(const std::string& name, const advActionParams& params);
     virtual bool PlayActionVisual(const std::string& /*name*/, const advActionParams&) { return false; }
     virtual bool ExecuteAction(const std::string& name, const advActionParams& params);
 
-    // The running action waits for the locking effects that are started meanwhile, and hears of the timers.
+    // The running action waits for the locking effects that start while it runs, and is notified of timers.
     void SetRunningAction(advAction* action);
     advAction* GetRunningAction() const { return m_runningAction.Get(); }
     PaneObject* StartLockingEffect(const std::string& name) override;
@@ -91,33 +95,37 @@ public:
 
     // --- The pointer (advAdventure2Zones.cpp) ---
 
-    // While a close-up of a search is open, only what lies in that is.
+    // True if the player can reach the zone. While a close-up inside a search is open, only its own zones can
+    // be reached.
     bool IsInReach(const Model* zone) const;
-    // The action that a click with an empty hand would run on the zone now; null for none.
+    // Returns the first action that fits the zone and an empty hand, and can run now. Null for none. This can
+    // be a remark without a text, which a click ignores.
     advActionBase* FindActionUnderPointer(const Model* zone);
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
-    // A way whose cursor is one of the arrows. The magnifying glass only leads closer.
+    // True for exits whose cursor is an arrow. Those with the magnifying glass only lead to a closer view.
     bool IsWayOut(Model* zone) override;
-    // The lowest edge of the picture, a finger high, leads back wherever nothing lies that answers.
+    // True in a strip along the bottom of the picture, as high as a fingertip. A click there leads back if no
+    // other zone responds to it.
     bool IsOnWayBack(math::vector2 point) override;
     Model* FindWayBack() override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
-    // The zone that lay under the item had no cursor of its own meanwhile.
+    // Lets the zone under the pointer set its cursor again, which it can't while an item is dragged.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
-    // Only for a remark: that does no harm where a finger has slipped in a double tap.
+    // Two quick taps on neighbouring zones may be a double tap on the first zone. So the second tap only
+    // counts if it shows a remark, which does no harm.
     bool IsTappedAfterNeighbour(Model& zone) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
-    // The action only says something.
+    // True if the action only shows a remark.
     static bool IsRemark(const advActionBase& action);
-    // The action is there for the cursor and the highlights only, and no click runs it.
+    // True if the action only gives its zone a cursor and a highlight. A click ignores it.
     static bool IsSilentRemark(const advActionBase& action);
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
-    // The zone wants another item. True when that is dealt with.
+    // Called when the zone needs another item. True if the drop has been handled.
     virtual bool OnWrongItemUse(Model* zone, Model* item);
-    // An item that an action is using stays in the hand.
+    // Leaves an item in the player's hand while an action uses it.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
-    // The item is no click zone any more either.
+    // These functions also remove the item from the click zones.
     bool RemoveDragableItem(TransformNode* node) override;
     bool RemoveDragableItemByName(const std::string& name) override;
 
@@ -125,7 +133,8 @@ public:
 
     bool ShowHint() override;
     virtual void UpdateHighlights() { HighlightActions(*this); }
-    // Asked of each action whose class is shown.
+    // Called for each action that could get a highlight at this difficulty. Return false to prevent the
+    // highlight.
     virtual bool MayGlint(advActionBase& /*action*/) { return true; }
     virtual void RemoveActionHighlight(advActionBase* action);
     void RefreshMinigameImportance() { RateWaysToMinigames(*this); }
@@ -158,7 +167,7 @@ private:
 
     std::vector<advActionBase*> m_zoneActions;
     std::vector<advActionBase*> m_locationActions;
-    // The actions of the two lists that don't belong to the registry.
+    // Owns the actions of both lists that don't belong to the registry.
     std::vector<std::unique_ptr<advActionBase>> m_ownActions;
     ref<advAction> m_runningAction;
 

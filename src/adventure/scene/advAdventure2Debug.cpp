@@ -1,4 +1,4 @@
-// What the cheats do to a scene with actions.
+// The cheats for a scene with actions.
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/scene/advSoundsList.h"

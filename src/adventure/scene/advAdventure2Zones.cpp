@@ -1,4 +1,4 @@
-// How a scene's actions answer the pointer.
+// Finds the action for the zone under the pointer, and runs it for clicks and drops.
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/actions/advHintAction.h"
@@ -47,7 +47,7 @@ float advAdventure2::GetTopOfWayBack() const
 
 bool advAdventure2::IsOnWayBack(math::vector2 point)
 {
-    // A search may have hidden something there.
+    // During a search, an object may be hidden there.
     return point.y >= GetTopOfWayBack() && !IsSearchRunning();
 }
 
@@ -55,7 +55,8 @@ Model* advAdventure2::FindWayBack()
 {
     Model* back = nullptr;
     for (const ref<Model>& zone : GetZones()) {
-        // Stairs may lead down too, further up in the picture.
+        // Take the lowest zone. Others with the same cursor, such as stairs, can lie further up in the
+        // picture.
         if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : GetTopOfWayBack()))
             continue;
         const advActionBase* action = FindActionUnderPointer(zone.Get());
@@ -85,7 +86,8 @@ bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
 
 bool advAdventure2::IsTappedAfterNeighbour(Model& zone)
 {
-    // Where the tap before has taken something away, this one is the second of a double tap on that.
+    // If the zone of the first tap no longer responds, that tap has taken an object. This tap is then the
+    // second half of a double tap on the same object, and must not show a remark.
     auto* before = dynamic_cast<Model*>(Mouse::Instance().GetTakerBefore());
     const advActionBase* action = FindActionUnderPointer(&zone);
     return before && before != &zone && before->GetParent() == zone.GetParent() && AnswersClick(before) &&
@@ -104,16 +106,17 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
         return false;
 
     advActionBase* action = *found;
-    // Whoever clicks twice has heard it just now, or has done something that needs no word.
+    // Don't show the remark for the second press of a double click: the first press has shown it already, or
+    // has done something that needs no remark.
     if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick() && !IsTappedAfterNeighbour(*zone))
         return true;
-    // Whoever uses an item by a double click doesn't mean the way that this has opened.
+    // Otherwise, the second press of a double click could take an exit that the item has just opened.
     if (item)
         Mouse::Instance().DropSecondPress();
     ClearHoverZone();
     ProfileLock lock;
     lock.Take();
-    // The remark that is shown may no longer be true after an important step.
+    // The visible remark may no longer be true after an important step.
     if (action->IsImportant(params))
         HideTutorialText();
     RunAction(action, params);
@@ -122,7 +125,8 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
 
 bool advAdventure2::IsRemark(const advActionBase& action)
 {
-    // What wants another item shows the cursor of its use.
+    // Check the class too, because a remark about a missing item shows the cursor of the action that needs
+    // the item.
     return action.GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(&action);
 }
 
@@ -134,7 +138,7 @@ bool advAdventure2::IsSilentRemark(const advActionBase& action)
 
 bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    // An action may still be using it, and nothing else answers meanwhile.
+    // An action may still be using the item, and no zone responds while input is locked.
     if (IsInputLocked())
         return OnDrop(drag.item.Get(), nullptr);
     return ItemDrop(*this, targets, drag).Run();
@@ -154,7 +158,7 @@ void advAdventure2::CancelAllDrags(bool goBack, bool noAnimation)
         if (!IsInUse(drag.item.Get()) || IsClosed()) {
             EndDrag(drag.item.Get(), goBack, noAnimation);
         } else {
-            // Whatever has asked for this wants the pointer.
+            // Keep the item in hand, but free the pointer, which the caller needs.
             Mouse::Instance().ReleaseTouch(drag.touch);
             Mouse::Instance().SetDragHeld(false);
         }

@@ -1,4 +1,4 @@
-// The items of a scene: on their way into the bar, and in the player's hand.
+// Picks up the items of a scene, and handles them while they are dragged.
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -116,7 +116,7 @@ void advAdventure::OnDragOverZone(TransformNode* item, Model* zone, bool inside)
 
 bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    // What lies over a way gets the item first.
+    // Offer the item to exits last, because other zones can lie over them.
     std::vector<DropZone> ordered = targets;
     const auto ways = std::stable_partition(ordered.begin(), ordered.end(), [](const DropZone& target) {
         return !target.zone || !Way::Find(target.zone->GetName());
@@ -128,8 +128,8 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 bool advAdventure::OnDrop(TransformNode* item, Model* zone)
 {
     if (IsInputLocked()) {
-        // A mouse keeps holding it. A finger is gone, and only an action that still uses the item has it, or
-        // the place to which it goes along.
+        // A mouse keeps holding the item. A finger has been lifted, so the item goes back, unless an action
+        // still uses it or the player takes it along to another place.
         if (GetRunSettings().IsTouchScreen() && !IsInUse(item) &&
             !advGameManager::Instance().HasQueuedTransition())
             EndDrag(item);
@@ -139,7 +139,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
     if (!drag)
         return false;
     if (!zone) {
-        // Whoever taps a thing expects its answer, whatever he still has in his hand.
+        // A tap also clicks the zones under it, even if the player still has an item in hand.
         if (drag->pickUp)
             ClickZones(drag->touch);
         return GameLevel::OnDrop(item, zone);

@@ -1,4 +1,4 @@
-// The small things that scripts and derived scenes ask of a scene.
+// Smaller functions of a scene, for scripts and derived scenes.
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/scene/Chance.h"
@@ -132,7 +132,7 @@ void advAdventure::SetLightOff(bool dark, bool torch)
 
 void advAdventure::LiftOwnDarkness()
 {
-    // A close-up leaves the scene below it in the dark.
+    // A close-up must not remove the darkness of the scene below it.
     if (Model* darkness = FindDarkness(); darkness && darkness->GetTagOwner() == this)
         darkness->Release();
 }
@@ -158,7 +158,7 @@ void advAdventure::ShowDialog(const std::string& tutorial)
     m_dialog = tutorial;
     m_dialogLock.emplace(this);
     m_dialogSlot.Connect(SIGNAL_TUTORIAL_ACTIVE, this, &advAdventure::OnTutorialActive);
-    // The lock has hidden the pointer, without which nobody could close the dialog.
+    // Show the pointer, which the lock has hidden: the player needs it to close the dialog.
     ResetCursor();
     EnableHighlights(false);
 }
@@ -182,7 +182,7 @@ void advAdventure::CancelDrags()
     EnableHighlights(true);
 }
 
-// --- Life in the picture ---
+// --- Particles and flip-books ---
 
 void advAdventure::StartEmitterAtPosition(TransformNode* node, const std::string& point,
                                           const std::string& effect)

@@ -1,4 +1,4 @@
-// What a click on a scene's zone does, and where its ways lead.
+// Handles clicks on a scene's zones, and follows its exits.
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -26,11 +26,11 @@ int GetWayCursor(const Model& zone)
 void advAdventure::SetupZone(Model& node)
 {
     const std::optional<Way> way = Way::Find(node.GetName());
-    // A replay doesn't lead anywhere.
+    // A replay has no exits.
     if (way && IsBonusReplay())
         return;
-    // Close-ups, and some puzzles, open over this scene, which must not halt for their pictures. Another
-    // location comes out of the dark.
+    // Read the pictures of close-ups and puzzles ahead: they can open over this scene, which must not freeze
+    // for loading. Other scenes open behind a fade.
     if (way && way->kind != Way::Location) {
         const std::string panel = GetChapter() + "_" + std::string(way->target);
         ReadAhead(GetGamePanel(), panel);
@@ -71,7 +71,8 @@ bool advAdventure::OnZoneClick(Model* zone, int touch)
 {
     if (CloseUps::IsShutAway(*zone))
         return false;
-    // Where the first press of a double click has found something, the second one doesn't mean its neighbour.
+    // Ignore the second press of a double click if it only lands near an object: the player meant the object
+    // that the first press has already found.
     const Mouse& mouse = Mouse::Instance();
     if (IsSearched(*zone) && mouse.MayBeDoubleClick() && !zone->HitTest(mouse.GetPosition()))
         return false;
@@ -165,7 +166,8 @@ void advAdventure::Follow(const Way& way)
 
 void advAdventure::TravelTo(const std::string& place)
 {
-    // A search first lets its finds land. Whoever is about to leave anyway may still change his mind.
+    // Wait until the objects in flight have landed. If the scene already waits to travel, only change the
+    // destination.
     if (m_search.HasFlights() || !m_travelTarget.empty())
         m_travelTarget = place;
     else

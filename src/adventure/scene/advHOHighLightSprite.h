@@ -6,11 +6,12 @@
 #include <string>
 #include <vector>
 
-// The glint whose flip-books "highlight_over_*" take turns: each plays a few times, then there is a pause.
+// A glint made of the flip-books "highlight_over_*". They take turns: each plays a few times, followed by a
+// pause.
 class advHOHighLightSprite final : public IAdvHOHighLight
 {
 public:
-    // The node's attribute "HOname" names the hidden-object scene.
+    // The node's attribute "HOname" names the search.
     advHOHighLightSprite(Model& node, std::string chapter);
 
     bool IsActive(bool start) override;

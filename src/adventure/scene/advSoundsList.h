@@ -2,8 +2,8 @@
 
 #include "adventure/scene/advActionList.h"
 
-// The list for whoever makes sounds: it tells which file each action would play and whether that is there, on
-// the screen and in "location sounds.txt".
+// A list for sound designers. It shows which sound file each action plays, in green if the file exists and in
+// red if not. It also writes the file names to "location sounds.txt".
 class advSoundsList final : public advActionList
 {
 public:

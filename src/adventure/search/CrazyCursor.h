@@ -4,8 +4,8 @@
 
 class GameLevel;
 
-// What the player sees in place of his pointer after too many wrong clicks. Made with new; it locks the level
-// for as long as it plays, and then releases itself.
+// Replaces the player's pointer for a while after too many wrong clicks. Create it with new: it locks the
+// level's input while it plays, and then releases itself.
 class CrazyCursor : public Model
 {
 protected:
@@ -14,7 +14,8 @@ protected:
 
     virtual void Begin();
     void Show(const char* model);
-    // After the delay; without such an animation it ends at once.
+    // Plays the animation after a delay. Input stays locked for the animation's length plus `extraLock`. If
+    // there is no such animation, the effect ends at once.
     void Play(const char* animation, float delay, float extraLock);
     virtual void Finish();
 
@@ -23,7 +24,7 @@ private:
     math::vector2 m_pointer;
 };
 
-// For a mouse: the pointer runs wild.
+// For a mouse: the pointer spins and grows.
 class CrazyCursorAnim final : public CrazyCursor
 {
 public:
@@ -33,7 +34,7 @@ public:
     void PlayCrazy(const char* animation) { Play(animation, 0, 0); }
 };
 
-// For a touch screen: a picture stays where the finger was, and fades.
+// For a touch screen: a picture appears where the finger was, then fades.
 class CrazyCursorModel final : public CrazyCursor
 {
 public:

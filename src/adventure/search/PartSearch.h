@@ -6,12 +6,13 @@
 
 class advAdventure;
 
-// A node "..._Parts": each of its children is a slot, whose first child is the piece that belongs there.
+// A node whose name contains "_Parts". Each of its children is a slot, and the first child of a slot is the
+// piece that belongs there.
 struct advPartsGroup {
     struct Slot {
         ref<Model> node;
         ref<Model> piece;
-        // Its piece was found and has arrived.
+        // The slot's piece was found and has arrived.
         bool filled;
     };
 
@@ -21,23 +22,24 @@ struct advPartsGroup {
     std::vector<Slot> slots;
 };
 
-// The things that are put together from pieces found in the scene, and can then be dragged to their use.
+// The search for pieces that are hidden in the scene. Together, the pieces of a group make a thing that the
+// player can drag to where it is used.
 class PartSearch
 {
 public:
     explicit PartSearch(advAdventure& scene) : m_scene(scene) {}
 
-    // The node lies in such a group: it has no word on a list.
+    // True if the node is inside a group. It then has no word on the list.
     static bool IsPiece(const TransformNode& node);
 
     void AddGroup(Model* node);
-    // False when no piece is left to find.
+    // Returns false if no piece is left to find.
     bool Start();
     std::vector<ref<Model>> GetPieces() const;
     int CountLeft() const;
     int CountAll() const;
 
-    // Each does nothing for another node.
+    // OnPieceArrived and OnGroupUsed ignore all other nodes.
     void OnPieceArrived(const Model* piece);
     void OnGroupUsed(const TransformNode* node);
     void Save() const;

@@ -7,24 +7,25 @@
 
 class advAdventure;
 
-// The nodes of a scene whose names say nothing: any of them may be searched for, the others are clutter.
+// The nodes of a scene that a search can ask for: all those whose names give them no other role. Objects that
+// the current search doesn't ask for are clutter.
 class SceneObjects
 {
 public:
     explicit SceneObjects(advAdventure& scene) : m_scene(scene) {}
 
-    // "coin" of "coin_2": objects of one word are one entry of the list.
+    // Returns "coin" for "coin_2". All objects with the same word share one entry of the list.
     static std::string_view GetWord(std::string_view name);
     static std::string_view GetWord(const TransformNode& node) { return GetWord(node.GetName()); }
 
-    // The object gets the state that the profile has for it. Clutter stays hidden only during the search that
-    // hid it.
+    // Restores the object's state from the profile. Clutter stays hidden only during the search that has
+    // hidden it.
     void Add(Model& node, bool isSearchChosen);
-    // In the order of the document; the entry of an object that has died is empty.
+    // In the order of the document. The entry of a destroyed object is empty.
     const std::vector<ref<Model>>& Get() const { return m_nodes; }
     bool Has(const Model* node) const;
 
-    // Together with its shadows.
+    // Shows or hides the object together with its shadows.
     void Show(Model& node, bool visible);
     void ShowShadows(const TransformNode* node, bool visible);
     void HideAsClutter(Model& node);

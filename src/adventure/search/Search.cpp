@@ -20,9 +20,9 @@ constexpr char INVENTORY_BAR[] = "Inventory";
 constexpr char SEARCH_BAR[] = "Gameplay";
 constexpr float BAR_FADE = 0.5f;
 
-// Above the bar and the card of a tutorial, but under a book or menu that is opened meanwhile.
+// Above the bar and a tutorial's card, but below a book or menu that opens during the flight.
 constexpr int FLIGHT_SORT = 8 * Sprite::SORTS_PER_LAYER;
-// In the bar, above its words.
+// Above the words in the bar.
 constexpr int ERASER_SORT = Sprite::SORTS_PER_LAYER - 100;
 constexpr float FLIGHT_SPEED = 200;
 constexpr float SHORTEST_FLIGHT = 0.5f;
@@ -36,8 +36,8 @@ void FadeAway(Model& node)
     node.PlayAnimationThen("fadeout2", OBJECT_FADE, [](TransformNode* faded) { faded->SetVisible(false); });
 }
 
-// Gives the seconds that it takes. A flip-book only tells its end while it is drawn, and a search must also
-// end where nothing is.
+// Plays the model's flip-book once, and returns its length in seconds. The caller waits that long: a
+// flip-book only reports its end if it is drawn, but a search must always end.
 float PlayOnce(Model& model)
 {
     auto* flipBook = dynamic_cast<SpriteAnim*>(model.GetSprite(0));
@@ -71,7 +71,7 @@ void Search::Restore()
         }
     }
     list.Restore();
-    // Older files don't tell the places of the words.
+    // Saves of older versions don't contain the words' places, so add their objects here.
     for (const ref<Model>& node : objects.Get()) {
         if (IsPending(node) && !shapes.FindInPlay(node.Get()))
             m_scene.AddHOItem(node.Get());
@@ -81,8 +81,8 @@ void Search::Restore()
 
 void Search::Select(int wordCount, int shapeCount, std::vector<std::string>& excluded)
 {
-    // The solve time begins anew here, and not when the last search ended: its scene stays open for a while,
-    // and notes how long that took.
+    // Reset the solve time here and not at the end of the last search: the scene stays open for a while after
+    // that end, and the time continues to run.
     achievements.BeginSearch();
     if (shapeCount > 0)
         shapes.Fill(shapeCount, list);
@@ -155,7 +155,7 @@ void Search::Begin(SearchMode mode)
 
 void Search::SwitchBar(const char* from, const char* to)
 {
-    // The slots would die with the bar that they hang in.
+    // Take the slots out of the old bar first, otherwise they would be destroyed with it.
     labels.MoveSlotsTo(m_scene.GetGamePanel());
     labels.MoveSlotsTo(advGameManager::Instance().FadePanels(from, to, BAR_FADE, false));
 }
@@ -186,7 +186,7 @@ bool Search::Take(Model* node, SearchMode mode, bool byPlayer, bool forced)
     m_scene.ResetWrongClicks();
     m_scene.ShowShadows(node, false);
 
-    // A piece flies to the origin of its slot.
+    // A piece has no goal: it flies to the origin of its parent, which is its slot.
     TransformNode* goal = nullptr;
     node->SetTag(mode == SEARCH_LIST ? STATE_FLYING : STATE_GONE);
     if (mode == SEARCH_LIST) {
@@ -239,16 +239,16 @@ void Search::Arrive(const TransformNode* node)
 
 void Search::Update()
 {
-    // The travel was refused, and the scene is played on.
+    // No travel is planned or has begun, so the player stays in the scene: the lock isn't needed any more.
     if (m_scene.GetTravelTarget().empty() && !m_scene.IsOutOfReach())
         m_untilTravel.Release();
 
-    // One a frame: each may change the list.
+    // Handle one find per frame, because each can change the list.
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
         return !find.node || (find.effect && !AnimationManager::Instance().FindAnimator(find.node.Get()));
     });
     if (cut == m_finds.end()) {
-        // Not behind a book that the player has opened since his last click.
+        // Don't end the search behind a book that the player has opened since the last click.
         if (IsRunning() && CountLeft() == 0 && !m_scene.IsUnderDialog())
             End();
     } else if (cut->node) {

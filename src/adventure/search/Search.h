@@ -10,8 +10,8 @@
 #include <bitset>
 #include <list>
 
-// The part of a scene that runs its hidden-object search: starts it, takes each find from the click through
-// its flight to the counters, and ends it. What is searched for stands in the members below.
+// Runs the hidden-object search of a scene. It starts the search, follows each find from the click to the
+// counters, and ends the search. The members below hold the objects to find.
 class Search
 {
 public:
@@ -26,47 +26,53 @@ public:
 
     // --- Choosing ---
 
-    // What an earlier visit had chosen and left, once the scene has told all its nodes.
+    // Restores the words and shapes that were chosen on an earlier visit. Call it after the scene has added
+    // all its nodes.
     void Restore();
-    // For a new search, until there are so many words and shapes. The excluded words are forgotten
-    // afterwards.
+    // Chooses words and shapes for a new search, until there are `wordCount` words and `shapeCount` shapes.
+    // Never chooses the words in `excluded`, and clears that list.
     void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
-    // Fewer objects that nobody asks for make the search easier.
+    // Makes the search easier: hides up to `count` random objects that it doesn't ask for.
     void HideClutter(int count);
-    // All objects of this one's word, unless the list asks for it.
+    // Hides all objects with the same word as `object`, unless that word is on the list.
     void HideWord(const std::string& object);
 
-    // --- Starting. The first two give the number of objects left; without any the search ends at once. ---
+    // --- Starting ---
 
+    // StartList and StartShapes return the number of objects left. At 0, the search ends at once.
     int StartList(const std::string& labelPattern);
     int StartShapes();
     void StartParts();
     bool IsRunning() const { return m_running.any(); }
     bool IsRunning(SearchMode mode) const { return m_running[mode]; }
 
-    // --- A find, in this order. It is the player's from the click on, and its flight holds nobody up. ---
+    // --- A find, in the order of the calls ---
 
-    // False for what is locked or not in play, and for what lies out of view, unless it is forced.
+    // False if the node isn't searched for in this mode, has been found, or is locked. Objects of words and
+    // shapes must also be in view, unless `forced` is set.
     bool CanTake(const Model& node, SearchMode mode, bool forced) const;
+    // Takes the node and starts its flight, which doesn't block the player. From now on, an object of a word
+    // or shape is saved as found. A piece is only saved as found when it arrives.
     bool Take(Model* node, SearchMode mode, bool byPlayer, bool forced);
-    // The target is a place in the node's parent.
+    // `target` is a point in the coordinates of the node's parent.
     void Fly(Model* node, math::vector2 target, NodeCallback arrived);
-    // Once the object has arrived: PlayEraser if it was the last one of a word, which is wiped off the list,
-    // else PlayFade.
+    // One of the next two functions is called when the object arrives. PlayEraser is for the last object of a
+    // word, and wipes the word off the list. PlayFade is for all other objects.
     void PlayFade(Model* node);
     void PlayEraser(Model* node);
     void Count(Model* node);
-    // Some are not counted yet.
+    // True if there are finds that haven't been counted yet.
     bool HasFlights() const { return !m_finds.empty(); }
-    // Ends the finds whose flights were cut short, and the search when all is found.
+    // Ends the finds whose flights were cut short. Ends the search when everything has been found.
     void Update();
 
     // --- The end ---
 
     void Complete();
-    // The scene closes, perhaps in the middle of its search. The scene under a close-up needs its bar back.
+    // Called when the scene closes, perhaps in the middle of its search. restoreInventory: gives the scene
+    // below a close-up its bar back.
     void Leave(bool restoreInventory);
-    // The scene has ended.
+    // Called when the scene has ended.
     void ReleaseLock() { m_untilTravel.Release(); }
     void Save() const;
 
@@ -76,16 +82,17 @@ public:
         ref<Model> node;
         SearchMode mode;
     };
-    // All that a click would find now, in view or not.
+    // Returns all objects that can be found now, in view or not.
     std::vector<InPlay> GetInPlay() const;
-    // Takes all objects in play, or the first. Without any it unlocks the words, or the first.
+    // Finds all objects in play or, if `all` is false, only one. If none is in play, unlocks the locked words
+    // in the same way.
     void FindAll(bool all);
     void DrawFrames() const;
 
 private:
     struct Find {
         ref<Model> node;
-        // Until the node has arrived.
+        // Called when the node arrives. Null from then on.
         void (advAdventure::*effect)(Model*) = nullptr;
     };
 
@@ -101,6 +108,7 @@ private:
     advAdventure& m_scene;
     std::bitset<3> m_running;
     std::list<Find> m_finds;
-    // What the end brings is saved with the way out: whoever quits before comes back to the end.
+    // Held from the end of the search until the player leaves the scene: if they quit in between, the search
+    // ends again on their return.
     ProfileLock m_untilTravel;
 };

@@ -4,27 +4,27 @@
 
 class advAdventure;
 
-// How well the player searches, and what he wins by it.
+// Records how well the player searches, and unlocks the achievements for it.
 class SearchAchievements
 {
 public:
     explicit SearchAchievements(advAdventure& scene) : m_scene(scene) {}
 
-    // Each search counts by itself.
+    // Resets the hint flag and the solve time, which count for one search only.
     void BeginSearch();
-    // What counts over all visits of one search.
+    // Load and save the hint flag and the solve time, which count over all visits of a search.
     void Load();
     void Save() const;
 
     void NoteHint() { m_hintUsed = true; }
     bool IsHintUsed() const { return m_hintUsed; }
     void NoteFind();
-    // On this visit.
+    // True if the player has found something on this visit.
     bool HasFinds() const { return !m_findTimes.empty(); }
 
-    // Many finds in a short time.
+    // Checks for many finds in a short time.
     void CheckSpeed(bool notify) const;
-    // The whole search within a minute, or without a hint.
+    // Checks whether the whole search took less than a minute, and whether no hint was used.
     void CheckSearch(bool notify) const;
     void ResetFinds() { m_findTimes.clear(); }
 

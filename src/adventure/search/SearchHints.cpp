@@ -77,7 +77,8 @@ bool ShowObjectHint(advAdventure& scene, Search& search, Model* node, int entry)
     if (hasEntry && search.list.GetEntry(entry).locked)
         targets = search.list.GetEntry(entry).hintTargets;
     std::erase_if(targets, [](const ref<Model>& target) { return !target; });
-    // A hint that is paid for shows something, even when nobody has said what opens the lock.
+    // If there are no targets, show the object itself: the hint uses up its charge, so it must show
+    // something.
     if (targets.empty())
         targets.emplace_back(node);
     for (const ref<Model>& target : targets)

@@ -4,11 +4,11 @@ class Model;
 class Search;
 class advAdventure;
 
-// The hint during a search.
+// The hints during a search.
 
-// Chooses an object that is still to be found and shows it, or the close-up in which it lies. False when
-// there is none, also when only the way out of a close-up was shown.
+// Shows a random object that is still to be found, or the close-up that contains it. Returns false if no
+// object is left, or if the hint only shows the way out of a close-up.
 bool ShowSearchHint(advAdventure& scene, const Search& search);
 
-// Shows the node or, while its entry is locked, what opens the lock. It counts as a hint used.
+// Shows the node. If its entry is locked, shows what opens the lock instead. This counts as a used hint.
 bool ShowObjectHint(advAdventure& scene, Search& search, Model* node, int entry);

@@ -20,12 +20,13 @@ void SearchLabels::Add(Model* label)
         return;
     SpriteText* text = label->GetTextSprite();
     text->SetAlignment(CENTRED_ACROSS);
-    // The label's colour is multiplied with this one.
+    // The text is white, because the label's colour is multiplied with it.
     text->SetColor(0xFFFFFFFF);
     label->SetSort(LABEL_SORT, true, true);
     label->SetVisible(false);
 
-    // Where its document puts it on the screen, however the scene is zoomed: that is its place in the bar.
+    // Use the position from the label's document, which doesn't depend on the scene's zoom. The label keeps
+    // this position in the bar.
     PaneObject* panel = PanelControl::FindPane(label);
     const math::vector2 place =
         panel ? label->GetPositionIn(panel) + panel->GetPosition() : label->GetPosition();

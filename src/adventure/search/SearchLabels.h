@@ -7,30 +7,31 @@
 
 class advAdventure;
 
-// The lines on which a search writes its words. They wait hidden in the scene; those that a search uses are
-// its slots, and hang in the search's bar meanwhile.
+// The labels that show the words of a search. They are hidden in the scene until they are needed. Labels that
+// a search uses are called slots, and are moved to the search's bar.
 class SearchLabels
 {
 public:
     explicit SearchLabels(advAdventure& scene) : m_scene(scene) {}
 
     void Add(Model* label);
-    // All "label_*" of a panel, which is opened only for that.
+    // Adds all "label_*" nodes of a panel, which is opened only for this.
     void TakeFromPanel(const std::string& name);
 
-    // Makes slots of the labels whose names match, unless there are slots already. Chance decides which stay
-    // when they are too many.
+    // If there are no slots yet, turns the reserved labels into slots or, if none are reserved, all labels
+    // whose names match `pattern`. Then removes random slots until at most `most` are left.
     void MakeSlots(const std::string& pattern, int most);
-    // Where the word of this index stands, or waits. It is the same in each visit, so that a search that goes
-    // on can ask for the same slots.
+    // Returns a number for the place of the word at `index`: its label's number, or a higher one if the word
+    // waits for a slot. This number is the same on each visit, so that Reserve can give a continued search
+    // its old slots.
     int GetPlace(int index) const;
     void Reserve(const std::vector<int>& places);
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
-    // Null for an index outside, and for one that has died.
+    // Null if the index is out of range or the label has been destroyed.
     Model* GetSlot(int index) const;
 
     void MoveSlotsTo(TransformNode* parent);
-    // The slots are plain labels again.
+    // Hides the slots and moves them back to the scene.
     void FreeSlots();
 
 private:

@@ -10,7 +10,8 @@
 #include <map>
 
 namespace {
-// The value that keeps an object's place in the list during a search. No node has a name like this.
+// Returns the key under which the profile stores an object's place in the list during a search. A node's
+// state is stored under the node's name, which never starts with "$", so the two keys can't be the same.
 std::string GetPlaceKey(const Model& node)
 {
     return "$place_" + node.GetName();
@@ -23,7 +24,7 @@ bool IsLeft(const ref<Model>& node)
 
 void Join(advHOEntry& entry, Model& node)
 {
-    // What was never set reads like a flight.
+    // An object without a saved state has the same tag (-1) as an object in flight.
     if (node.GetTag() == STATE_FLYING)
         node.SetTag(STATE_ASIDE);
     entry.nodes.emplace_back(&node);
@@ -111,7 +112,8 @@ void SearchList::Fill(int count, const std::vector<std::string>& excluded)
         if (std::ssize(m_entries) < count)
             m_scene.AddHOItem(candidate.Get());
     }
-    // The words that the story needs must not always be the first.
+    // Mix the words that were added earlier with the new ones. Otherwise, the words that the story needs
+    // would always come first.
     math::Random random = MakeChance();
     for (int i = 0; i < fixed; ++i) {
         if (const int other = random.NextBelow(static_cast<int>(m_entries.size())); other != i)
@@ -142,7 +144,8 @@ int SearchList::GetShownCount() const
 int SearchList::GetFirstWaiting() const
 {
     const int count = static_cast<int>(m_entries.size());
-    // Behind the slots come the words that have made room, then those that wait.
+    // After the entries on slots come finished words, which gave up their slots, and then the words that
+    // wait.
     int index = m_labels.GetSlotCount() > 0 ? GetShownCount() : count;
     while (index < count && GetEntry(index).GetCount() == 0)
         ++index;
@@ -187,7 +190,7 @@ void SearchList::Start(const std::string& labelPattern)
             m_objects.Show(*node.Get(), true);
         }
     }
-    // What was still flying when the player left has made room.
+    // Refill slots whose last object was still in flight when the player left.
     MoveUp();
 }
 
@@ -195,7 +198,7 @@ void SearchList::Show(int index)
 {
     if (index < 0 || index >= std::ssize(m_entries))
         return;
-    // A copy: the scene may add words when it hears of this one.
+    // Use a copy, because OnHOItemShown may add words.
     const std::vector<ref<Model>> nodes = At(index).nodes;
     for (const ref<Model>& node : nodes) {
         if (!IsPending(node))
@@ -210,7 +213,7 @@ void SearchList::Show(int index)
     }
 
     if (Model* label = m_labels.GetSlot(index)) {
-        // The word before may still be fading out.
+        // Stop the fade-out of the slot's previous word.
         label->RemoveAnimators();
         label->SetVisible(true);
         label->SetColor(GetColor(At(index)), TransformNode::ColorAndAlpha);

@@ -3,21 +3,22 @@
 #include "adventure/search/SceneObjects.h"
 #include "adventure/search/SearchLabels.h"
 
-// One word of the list.
+// One word of the list, and its objects.
 struct advHOEntry {
-    // The objects that still count on the label, also those in flight; and those not clicked yet.
+    // GetCount returns the number of objects that aren't found yet, including those in flight. GetPending
+    // only counts those that haven't been clicked.
     int GetCount() const;
     int GetPending() const;
 
     std::string name;
     std::vector<ref<Model>> nodes;
-    // Its objects can't be taken yet, and hints show the targets instead.
+    // The objects can't be taken yet, and hints show `hintTargets` instead.
     bool locked = false;
     std::vector<ref<Model>> hintTargets = {};
 };
 
-// The words of a list search. The first ones stand on the slots, in their order; the others wait for a slot
-// to come free.
+// The words of a search by list. The first entries are shown on the slots, in the same order. The others wait
+// for a free slot.
 class SearchList
 {
 public:
@@ -25,21 +26,23 @@ public:
 
     // --- Choosing ---
 
-    // The words of a search that was left, each in its place, and with what was found of it.
+    // Restores the words of a search that the player has left, in their old places and with the objects that
+    // were found.
     void Restore();
-    // With all other objects of its word that aren't found yet. True when that made a new entry.
+    // Adds the object to its word's entry. Returns true if the entry is new. A new entry gets all objects of
+    // the word that haven't been found yet.
     bool Add(Model* node);
-    // Draws words until there are so many, or none is left to draw.
+    // Adds random words until there are `count` entries, or no words are left.
     void Fill(int count, const std::vector<std::string>& excluded);
     void AddAll();
 
     const std::vector<advHOEntry>& GetEntries() const { return m_entries; }
     const advHOEntry& GetEntry(int index) const { return m_entries[static_cast<std::size_t>(index)]; }
-    // By the node's word; -1 for none.
+    // Finds the entry of the node's word. -1 for none.
     int FindIndex(const TransformNode* node) const;
-    // The entries on slots.
+    // The number of entries that are shown on slots.
     int GetShownCount() const;
-    // The number of entries when none waits.
+    // The index of the first entry that waits for a slot, or the number of entries if none waits.
     int GetFirstWaiting() const;
     int CountLeft() const;
     int CountAll() const;
@@ -47,20 +50,21 @@ public:
     // --- Playing ---
 
     void Start(const std::string& labelPattern);
-    // Puts the entry's objects into play.
+    // Puts the entry's objects into play, and shows its label.
     void Show(int index);
-    // Gives the entry's index, -1 for a node without one.
+    // Returns the entry's index, or -1 for a node without an entry.
     int Lock(const Model* node, bool locked);
     void SetHintTargets(int index, std::vector<ref<Model>> targets);
-    // Waiting words take the slots of those that are done.
+    // Gives the slots of finished words to waiting words.
     void MoveUp();
     void Save() const;
-    // At the end: only what wasn't found stays for another search.
+    // Called at the end of a search. Removes the finished words, and keeps the others for the next search.
     void DropFinished();
 
     // --- Labels ---
 
-    // Every object gets the state that goes with its entry's place, and every slot its text.
+    // Updates the state of all objects, and the text of all slots. Objects are in play if their word has a
+    // slot.
     void UpdateAll();
     void WriteLabels();
     void WriteLabel(int slot);

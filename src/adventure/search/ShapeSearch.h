@@ -7,33 +7,33 @@
 class SearchList;
 class advAdventure;
 
-// An object, and the picture "Shape_OBJECT" by which it is asked for.
+// An object to find, and its picture "Shape_OBJECT", which shows the player what to look for.
 struct advShapeItem {
     ref<Model> item;
     ref<Model> picture;
 };
 
-// The objects of a search that shows pictures in place of words.
+// The part of a search that shows pictures instead of words.
 class ShapeSearch
 {
 public:
-    // A saved state above this one tells that the object is searched by its shape.
+    // Added to the saved state of an object that is searched for by its shape.
     static constexpr int SAVED_MARK = 10;
 
     explicit ShapeSearch(advAdventure& scene) : m_scene(scene) {}
 
     void Setup(Model* picture);
-    // Puts the shapes of this object into play.
+    // Puts the object's shape into play.
     bool Add(const Model* item);
-    // Draws shapes until so many are in play, but none of a word that is on the list.
+    // Adds random shapes until `count` are in play. Skips objects whose word is on the list.
     void Fill(int count, const SearchList& list);
-    // Found ones too.
+    // Includes shapes that have been found.
     const std::vector<advShapeItem>& GetInPlay() const { return m_inPlay; }
     const advShapeItem* FindInPlay(const Model* item) const;
 
-    // Lines their pictures up.
+    // Shows the pictures in a row, and makes their objects clickable.
     void Start();
-    // The pictures that are still shown.
+    // The number of pictures that are still visible.
     int CountLeft() const;
     void Save() const;
     void DropFinished();

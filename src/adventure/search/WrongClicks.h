@@ -2,8 +2,8 @@
 
 class advAdventure;
 
-// The part of a scene that keeps the player from clicking at random during a search: wrong clicks add up and
-// drain away, and too many of them take the pointer from him for a while.
+// Keeps the player from clicking at random during a search. Wrong clicks are counted, and the count falls
+// with time. If it gets too high, the player can't use the pointer for a while.
 class WrongClicks
 {
 public:
@@ -11,7 +11,7 @@ public:
 
     void Drain(float time);
     void Add();
-    // True when they were too many.
+    // If there were too many wrong clicks, shows the crazy cursor and returns true.
     bool Check();
     void ShowCrazyCursor();
     void Reset() { m_count = 0; }

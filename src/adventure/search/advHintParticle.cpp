@@ -23,7 +23,7 @@ void advHintParticle::Show(TransformNode& target, const std::string& effect, flo
 
 void advHintParticle::End()
 {
-    // The particles that are alive end their lives, and the emitter goes after them.
+    // Let the visible particles finish. The emitter ends after the last one.
     if (m_emitter) {
         m_emitter->Stop();
         m_emitter->AttachTo(GetParent(), true);

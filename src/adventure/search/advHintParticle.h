@@ -6,11 +6,11 @@
 
 class ParticleEmitter;
 
-// The node "hint": particles all over the node that it hangs on, for a short while.
+// Shows particles all over a node for a short time. This object is a child of that node, named "hint".
 class advHintParticle final : public TransformNode
 {
 public:
-    // It belongs to the target, and goes by itself.
+    // Adds the effect to the target. It removes itself after `seconds`.
     static void Show(TransformNode& target, const std::string& effect, float seconds);
 
 private:

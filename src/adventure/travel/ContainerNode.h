@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// A node that does nothing but own an object, which so lives as long as the panel that the node hangs in.
+// A node that only owns an object. The object is destroyed together with the panel that contains the node.
 template <class T>
 class ContainerNode : public TransformNode
 {

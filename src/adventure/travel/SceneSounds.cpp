@@ -25,7 +25,7 @@ bool SceneSounds::Stop(const std::string& name)
     if (record == m_records.end())
         return false;
     if (m_changing) {
-        // A scene that stops a sound twice must not take it from the next one.
+        // Don't count below 0. If a scene stops a sound twice, the next scene must still be able to keep it.
         record->useCount = std::max(record->useCount - 1, 0);
     } else {
         SoundManager::Instance().Stop(record->sound);

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// The looping sounds of the scenes, by name. One that the old scene and the new one share plays on through
-// the travel between them.
+// The looping sounds of the scenes, by name. If the old scene and the new one use the same sound, that sound
+// continues while the player travels between them.
 class SceneSounds
 {
 public:
@@ -14,13 +14,14 @@ public:
         int useCount;
     };
 
-    // The playing instance. A sound that plays already isn't started again.
+    // Returns the number of the playing sound. Doesn't start a sound that is already playing.
     int Add(const std::string& name, float volume);
     const Record* Find(const std::string& name) const;
-    // False for a name that doesn't play.
+    // False if no sound of this name is playing.
     bool Stop(const std::string& name);
 
-    // From here on Stop only counts, until PruneSounds stops what nobody has asked for again.
+    // After BeginChange, Stop only reduces a sound's use count. PruneSounds then stops the sounds that are no
+    // longer used.
     void BeginChange() { m_changing = true; }
     void PruneSounds();
 

@@ -14,7 +14,7 @@
 namespace {
 constexpr int FADER_LAYER = 9000;
 
-// Whatever is done to one of them may end the others.
+// Returns weak references, because an operation on one panel may destroy others.
 std::vector<ref<PaneObject>> GetOpenPanels()
 {
     return PanelManager::Instance().FindPanelRefs("*");
@@ -28,13 +28,13 @@ void BlockPanelsBehind(PaneObject& fader)
     }
 }
 
-// A time of 0 would be the animation's own.
+// Avoids a time of 0, which would select the animation's own duration.
 float AtLeastAFrame(float seconds)
 {
     return std::max(seconds, 0.001f);
 }
 
-// With its place on the screen and in the order of drawing.
+// Attaches the panel to another parent, but keeps its place on the screen and its layer.
 void Rehang(PaneObject& panel, TransformNode& parent)
 {
     const int layer = panel.GetLayer();
@@ -42,7 +42,8 @@ void Rehang(PaneObject& panel, TransformNode& parent)
     panel.SetLayer(layer, true);
 }
 
-// The emitters leave the scene first: they would shrink with it, and their particles wouldn't.
+// Moves the particle emitters out of the scene and fades them out. Inside the scene, the emitters would
+// shrink with it, but their particles wouldn't.
 void FadeEmittersOut()
 {
     TransformNode* root = Stage::Instance().GetRoot();
@@ -99,7 +100,7 @@ void TransitionFader::FadeToBlack(advTransition transition)
     Animator* fade =
         fader->PlayAnimationWithCallback("fadein", seconds, &TransitionFader::OnFadeCovered, this);
     if (fade && blackness > 0) {
-        // Short of the end, so that the transition runs in a frame of its own.
+        // Stop short of the end, so that the transition runs in a later frame.
         fader->SetProgress(std::min(blackness, 0.999f));
         fade->Update();
     }
@@ -147,7 +148,7 @@ void TransitionFader::ZoomOut(advTransition transition, TransformNode& zoomNode)
     BlockPanelsBehind(*fader);
 }
 
-// --- Under cover ---
+// --- While the screen is covered ---
 
 void TransitionFader::OnFadeCovered(TransformNode*)
 {
@@ -162,7 +163,7 @@ void TransitionFader::OnFadeCovered(TransformNode*)
         Uncover(AtLeastAFrame(transition.params.fadeTime));
 }
 
-// Panels that the transition has left open get their size back.
+// Restores the size of the panels that the transition has left open.
 void TransitionFader::EndShrinking()
 {
     if (!m_shrinking)
@@ -177,7 +178,7 @@ void TransitionFader::EndShrinking()
 
 void TransitionFader::Uncover(float seconds)
 {
-    // Most transitions close all panels, the Fader among them.
+    // Most transitions close all panels, including the Fader. In that case, this opens a new one.
     if (PaneObject* fader = EnsureFader())
         fader->PlayAnimationThen("fadeout", seconds, [](TransformNode* node) {
             if (node)
@@ -191,7 +192,7 @@ PaneObject* TransitionFader::EnsureFader()
 {
     if (IsFading())
         return m_fader.Get();
-    // What waited for the last one has gone with it.
+    // Drop a transition that was waiting for the last Fader, which has been closed.
     m_waiting.reset();
     m_fader = PanelManager::Instance().AddPanel("Fader");
     if (PaneObject* fader = m_fader.GetChecked())
@@ -199,7 +200,7 @@ PaneObject* TransitionFader::EnsureFader()
     return m_fader.Get();
 }
 
-// When no transition waits, a Fader is one that uncovers the screen.
+// Call this only if no transition is waiting. An open Fader is then uncovering the screen.
 float TransitionFader::GetBlackness() const
 {
     if (m_running)

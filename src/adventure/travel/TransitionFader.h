@@ -8,8 +8,8 @@
 class PaneObject;
 class TransformNode;
 
-// Hides a transition from the player: covers the screen in the transition's style, has it run, and uncovers
-// the screen again.
+// Hides a transition from the player. Covers the screen in the transition's style, runs the transition, and
+// uncovers the screen again.
 class TransitionFader : public ref_object
 {
 public:
@@ -17,9 +17,10 @@ public:
     explicit TransitionFader(Runner run);
     ~TransitionFader() override;
 
-    // The transition takes the place of one that still waits. One whose style can't be played runs at once.
+    // Replaces a transition that is still waiting. If the style can't be played, runs the transition at once.
     void RunWithFade(advTransition transition);
-    // A transition waits for the screen to be covered. Whoever closes all panels drops it.
+    // True while a transition waits until the screen is covered. Code that closes all panels drops this
+    // transition.
     bool IsCovering() const;
 
 private:
@@ -31,16 +32,17 @@ private:
     void Uncover(float seconds);
 
     PaneObject* EnsureFader();
-    // The screen is being covered, or uncovered.
+    // True while the screen is being covered or uncovered.
     bool IsFading() const;
-    // From 0 to 1.
+    // How black the screen is, from 0 to 1.
     float GetBlackness() const;
 
     Runner m_run;
     std::optional<advTransition> m_waiting;
     ref<PaneObject> m_fader;
-    // What the old scene hangs on while it shrinks.
+    // The parent of the old scene's panels while they shrink.
     ref<TransformNode> m_shrinking;
-    // The transition runs: the screen is black, whatever that does to the Fader.
+    // True while the transition runs. The screen is black during this time, even if the transition closes the
+    // Fader.
     bool m_running = false;
 };

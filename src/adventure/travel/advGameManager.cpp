@@ -15,7 +15,8 @@
 
 advGameManager::advGameManager() : m_fader([this](const advTransition& transition) { Run(transition); })
 {
-    // Before the panels, so that it outlives the levels that give their items back to it.
+    // Create the inventory before the panels, so that it is destroyed after all levels, which return their
+    // items to it.
     advInventory::Instance();
     m_pauseSlot.Connect(SIGNAL_PAUSE, this, &advGameManager::OnPause);
     m_destroyedSlot.Connect(SIGNAL_PANEL_DESTROYED, this, &advGameManager::OnPanelDestroyed);
@@ -24,7 +25,7 @@ advGameManager::advGameManager() : m_fader([this](const advTransition& transitio
 
 advGameManager::~advGameManager()
 {
-    // The action that asked for the film stays undone.
+    // Don't release the lock: the action that started the film hasn't ended, and must not be saved.
     m_movieLock.Abandon();
 }
 
@@ -48,7 +49,7 @@ void advGameManager::RegisterCallbacks()
     });
 }
 
-// --- A frame ---
+// --- Updating ---
 
 void advGameManager::PreUpdate(float time)
 {
@@ -71,7 +72,8 @@ bool advGameManager::Update(float time)
     return true;
 }
 
-// A pointer that only crosses a zone must not flicker.
+// Waits a moment before it changes the cursor. Otherwise the cursor would flicker when the pointer crosses a
+// zone.
 void advGameManager::UpdateCursor()
 {
     constexpr float secondsToWait = 0.08f;

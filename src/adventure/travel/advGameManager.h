@@ -18,11 +18,12 @@ class PaneObject;
 class PanelControl;
 class TransformNode;
 
-// The game manager of an adventure: takes the player from scene to scene, into close-ups and puzzles and
-// through films, and keeps what lasts beyond a scene: the input block, the cursor, loops and music.
+// The game manager of an adventure. Takes the player from scene to scene and into close-ups and puzzles, and
+// plays films. It also manages everything that outlives a scene: the input block, the cursor, looping sounds
+// and music.
 //
-// It brings the callbacks "inventory" (action and creation), "video_skip", "video_toggle_skip" and
-// "MovieDestroy", and gives the inventory its step in every frame.
+// Registers the callbacks "inventory" (action and creation), "video_skip", "video_toggle_skip" and
+// "MovieDestroy", and updates the inventory in every frame.
 class advGameManager : public GameManager
 {
 public:
@@ -31,87 +32,98 @@ public:
     static advGameManager& Instance();
 
     // --- Travel (advGameManagerTravel.cpp) ---
-    // Each gives the new level; null when it comes later, and when the request was dropped: while input is
-    // blocked, or when there is no such place. Names are taken by value: their owner may die on the way.
+    // These functions return the new level. They return null if the level opens later, or if the request is
+    // ignored because input is blocked or the place doesn't exist. Names are passed by value, because the
+    // level that owns them may be destroyed during the call.
 
     virtual GameLevel* StartAdventure(std::string location, std::string chapter, bool bFade,
                                       bool bBonusReplay);
     virtual GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
                                      bool bBonusReplay);
-    // Over the current scene, which waits below. Deferred: after the action that asks for it has ended.
+    // Open a close-up over the current scene. If `bDeferred` is set, the close-up opens in a later frame, so
+    // that the action that requested it can end first.
     virtual GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred);
     virtual GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                          bool unused = false);
-    // For a game that notes where the player goes: he gets there only if this and MayHavePlace are true.
+    // Returns false while requests to travel are ignored because input is blocked. A game that records the
+    // player's destination should first check this function and MayHavePlace.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
-    // For a game that reads the documents of a chapter only when they are needed: each call reads one more,
-    // and gives how many are left then, or -1 if there was none. That happens behind the loading screen, and
-    // until then nobody knows which places the chapter has.
+    // For a game that reads the documents of a chapter only when they are needed. Each call reads one
+    // document, and returns how many are left, or -1 if there was none to read.
+    //
+    // The documents are normally read while the loading screen is shown. Until all have been read, it isn't
+    // known which places the chapter has.
     virtual int LoadNextDocument(const std::string& /*chapter*/) { return -1; }
-    // All that are left.
+    // Reads all documents of the chapter that haven't been read yet.
     void LoadChapter(const std::string& chapter);
     virtual bool MayHavePlace(const std::string& location, const std::string& chapter) const
     {
         return HasPlace(location, chapter);
     }
 
-    // From the menu: where somebody has played before doesn't count.
+    // Called by the main menu: the last scene may belong to another player.
     void ForgetLastScene() { m_lastScene.reset(); }
 
-    // Queues it, fades it or runs it, as its parameters say.
+    // Queues the transition, fades it or runs it at once, depending on its parameters.
     void Dispatch(advTransition transition);
     bool HasQueuedTransition() const { return !m_queue.empty(); }
 
-    // The topmost scene that is no close-up.
+    // Returns the topmost scene that isn't a close-up, or null.
     advAdventure* GetTopAdventure() const;
-    // What the player had in his hand when he left the last scene.
+    // The item that the player held when leaving the last scene.
     const std::string& GetHeldItemName() const { return m_heldItem; }
     void SetHeldItemName(std::string name) { m_heldItem = std::move(name); }
-    // For a level that the player has come to, or back to. Does nothing where a search bar hides the items.
+    // Puts this item back into the player's hand after they have entered the level or returned to it. Does
+    // nothing if a search bar has replaced the inventory.
     void PutHeldItemInHand(GameLevel& level) const;
 
     // --- Films (advGameManagerMovies.cpp) ---
 
-    // The film's panel; null when it comes later, or was dropped.
+    // Returns the film's panel. Null if the film starts later, or if the request is ignored.
     PaneObject* StartMovie(std::string movie, std::string chapter, bool bUseTransition,
                            TransitionParams params, bool bShowSkip, bool bNewPanel, bool bLoadingScreen);
-    // With the usual fade.
+    // Calls StartMovie with the usual fade.
     PaneObject* PlayMovie(std::string movie, std::string chapter, bool bUseTransition, bool bShowSkip,
                           bool bNewPanel, bool bLoadingScreen);
-    // Outside the story: a skip isn't held against the player.
+    // Plays a film outside the story. If the player skips it, that doesn't count against any achievement.
     PaneObject* ReplayMovie(std::string movie, std::string chapter, std::optional<advTransition> after,
                             bool bUseTransition, bool bShowSkip, bool bNewPanel = true,
                             bool bLoadingScreen = true);
-    // Never dropped.
+    // Plays a film, then goes to the place. Unlike the other requests, this one also works while input is
+    // blocked.
     void StartMovieAndAdventure(std::string movie, std::string movieChapter, std::string chapter,
                                 std::string location, bool bFade, bool bShowSkip);
 
-    // A click on the film shows the skip button. That button skips, and so does any node that is no control.
+    // Handles a click during a film. The skip button ends the film, and so does any node that isn't a
+    // control. All other controls make the skip button appear.
     virtual void SetupVideoSkip(TransformNode* node);
     bool IsMoviePlaying() const { return m_movie.has_value(); }
-    // The manager knows by itself whether a film plays: this only brings back a cursor that idleness hid.
+    // Shows the cursor again if it was hidden because the player was idle. Does nothing else: the manager
+    // itself detects whether a film is playing.
     void SetMoviePlaying(bool playing);
 
     // --- Input ---
 
-    // No panel reacts and no travel begins for so long. A shorter block never shortens a longer one.
+    // Stops the input of all panels, and all travel, for this time. Never shortens a block that lasts longer.
     void BlockInput(float seconds);
     void UnblockInput();
     bool IsInputBlocked() const { return m_blockTimer >= 0; }
-    // Of the current level; without a time, until it unlocks itself.
+    // Locks the input of the current level. If `seconds` isn't above 0, the lock lasts until
+    // SetInputLocked(false) is called on the level.
     void LockLevelInput(float seconds);
     bool IsLevelCovered() const override;
 
     // --- The bars ---
 
-    // One bar gives way to another, which shields the current level from clicks. The old name may be empty.
+    // Replaces one bar with another, which then shields the current level from clicks. `oldName` may be
+    // empty.
     virtual PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                                    bool bNew);
-    // An item comes to the bar: a game whose bar slides away shows it.
+    // Called when an item is added to the bar or returns to it. A game whose bar can slide away must show it.
     virtual void ShowGamePlayMenu() {}
     virtual bool IsDrawerPinned() const { return false; }
-    // The label already shows the item's name.
+    // Places the label that names an item. The label already contains the text.
     virtual void PlaceLabelAbove(Model* /*item*/, Model* /*label*/, const std::u16string& /*text*/) {}
     virtual bool IsMapGlowEnabled() const;
 
@@ -126,7 +138,8 @@ public:
     bool StopSound(const std::string& name) { return m_sounds.Stop(name); }
     const SceneSounds::Record* FindSound(const std::string& name) const { return m_sounds.Find(name); }
 
-    // Unless forced, not while music plays, pauses or is suppressed.
+    // Unless `bForce` is set, does nothing while music plays, in the pause after it, and while music is
+    // suppressed.
     bool StartLocationMusic(const std::string& chapter, const std::string& location, bool bForce);
     void StopLocationMusic(bool bSuppress);
     void SetMusicSuppressed(bool suppressed) { m_musicSuppressed = suppressed; }
@@ -140,10 +153,10 @@ public:
     void OnChar(char character) override;
 
 protected:
-    // --- What a game does in its own way ---
+    // --- To be overridden by the game ---
 
-    // For "Continue", when it leads to a place that this version no longer has. False when there is none to
-    // offer in its stead.
+    // Called when "Continue" leads to a place that doesn't exist in this version of the game. Takes the
+    // player to another place, or returns false if there is none to offer.
     virtual bool GoToKnownPlace(const advTransition& /*unknown*/) { return false; }
 
     virtual advAdventure* LoadAdventure(const std::string& location, const std::string& chapter,
@@ -155,19 +168,23 @@ protected:
     virtual std::string GetInventoryPanelName() const { return "Inventory"; }
     virtual std::string GetMinigamePanelName() const { return "Minigame"; }
 
-    // True: the chapter is loaded, go on. False: the transition will run after the loading screen.
+    // Returns true if the chapter is already loaded. Otherwise shows the loading screen, runs the transition
+    // after it, and returns false.
     virtual bool ShowLoadingScreen(const std::string& chapter, const advTransition& transition);
-    // The loading screen: it preloads the textures of these "txt_block" bits.
+    // Opens the loading screen, and loads the chapter and its textures. The bits of `textureGroup` select the
+    // textures by their attribute "txt_block".
     virtual void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName);
 
-    // Seconds until the skip button shows; with bDisable the first two clicks on the film don't show it.
+    // Returns the number of seconds until the skip button appears. If `bDisable` is set, the first two clicks
+    // on the film don't make it appear.
     virtual float GetMovieSkipDelay(const std::string& movie, const std::string& chapter, bool& bDisable);
-    // The frame is null when the data has none.
+    // `frame` is null if the data has no frame for films.
     virtual void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel);
-    // A film has ended or was skipped: what follows it runs, or the current level is told.
+    // Called when a film has ended or was skipped. Runs the transition that follows the film, or notifies the
+    // current level if there is none.
     virtual void RunTransition(TransformNode* movie);
 
-    // The picture of this kind of cursor.
+    // Sets the cursor's image. `kind` is one of the constants in game/Cursors.h.
     virtual void ShowCursor(int /*kind*/) {}
 
     virtual void PlayLocationMusic(const std::string& /*chapter*/, const std::string& /*location*/,
@@ -176,7 +193,7 @@ protected:
     }
     virtual void OnMusicEnded();
     virtual void UpdateMusic(float time);
-    // Seconds until PlayLocationMusic is called again, below 0 for never.
+    // Seconds until PlayLocationMusic is called again. Below 0 for never.
     float m_musicPause = -1;
 
 private:
@@ -187,9 +204,9 @@ private:
     struct Loading {
         std::string chapter;
         advTransition after;
-        // None when the data has no loading screen.
+        // Not set if the data has no loading screen.
         std::optional<ref<PaneObject>> panel = {};
-        // Seconds by which the panel's animation is behind the clock.
+        // How many seconds the panel's animation is behind real time.
         float lag = 0;
     };
     struct Movie {
@@ -197,22 +214,24 @@ private:
         ref<PaneObject> frame;
         std::shared_ptr<const advTransition> after;
         bool replay = false;
-        // Seconds by which the panel's animation is behind picture and sound.
+        // How many seconds the panel's animation is behind the film's picture and sound.
         float lag = 0;
     };
 
-    // These two: true when the transition may go on at once.
+    // BeginTravel and BeginCloseUp return true if the transition can run at once.
     bool BeginTravel(advTransition transition, bool bFade, float fadeTime);
     bool BeginCloseUp(advTransition transition, bool bDeferred);
-    // Gives the place that was left.
+    // Returns the place that the player has left.
     Place LeaveScenes();
-    // True when there is no such place. The player stays then, or travels to one that there is.
+    // Returns false if the transition may go ahead. Otherwise the place is missing, and the player stays
+    // where they are or is sent to another place.
     bool RefuseMissingPlace(const advTransition& transition);
     void CloseLevels();
     void CancelHeldItem();
     void ProcessQueue(float time);
     void Run(const advTransition& transition);
-    // After the pause, with a part of each frame; the timer ends with the loading screen.
+    // Waits for `pause` seconds, then loads the chapter's documents during a part of each frame. `timer`
+    // belongs to the loading screen, so the loading stops if that screen is closed.
     void LoadBehindPanel(TransformNode& timer, float pause, const std::string& chapter,
                          const std::function<void()>& onLoaded);
     void DropAbandonedLoading();
@@ -238,7 +257,7 @@ private:
 
     float m_blockTimer = -1;
     int m_appliedCursor = 0;
-    // Seconds for which another one has been wanted.
+    // How long GetCursor has differed from the cursor on the screen. Seconds.
     float m_cursorTime = 0;
 
     std::vector<advTransition> m_queue;
@@ -249,15 +268,15 @@ private:
 
     std::optional<Loading> m_loading;
     std::optional<std::string> m_loadedChapter;
-    // Tells the preload that is waited for from earlier ones.
+    // The number of the latest preload. When an earlier preload ends, it is ignored.
     int m_preloads = 0;
 
     std::optional<Movie> m_movie;
-    // What follows the film that has just ended; only while RunTransition runs.
+    // The transition that follows the film that has just ended. Set only while RunTransition runs.
     std::shared_ptr<const advTransition> m_afterMovie;
-    // A film keeps the action that asked for it out of the player's file.
+    // Taken when a film starts, so that the saved game never contains half of the action that started it.
     ProfileLock m_movieLock;
-    // Seconds of the film since the pointer moved.
+    // How long a film has played since the pointer last moved. Seconds.
     float m_idleTime = 0;
     ScenePause m_moviePause;
     SignalSlot m_pauseSlot;
@@ -266,6 +285,7 @@ private:
     SceneSounds m_sounds;
     bool m_musicPlaying = false;
     bool m_musicSuppressed = false;
-    // Alive while OnMusicEnded stands among the music's callbacks, which anybody may throw out.
+    // Expires when the callback that calls OnMusicEnded is removed from the music manager, which any other
+    // code may do.
     std::weak_ptr<void> m_musicCallback;
 };

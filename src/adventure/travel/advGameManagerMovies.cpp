@@ -1,5 +1,5 @@
-// A film is a panel inside the frame "Movie_widescreen". It ends once: with its panel's animation, or by a
-// skip.
+// Plays films. A film is a panel inside the frame "Movie_widescreen". It ends only once: at the end of its
+// panel's animation, or when the player skips it.
 
 #include "adventure/travel/ContainerNode.h"
 #include "adventure/travel/advGameManager.h"
@@ -104,7 +104,8 @@ void advGameManager::StartMovieAndAdventure(std::string movie, std::string movie
     RequestMovie(std::move(request), bFade);
 }
 
-// A film that has waited: its own delay and fade are over, and a loading screen gives way in the usual fade.
+// Starts a film whose delay and fade are over. If the loading screen has to be shown first, the film follows
+// it with the usual fade.
 void advGameManager::RunMovie(advTransition request)
 {
     request.params = TransitionParams::Faded(MOVIE_FADE);
@@ -134,18 +135,19 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
 {
     const bool bNewPanel = request.movieFlags & advTransition::MovieNewPanel;
     AbandonMovie();
-    // A place that stays open under the film gets its music back afterwards.
+    // Without this flag, a scene stays open under the film, and its music continues afterwards.
     if (bNewPanel) {
         StopLocationMusic(false);
         CloseLevels();
     }
-    // The film may have been asked for without a loading screen, which reads the chapter.
+    // The film may have been requested without the loading screen. In that case, its chapter may not have
+    // been loaded yet.
     if (!PanelManager::Instance().FindDescription(request.name.c_str()))
         LoadChapter(request.chapter);
     const ref<PaneObject> panel(OpenMoviePanel(request.name, bNewPanel));
     if (!panel)
         return nullptr;
-    // Never an open one: that belongs to the film before, and is about to close.
+    // Always create a new frame. If one is open, it belongs to the previous film and is about to close.
     const ref<PaneObject> frame(PanelManager::Instance().CreatePanel(FRAME));
     m_movie = {panel, frame, request.afterMovie, (request.movieFlags & advTransition::MovieReplay) != 0};
 
@@ -166,8 +168,8 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
     OnMovieStarted(panel.Get(), frame.Get(), bNewPanel);
     if (App::IsPaused())
         HoldMovie(true);
-    // The film's sound begins only now: picture and words must not be ahead by the time that was needed to
-    // open it.
+    // Don't count the time that it took to open the film. Its sound starts only now, and its picture and
+    // texts must not be ahead of the sound.
     Timer::Instance().Reset();
     return panel.Get();
 }
@@ -177,10 +179,10 @@ void advGameManager::OnMovieStarted(PaneObject*, PaneObject*, bool)
     MusicManager::Instance().Pause();
 }
 
-// Picture, sound and the animation that ends the film.
+// Pauses or resumes the film: its picture, its sound, and the animation that ends it.
 void advGameManager::HoldMovie(bool hold)
 {
-    // The film may have gone during the pause.
+    // Resume the sound even if the film has ended during the pause.
     if (SoundManager::IsAlive() && (m_movie || !hold))
         SoundManager::Instance().HoldStreams(hold);
     if (!m_movie)
@@ -190,9 +192,11 @@ void advGameManager::HoldMovie(bool hold)
     m_moviePause.Apply(m_movie->frame ? m_movie->frame.Get() : m_movie->panel.Get(), hold);
 }
 
-// Picture and sound go by the real clock, but the game's own counts only a part of a slow frame. The words
-// would fall ever further behind, and be read out over the black after the last picture; and the picture of a
-// loading that takes long would come too late.
+// Keeps the animations of the film's panel and of the loading screen in step with real time.
+//
+// A film's picture and sound follow the real clock, but panels use the game's clock, which counts only a part
+// of a slow frame. Without this correction, the film's texts would fall behind, and continue over the black
+// screen after the last picture. The loading screen would also show its picture too late.
 void advGameManager::KeepPanelsInStep(float time)
 {
     const auto keepInStep = [time](PaneObject* panel, float& lag) {
@@ -210,7 +214,7 @@ void advGameManager::KeepPanelsInStep(float time)
 
 void advGameManager::UpdateIdleCursor(float time)
 {
-    // Between two films it stays hidden.
+    // Between two films, the level is still covered, so the cursor stays hidden.
     if (!IsLevelCovered() || Mouse::Instance().HasMoved() || App::IsPaused()) {
         WakeCursor();
         return;
@@ -229,7 +233,7 @@ void advGameManager::WakeCursor()
 
 void advGameManager::SetMoviePlaying(bool)
 {
-    // The next film may play already.
+    // The next film may already be playing.
     if (!IsLevelCovered())
         WakeCursor();
 }
@@ -286,7 +290,7 @@ void advGameManager::OnMovieClicked(TransformNode& skipButton)
             skipButton.SetAttributeInt("bDisable", 0);
         return;
     }
-    // This cuts "show" short, whose last state shows the button.
+    // This cuts the animation "show" short and applies its last state, in which the button is visible.
     skipButton.PlayAnimation("video_skip_blink", 0.4f);
     WakeCursor();
     Stage::Instance().ShowCursor();
@@ -310,7 +314,8 @@ void advGameManager::OnMovieEnd()
     m_afterMovie = ended.after;
     RunTransition(ended.panel.Get());
     m_afterMovie.reset();
-    // A skipped film plays on under the fade that follows it; without one it would never go.
+    // After a skip, the film continues to play under the fade that follows it. If there is no fade, close the
+    // film now: nothing else would.
     if (!m_fader.IsCovering()) {
         ClosePanel(ended.panel);
         ClosePanel(ended.frame);
@@ -328,7 +333,7 @@ void advGameManager::RunTransition(TransformNode* movie)
         return;
     const ref<PaneObject> frame(PanelControl::FindPane(panel.Get()));
     if (GameLevel* level = GetCurrentLevel()) {
-        // No travel will come that would release it.
+        // Release the lock here, because no travel follows that would release it.
         m_movieLock.Release();
         level->OnAnimationComplete(std::string(panel->GetName()));
     }
@@ -336,7 +341,7 @@ void advGameManager::RunTransition(TransformNode* movie)
     ClosePanel(frame);
 }
 
-// Without an end: nothing follows it.
+// Closes the film without running the transition that should follow it.
 void advGameManager::AbandonMovie()
 {
     if (!m_movie)

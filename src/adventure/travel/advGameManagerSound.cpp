@@ -1,4 +1,4 @@
-// The music of the locations. The game chooses it; the manager says when.
+// The music of the scenes. The game chooses the music, and the game manager decides when to play it.
 
 #include "adventure/travel/advGameManager.h"
 #include "audio/MusicManager.h"
@@ -8,7 +8,7 @@ bool advGameManager::StartLocationMusic(const std::string& chapter, const std::s
 {
     if (!bForce && (m_musicSuppressed || m_musicPlaying || m_musicPause > 0))
         return false;
-    // First: it may throw out all the music's callbacks.
+    // Call this first, because it may remove all callbacks of the music manager.
     PlayLocationMusic(chapter, location, bForce);
     if (m_musicCallback.expired()) {
         const auto manager = std::make_shared<ref<advGameManager>>(this);

@@ -1,4 +1,5 @@
-// The way from a request to the new level: guard, queue, fade, loading screen, load.
+// Takes the player to another level. A request passes these steps: checks, queue, fade, loading screen,
+// loading.
 
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
@@ -22,7 +23,8 @@ void CommitAndSave()
     Profile::Instance().Save();
 }
 
-// False when the level's own start has already led away from it.
+// Returns false if the level was closed during its own start, for example because it led the player
+// elsewhere.
 bool StartLevel(GameLevel& level, const std::string& location, const std::string& chapter,
                 const std::string& fromLocation, const std::string& fromChapter, bool bCloseUp)
 {
@@ -129,7 +131,8 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
            PanelManager::Instance().FindDescription((chapter + "_" + location).c_str());
 }
 
-// A place without a panel has no way out. The player stays where he is, or was before the film.
+// A place without a panel has no exit, so the player must not go there. They stay where they are or, after a
+// film, return to the scene that was open before the film.
 bool advGameManager::RefuseMissingPlace(const advTransition& transition)
 {
     if (MayHavePlace(transition.name, transition.chapter))
@@ -171,7 +174,7 @@ void advGameManager::Dispatch(advTransition transition)
 
 void advGameManager::ProcessQueue(float time)
 {
-    // Running one may queue others.
+    // Run the transitions after this loop, because they may add others to the queue.
     std::vector<advTransition> due;
     for (auto transition = m_queue.begin(); transition != m_queue.end();) {
         if (CountDown(transition->params.delay, time)) {
@@ -185,7 +188,7 @@ void advGameManager::ProcessQueue(float time)
         Dispatch(std::move(transition));
 }
 
-// Through the virtual operations, so that a game sees every level that opens.
+// Calls the virtual functions, so that a derived class notices every level that opens.
 void advGameManager::Run(const advTransition& transition)
 {
     const bool before = std::exchange(m_runningAccepted, true);
@@ -230,7 +233,8 @@ bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTran
     m_loadedChapter.reset();
     m_loading = {chapter, transition};
     OpenPanel(chapter, 0, "Loading");
-    // Only now: a scene that closes for the loading screen notes the item in the hand, and shows the cursor.
+    // Do this after OpenPanel, which closes the current scene. A scene that closes sets m_heldItem and shows
+    // the cursor.
     m_heldItem.clear();
     Stage::Instance().HideCursor();
     return false;
@@ -259,8 +263,8 @@ void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, con
     if (m_loading)
         m_loading->panel = panel;
     panel->SetTag(textureGroup);
-    // The panel is seen to appear before the loading makes the frames long. On the panel itself the timer
-    // would cut that appearance short.
+    // Wait until the panel has faded in, because the frames get long during loading. The timer is a separate
+    // node: on the panel itself, it would cut the fade short.
     LoadBehindPanel(*Model::Create(panel), 1.0f, chapter, [preload, panel] { preload(panel); });
 }
 
@@ -292,7 +296,7 @@ void advGameManager::LoadChapter(const std::string& chapter)
         continue;
 }
 
-// The loading screen was closed by somebody who has left for the main menu.
+// Ends the loading if its screen was closed because the player went to the main menu.
 void advGameManager::DropAbandonedLoading()
 {
     if (!m_loading || !m_loading->panel)
@@ -324,7 +328,8 @@ advGameManager::Place advGameManager::LeaveScenes()
         from = {level->GetLevelName(), level->GetChapter()};
     m_sounds.BeginChange();
     CancelHeldItem();
-    // A close-up that closes notes what is in the hand then, which is nothing any more.
+    // Restore the name after CloseLevels. A close-up that closes overwrites it with the item in the player's
+    // hand, which is empty by now.
     const std::string held = m_heldItem;
     CloseLevels();
     m_heldItem = held;
@@ -333,7 +338,7 @@ advGameManager::Place advGameManager::LeaveScenes()
     return from;
 }
 
-// Before their panels close, which may take longer than the next level needs to open.
+// Closes the levels at once. Their panels may take longer to close than the next level takes to open.
 void advGameManager::CloseLevels()
 {
     RunOnCloseOfLevels();
@@ -360,7 +365,7 @@ void advGameManager::PutHeldItemInHand(GameLevel& level) const
     const auto* scene = dynamic_cast<advAdventure*>(&level);
     if (scene && scene->HasSearchBar())
         return;
-    // What a finger can't hold while it is away waits for its next tap.
+    // On a touch screen, the item can't follow the finger that has left. It waits for the next tap instead.
     const bool untilTap = GetRunSettings().IsTouchScreen();
     advInventory& items = advInventory::Instance();
     const ref<advInventoryItem> item(items.FindItemObject(m_heldItem));
@@ -411,7 +416,7 @@ GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::
     level->SetGameplayPanelName(GetMinigamePanelName());
     if (!StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
-    // Not kept for the scene below the puzzle: the player may use the item up in here.
+    // The puzzle may use the item up, so the scene below must not put it back in the player's hand.
     PutHeldItemInHand(*level);
     m_heldItem.clear();
     return level;

@@ -6,29 +6,29 @@
 #include <optional>
 #include <string>
 
-// When a change of scene happens, and what hides it.
+// When a transition happens, and which effect hides it.
 struct TransitionParams {
     enum Style {
         NoFade = 0,
-        // To black and back.
+        // Fades to black and back.
         ThroughFader = 1,
         CrossFade = 2,
-        // The old scene shrinks towards zoomOrigin.
+        // Shrinks the old scene towards zoomOrigin.
         ZoomOut = 3,
     };
     static TransitionParams Faded(float seconds) { return {.fadeTime = seconds, .fadeStyle = ThroughFader}; }
 
     // Seconds for each half of the fade.
     float fadeTime = 0;
-    // Seconds to wait before anything happens.
+    // Seconds to wait before the transition begins.
     float delay = -1;
     int fadeStyle = NoFade;
-    // The current level takes no input during that wait.
+    // If set, the current level takes no input during the delay.
     bool bLockInput = true;
     std::optional<math::vector2> zoomOrigin = {};
 };
 
-// One change of scene that was asked for, on its way to advGameManager::Dispatch.
+// A requested transition to a level, a film or a panel. advGameManager::Dispatch carries it out.
 struct advTransition {
     enum Kind {
         StartAdventure,
@@ -41,21 +41,23 @@ struct advTransition {
     };
     enum MovieFlags : unsigned {
         MovieShowSkip = 1,
-        // All other panels close; without it the film plays over them.
+        // Closes all other panels. If this flag isn't set, the film plays on top of them.
         MovieNewPanel = 2,
         MovieLoadingScreen = 4,
-        // Shown outside the story: a skip isn't held against the player.
+        // The film is shown outside the story. If the player skips it, that doesn't count against any
+        // achievement.
         MovieReplay = 8,
     };
 
     Kind kind = StartAdventure;
-    // Of the location, puzzle, film or panel.
+    // The name of the place, puzzle, film or panel.
     std::string name;
     std::string chapter = {};
     TransitionParams params = {};
     bool bBonusReplay = false;
 
-    // For a film. What follows it travels with it, so that it can never strike after another one.
+    // For films only. The transition that follows the film is stored here, so that it can't run after another
+    // film.
     unsigned movieFlags = 0;
     std::shared_ptr<const advTransition> afterMovie = {};
 };

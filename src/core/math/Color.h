@@ -3,6 +3,6 @@
 #include <cstdint>
 
 namespace math {
-// ARGB, alpha in the upper byte. From a (t = 0) to b (t = 1).
+// Mixes two ARGB colours: returns a for t = 0, and b for t = 1.
 std::uint32_t LerpColor(std::uint32_t a, std::uint32_t b, float t);
 } // namespace math

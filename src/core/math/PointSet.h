@@ -5,8 +5,8 @@
 #include <vector>
 
 namespace math {
-// A zone that can be clicked: a convex polygon, its points clockwise as seen on the screen, or a circle
-// (two points: the centre and the radius as a vector).
+// The shape of a clickable zone: a convex polygon or a circle. The points of a polygon run clockwise on the
+// screen. A circle has two points: the centre, and the radius as a vector.
 class PointSet
 {
 public:
@@ -16,12 +16,12 @@ public:
     int GetCount() const { return static_cast<int>(m_local.size()); }
     bool IsCircle() const { return m_local.size() == 2; }
 
-    // For points from outside: turns a polygon that runs the other way round.
+    // Reverses the points of a polygon if they run anticlockwise. Call it for points from the data.
     void MakeClockwise();
-    // A zone that isn't convex is hit only in part. Dents of less than a unit don't count.
+    // Ignores dents of less than one unit. If a zone isn't convex, only a part of it can be hit.
     bool IsConvex() const;
 
-    // Places the zone in the world; all questions below are about the place of the last call.
+    // Places the zone in the world. The functions below use the position from the last call.
     void Transform(const matrix3& m);
     vector2 GetWorldPoint(int index) const { return m_world[static_cast<size_t>(index)]; }
 
@@ -33,7 +33,7 @@ public:
     void Draw(std::uint32_t color) const;
 
 private:
-    // The line through a world point and the next one; inside is where normal * p + offset >= 0.
+    // The line from one point in the world to the next. A point p is inside if normal * p + offset >= 0.
     struct Edge {
         vector2 normal;
         float offset = 0;

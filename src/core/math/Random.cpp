@@ -38,7 +38,8 @@ void Random::Seed(std::uint32_t seed)
 
 void Random::SeedFromTime()
 {
-    // Objects that are created together seed within the same millisecond.
+    // Objects that are created together call this within the same millisecond. The counter still gives them
+    // different seeds.
     std::uint32_t seed = timeSeeds++;
     if (!repeatable)
         seed += System::GetMilliseconds();
@@ -75,7 +76,7 @@ int Random::Next()
 
 float Random::NextFloat()
 {
-    // The highest numbers would round up to 1.
+    // Stay below 1: the highest numbers would be rounded up to 1.
     return std::min(static_cast<float>(Next() * (1.0 / 2147483648.0)), std::nextafter(1.0f, 0.0f));
 }
 

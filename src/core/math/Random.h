@@ -9,13 +9,15 @@ class Random
 {
 public:
     Random() { Seed(0); }
-    // For those on the main thread who keep no numbers of their own.
+    // A common generator for code on the main thread.
     static Random& Shared();
 
     void Seed(std::uint32_t seed);
-    // A different seed at every call, but the same ones when recorded input is played again.
+    // Uses a different seed in each call. If recorded input is played back, the seeds are the same as in the
+    // recording.
     void SeedFromTime();
-    // Recording or playback begins: from here on SeedFromTime counts its calls in place of the time.
+    // Called at the start of a recording or playback. From then on, SeedFromTime counts its calls instead of
+    // using the time.
     static void BeginRepeatable();
     static void EndRepeatable();
 
@@ -24,7 +26,7 @@ public:
     float NextFloat();
     // From -0.5 to below 0.5.
     float NextSigned();
-    // Both bounds included; a when there is nothing between.
+    // From a to b, both included. Returns a if b isn't larger.
     int NextInt(int a, int b);
     // From 0 to n - 1; 0 for n = 0.
     int NextBelow(int n);

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-// Arithmetic on single numbers.
-
 inline float DegToRad(float degrees)
 {
     return degrees * 3.1415927f / 180;
@@ -13,7 +11,7 @@ inline float RadToDeg(float radians)
     return radians * 180 / 3.1415927f;
 }
 
-// Nothing calls these.
+// Nothing calls these functions.
 namespace math {
 inline float RadiansToDegrees(float x)
 {

@@ -23,9 +23,9 @@ struct matrix3 {
     void Scale(vector2 s);
     float Determinant2() const { return m[0] * m[4] - m[3] * m[1]; }
     float Determinant() const; // nothing calls it
-    // False, and unchanged, when there is no inverse.
+    // If there is no inverse, returns false and leaves the matrix unchanged.
     bool Invert();
-    // a and b along the normalised rows: rotation alone, without scale and translation.
+    // Applies only the rotation to the vector (a, b), without scale and translation.
     vector2 RotateVector(float a, float b) const;
 
     matrix3 operator*(const matrix3& b) const;

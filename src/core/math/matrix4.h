@@ -32,7 +32,7 @@ struct matrix4 {
     // Roll about Z first, then pitch about X, then yaw about Y.
     static matrix4 YawPitchRoll(float yaw, float pitch, float roll);
     static matrix4 Scaling(float x, float y, float z);
-    // Depths from 0 to 1.
+    // Maps distances from `nearest` to `farthest` to depths from 0 to 1.
     static matrix4 Perspective(float verticalAngle, float aspect, float nearest, float farthest);
 };
 } // namespace math

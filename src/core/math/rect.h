@@ -5,7 +5,7 @@
 #include <cstdint>
 
 namespace math {
-// An axis-aligned box; its edges belong to it.
+// An axis-aligned rectangle. Points on its edges belong to it.
 struct rect {
     float left = 0;
     float top = 0;
@@ -13,14 +13,14 @@ struct rect {
     float bottom = 0;
 
     rect() = default;
-    // Any two opposite corners.
+    // Takes any two opposite corners.
     rect(vector2 a, vector2 b) { Set(a.x, a.y, b.x, b.y); }
     rect(float x1, float y1, float x2, float y2) { Set(x1, y1, x2, y2); }
     void Set(vector2 a, vector2 b) { Set(a.x, a.y, b.x, b.y); }
     void Set(float x1, float y1, float x2, float y2);
 
-    // Holds no point; the first AddPoint makes it that point. It stays empty when it is moved or transformed,
-    // and adds nothing to other boxes.
+    // Makes the rectangle empty. An empty rectangle contains no point, and the first AddPoint sets it to that
+    // point. It stays empty when it is moved or transformed, and AddRect ignores it.
     void SetEmpty();
     bool IsEmpty() const { return left > right || top > bottom; }
     void AddPoint(vector2 p) { AddPoint(p.x, p.y); }
@@ -43,10 +43,10 @@ struct rect {
     rect Translated(vector2 v) const;
     rect operator+(vector2 v) const { return Translated(v); }
     void Normalize();
-    // The box around the transformed corners.
+    // Returns the smallest rectangle that contains the transformed corners.
     rect Transform(const matrix3& m) const;
 
-    // Its outline, for developers; drawn by the renderer.
+    // Draws the outline, for developers. The renderer implements it.
     void Draw(std::uint32_t color) const;
 };
 } // namespace math

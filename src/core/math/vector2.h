@@ -26,7 +26,7 @@ struct vector2 {
     float Dot(vector2 v) const { return x * v.x + y * v.y; }
     float LengthSquared() const { return Dot(*this); }
     float Length() const { return std::sqrt(LengthSquared()); }
-    // Vectors that are too short to have a direction stay as they are.
+    // Leaves a vector unchanged if it is too short to have a direction.
     void Normalize()
     {
         const float length = Length();

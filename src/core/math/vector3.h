@@ -30,7 +30,7 @@ struct vector3 {
         if (length >= 1e-7f)
             *this = {x / length, y / length, z / length};
     }
-    // As a point, without the division by w.
+    // Transforms a point, without dividing by w.
     vector3 Transform(const matrix4& m) const;
 };
 } // namespace math

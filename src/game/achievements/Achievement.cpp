@@ -33,7 +33,7 @@ void Achievement::Load(IElementLoad& element)
 
 const std::string& Achievement::GetKey(const char* prefix, const char* ending) const
 {
-    // Some achievements are reported every second: the text keeps its memory from call to call.
+    // Some achievements are reported every second. The static string avoids an allocation each time.
     static std::string key;
     return key.assign(prefix).append(name).append(ending);
 }
@@ -68,7 +68,7 @@ int Achievement::DoUnlock(bool notify)
     if (IsUnlocked() || !visible)
         return 0;
     Profile::Instance().SetGlobalInt(GetStateKey(), UNLOCKED);
-    // Without a player there is nobody who has achieved it.
+    // If there is no current player, nothing has been stored.
     if (!IsUnlocked())
         return 0;
     GameCenter::Instance().ReportAchievement(gameCenterId, 100);

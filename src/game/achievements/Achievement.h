@@ -6,22 +6,22 @@
 
 class IElementLoad;
 
-// A goal that the data describes. How far the player has come with it stands in his profile.
+// An achievement, as the data describes it. The player's progress is stored in the profile.
 class Achievement : public IData
 {
 public:
     virtual void Load(IElementLoad& element);
 
     bool IsUnlocked() const;
-    // Unlocked, and looked at in its window.
+    // True once the achievement is unlocked and its window has been closed.
     bool IsSeen() const;
     bool IsPosted() const;
-    // The counter, at least 0.
+    // The counter of the progress, at least 0.
     int GetValue() const;
     int GetLevel() const;
 
-    // These know nothing of groups and save nothing: the game reports to AchievementManager. Each gives the
-    // score when it unlocked the achievement, else 0.
+    // The game should call AchievementManager instead: these functions don't handle groups, and don't save
+    // the profile. Each returns the score if it has unlocked the achievement, otherwise 0.
     int DoUnlock(bool notify);
     int SetProgress(int value, bool notify);
     int AddProgress(int amount, bool notify);
@@ -43,14 +43,15 @@ public:
     int groupNumber = 0;
     int score = 0;
     int valueToOpen = 0;
-    // While it is locked, the list shows a bar; or neither caption nor description.
+    // While the achievement is locked, the list shows a progress bar if `progress` is set, and neither
+    // caption nor description if `secret` is set.
     bool progress = false;
     bool secret = false;
-    // False: never listed, never unlocked.
+    // If false, the achievement is never listed and never unlocked.
     bool visible = true;
 
 private:
-    // Its values in the profile; each key lasts until the next is asked for.
+    // The keys of the achievement's values in the profile. Each result is only valid until the next call.
     const std::string& GetStateKey() const { return GetKey("ach_", ""); }
     const std::string& GetValueKey() const { return GetKey("ach_", "_val"); }
     const std::string& GetPostedKey() const { return GetKey("ach_", "_posted_fb"); }

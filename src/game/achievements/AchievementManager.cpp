@@ -15,9 +15,10 @@
 #include <utility>
 
 namespace {
-// Counts all that are unlocked, in the end itself too.
+// The achievement that counts all unlocked achievements, and finally itself, too.
 constexpr std::string_view ALL_ACHIEVEMENTS = "AllAchievements";
-// A notification that a travel closes with less time left would only flicker up again.
+// If a notification is closed early with less time left than this, it isn't shown again: it would only
+// flicker.
 constexpr float NOTICEABLE_SECONDS = 0.5f;
 
 class achievementLoad : public ILoadable
@@ -53,7 +54,7 @@ void Close(const ref<PaneObject>& panel)
 
 void AchievementManager::Load()
 {
-    // Notifications and the window point into the list.
+    // First close everything that points to an achievement.
     ClearNotifications();
     CloseWindow();
     m_achievements.clear();
@@ -136,11 +137,11 @@ void AchievementManager::ReportFeat(const std::string& name, bool notify)
         AddProgress(name + ending, notify ? 1 : 0, false);
 }
 
-// --- Questions ---
+// --- Queries ---
 
 bool AchievementManager::IsEnabled(std::string_view name)
 {
-    // Asked every second of play: the text keeps its memory from call to call.
+    // Called every second during play. The static string avoids an allocation each time.
     static std::string property;
     return GameProperties::Instance().GetInt(property.assign("achieve_").append(name)) > 0;
 }
@@ -203,8 +204,9 @@ void AchievementManager::QueueNotification(Achievement* achievement)
     m_queue.push_back(achievement);
 }
 
-// A press on the notification also reaches the button behind it. That may pause the game, and the
-// notification must not be left hanging there.
+// Closes a notification that the player presses. The press also reaches the button behind it, which may pause
+// the game. Update would then leave the notification open. Therefore, it is closed here, before the panels
+// are updated.
 void AchievementManager::PreUpdate(float)
 {
     if (!IsNotificationOpen() || App::IsPaused())
@@ -227,12 +229,12 @@ bool AchievementManager::Update(float time)
             CloseNotification();
         return true;
     }
-    // A notification would hang in the picture of a film.
+    // Wait during a film or a fade: the notification would cover it.
     const bool covered = GameManager::Current() && GameManager::Current()->IsLevelCovered();
     if (m_notification || m_queue.empty() || covered)
         return true;
-    // The player's game may have gone back to before this achievement, or another player's has taken its
-    // place.
+    // The achievement may be locked again, because the player's profile went back to an earlier state, or
+    // because another player was selected.
     if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
         ShowNotification(*m_queue.front());
     if (!m_notification)

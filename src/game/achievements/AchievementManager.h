@@ -12,65 +12,66 @@
 #include <string_view>
 #include <vector>
 
-// Takes the game's reports of what the player has achieved, and tells him, one notification after another.
-// An achievement that the game's properties don't enable counts as unknown; unknown names do nothing.
+// Receives the game's reports of achievements, and notifies the player, with one notification after another.
+// Reports do nothing if the name is unknown, or if the game's properties don't enable the achievement.
 class AchievementManager : public Singleton<AchievementManager>, public IUpdate
 {
 public:
-    // After the game's properties; in place of all that were known.
+    // Replaces all achievements with those of the data file. Load the game's properties first.
     void Load();
-    // Nothing when the name is taken.
+    // Does nothing if the name is taken.
     void Add(std::unique_ptr<Achievement> achievement);
 
-    // --- Reports: each gives the score when it unlocked the achievement, else 0 ---
+    // --- Reports; each returns the score if it has unlocked the achievement, otherwise 0 ---
 
-    // Both unlock the earlier members of its group, count for "AllAchievements", and have the profile saved
-    // with the next update: a save in the middle of a win or a find would keep one half of it.
+    // These two also unlock the earlier members of the achievement's group, and count it for
+    // "AllAchievements". The next update saves the profile. Saving it at once could store only half of a win
+    // or a find.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
-    // These two change nothing beside the achievement itself, and leave the saving to others.
+    // These two ignore groups and "AllAchievements", and don't save the profile.
     int SetProgress(std::string_view name, int value, bool notify);
     void UnlockAll();
 
-    // A feat that has three achievements: unlocks NAME and, with `notify`, counts for NAME_Several and
-    // NAME_All.
+    // Reports a feat that has three achievements. Unlocks NAME and, if `notify` is set, adds 1 to the
+    // progress of NAME_Several and NAME_All.
     void ReportFeat(const std::string& name, bool notify);
 
-    // --- Questions ---
+    // --- Queries ---
 
-    // The property "achieve_NAME" is above 0.
+    // True if the property "achieve_NAME" is above 0.
     static bool IsEnabled(std::string_view name);
     Achievement* Find(std::string_view name) const;
     int GetEnabledCount() const;
-    // The index runs over all achievements; null for one that isn't enabled.
+    // The index counts all achievements. GetEnabledAt returns null for an achievement that isn't enabled.
     int GetCount() const { return static_cast<int>(m_achievements.size()); }
     Achievement* GetEnabledAt(int index) const;
-    // All members, enabled or not, by their numbers; none for the empty name.
+    // Returns all members in the order of their numbers, enabled or not. Empty if `group` is empty.
     std::vector<Achievement*> GetGroup(std::string_view group) const;
-    // Unlocked with this level, and not seen yet.
+    // Returns the achievements that were unlocked with this level and haven't been seen yet.
     std::vector<Achievement*> CollectNew(int level) const;
     bool CheckState(std::string_view name, bool unlocked, int value) const;
-    // Into the log.
+    // Writes the state of all achievements to the log.
     void DumpState() const; // nothing calls it
 
     // --- Notifications: the panel "AchievementNotification", three seconds for each ---
 
     void QueueNotification(Achievement* achievement);
-    // A notification is shown, or waits: also for its panel to come again, when something closed that too
-    // early.
+    // True while a notification is shown or waits. If its panel was closed too early, it waits to be shown
+    // again.
     bool HasPendingNotifications() const { return m_notification || !m_queue.empty(); }
     void PreUpdate(float time) override;
     bool Update(float time) override;
     void CloseNotification();
     void CloseNotificationPanel();
-    // The one that is shown and those that wait.
+    // Closes the current notification, and removes all that wait.
     void ClearNotifications();
 
-    // --- One achievement in full: the panel "AchievementWindow" ---
+    // --- The panel "AchievementWindow", which describes one achievement ---
 
     void ShowWindow(std::string_view name);
     Achievement* GetWindowAchievement();
-    // The achievement in the window has been seen.
+    // Also marks the achievement in the window as seen.
     void CloseWindow();
 
 private:
@@ -86,7 +87,8 @@ private:
     Achievement* m_windowAchievement = nullptr;
     ref<PaneObject> m_window;
 
-    // The first one stays until it has had its time: a travel may close its panel early.
+    // The first notification stays in the queue until it has been shown for its full time, because travel can
+    // close its panel early.
     static constexpr float NOTIFICATION_SECONDS = 3;
     std::deque<Achievement*> m_queue;
     float m_timeLeft = NOTIFICATION_SECONDS;

@@ -19,8 +19,8 @@ constexpr std::uint32_t LOCKED_CAPTION = 0xFFCCCCCC;
 constexpr std::uint32_t LOCKED_DESCRIPTION = 0xFFA0A0A0;
 constexpr std::uint32_t UNLOCKED_DESCRIPTION = 0xFFF8FCC1;
 
-// A panel that fades in sets the alpha of all that hangs on it. What hangs on this node keeps its own, and
-// fades with the panel all the same.
+// When a panel fades in, it sets the alpha of all nodes below it. The nodes below a TintKeeper keep their own
+// alpha, and still fade with the panel.
 class TintKeeper : public Model
 {
 public:
@@ -32,8 +32,8 @@ bool IsListed(const Achievement* achievement)
     return achievement && achievement->visible && AchievementManager::IsEnabled(achievement->name);
 }
 
-// The achievements that share an item of the panel with this one, in their order; itself too, when it is
-// listed.
+// Returns the listed achievements that share an item with this one, sorted by their numbers. The achievement
+// itself is included if it is listed.
 std::vector<const Achievement*> GetListedMembers(const Achievement& achievement)
 {
     if (achievement.group.empty())
@@ -77,7 +77,7 @@ void AddText(TransformNode* item, const ref<PanelControlButton>& original, const
     copy->AttachTo(item);
     copy->SetPosition(original->GetPosition());
     copy->SetTextW(text);
-    // A click on it is one on the item.
+    // Let clicks on the text reach the item.
     copy->SetEnabled(false);
     Tint(*copy, tint);
 }
@@ -100,7 +100,8 @@ AchievementPanel* AchievementPanel::Create(PaneObject* panel, bool refresh)
 
 void AchievementPanel::OnItemClick(PanelControl* control)
 {
-    // Items that have scrolled away lie under the frame, where the player doesn't mean them.
+    // Ignore items that have scrolled out of view. They lie under the panel's frame, and the player can't see
+    // them.
     const PaneObject* panel = control->GetPane();
     const auto* list = panel ? dynamic_cast<AchievementPanel*>(panel->GetCustomData()) : nullptr;
     if (list && !list->m_view.Contains(Mouse::Instance().GetRawPosition()))
@@ -232,7 +233,7 @@ int AchievementPanel::ChooseTemplate(const std::u16string& description)
 
 TransformNode* AchievementPanel::FindItem(const Achievement& achievement) const
 {
-    // The group may have moved on since its item was made.
+    // The item may have been created for an earlier member of the group.
     for (const Achievement* member : GetListedMembers(achievement))
         if (TransformNode* item = m_items->FindDirectChild((ITEM_PREFIX + member->name).c_str()))
             return item;
@@ -244,7 +245,7 @@ TransformNode* AchievementPanel::CreateItem()
     if (!m_template->item)
         return nullptr;
     auto* item = static_cast<PanelControlButton*>(m_template->item->Clone());
-    // A press may also be the beginning of a drag.
+    // Act on the release, because a press can also be the start of a drag.
     item->SetPressAtOnce(false);
     item->AttachTo(m_items.Get());
     item->SetPosition({m_view.left, m_view.top + m_contentHeight});

@@ -11,30 +11,31 @@
 
 class Achievement;
 
-// Fills a panel with the list of all achievements, the unlocked ones first, and lets it scroll. A group takes
-// one item: that of the member whose turn it is.
+// Fills a panel with a scrolling list of all achievements, the unlocked ones first. A group has only one
+// item, which shows its next achievement.
 class AchievementPanel : public CustomData
 {
 public:
-    // For the panel's callback "achievements". The panel owns what is made.
+    // Called by the panel's callback "achievements". The panel owns the result.
     static AchievementPanel* Create(PaneObject* panel, bool refresh = true);
-    // For the items' action "achievements": shows what has been achieved there.
+    // Called by the action "achievements" of the items. Opens the window of the item's achievement or, if
+    // that is locked, of the last unlocked one in its group.
     static void OnItemClick(PanelControl* control);
 
     virtual void Setup(PaneObject* panel, bool refresh);
-    // Items that are there already keep their places.
+    // Existing items keep their positions.
     virtual void Refresh();
 
 protected:
-    // The group's size is 0 for an achievement without one.
+    // groupSize is 0 for an achievement without a group.
     virtual void AddItem(const Achievement& achievement, bool unlockedLook, int groupSize);
-    // The index of the first template that has room for the text, else of the last.
+    // Returns the index of the first template with room for the text, or of the last template.
     virtual int ChooseTemplate(const std::u16string& description);
     virtual void ShowProgress(TransformNode* item, float fraction);
     virtual void SetupScroller();
 
 private:
-    // The controls that an item is copied from; any of them may be missing.
+    // The controls that are copied for each item. Any of them may be missing.
     struct Template {
         ref<PanelControlButton> item, caption, description, score;
         ref<PanelControl> scorePlace, icon, progress, postedMark, star, fullStar;
@@ -49,10 +50,10 @@ private:
     ref<PanelControl> m_counter;
     ref<PanelControl> m_list;
     std::array<Template, 3> m_templates;
-    // Of the item that is being built.
+    // The template of the item that is being built.
     const Template* m_template = nullptr;
 
-    // The parent of the items, and the part of the screen in which they are seen.
+    // The parent of the items, and the part of the screen in which they are visible.
     ref<TransformNode> m_items;
     math::rect m_view;
     float m_contentHeight = 0;

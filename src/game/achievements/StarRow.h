@@ -4,7 +4,8 @@ class Achievement;
 class PanelControl;
 class TransformNode;
 
-// Shows how far a group has come: under the parent, a copy of one of the two stars for each of its members,
-// full up to this one. The row begins at the empty star's place, and the full star's place gives its step.
+// Shows the progress in a group of `count` achievements, as a row of stars below `parent`. The stars in front
+// of this achievement are full, and its own star is full if it is unlocked. The first star is placed at the
+// position of `empty`, and the second at that of `full`.
 void AddStarRow(TransformNode* parent, const PanelControl& empty, const PanelControl& full,
                 const Achievement& achievement, int count);

@@ -1,6 +1,7 @@
 #pragma once
 
-// Runs a timer down while it is 0 or more. True once, when it has just gone below 0; there it rests.
+// Counts a timer down while it is 0 or more. Returns true once, when the timer drops below 0, where it then
+// stays.
 inline bool CountDown(float& timer, float time)
 {
     if (timer < 0)

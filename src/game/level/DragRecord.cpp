@@ -35,8 +35,8 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
         return;
     }
     item->AttachTo(carrier.Get(), true);
-    // The item takes its alpha from the node that it hung in, and that may be fading in, as the bar does. On
-    // the carrier nothing would bring it to the end of that fade.
+    // Show the item fully. Its old parent may still be fading in, as the bar does, and the item has the same
+    // alpha. On the carrier, nothing would complete that fade.
     if (homeParent && homeParent->GetColor() >> 24 < 255)
         item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }
@@ -44,7 +44,8 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
 void DragRecord::Detach(TransformNode* gamePanel)
 {
     if (item && snapMove) {
-        // The glide's target is a place on the carrier, and would mean another one at home.
+        // Stop the item where it is: the target of its move is a position on the carrier, and would be wrong
+        // under the old parent.
         const math::vector2 position = item->GetPosition();
         AnimationManager::Instance().RemoveAnimator(item.Get());
         item->SetPosition(position);

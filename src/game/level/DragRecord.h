@@ -4,31 +4,34 @@
 #include "core/math/vector2.h"
 #include "scene/TransformNode.h"
 
-// One drag: pressed, lifted, ended. It may end without having lifted.
+// One drag, from the press to its end. A drag may end before the item was lifted.
 struct DragRecord {
     DragRecord(TransformNode* node, int byTouch);
 
-    // Notes where the item is at home and, unless it is only picked up, hangs it on a carrier at the pointer.
+    // Saves the item's home position. Unless the item is only picked up, attaches it to a carrier at the
+    // pointer.
     void Attach(TransformNode* gamePanel, bool asPickUp);
-    // Hangs the item where it came from, or else on the game panel, at its place on the screen.
+    // Attaches the item to its old parent again, or to the game panel if that parent is gone. The item keeps
+    // its place on the screen.
     void Detach(TransformNode* gamePanel);
     bool IsRunning() const { return !ended && item; }
 
     ref<TransformNode> item;
     int touch;
-    // The number of the press that it has begun with.
+    // The number of the press that started the drag (Mouse::GetPressNumber).
     int press;
     bool pickUp = false;
-    // The drag has taken its touch, and the item is raised above all others.
+    // The drag has captured its touch, and the item is drawn above all others.
     bool lifted = false;
     bool ended = false;
 
     // --- For GameLevel::CanDrag to set ---
 
     bool snapToCursor = false;
-    // Otherwise a PositionNode, which keeps the level's scale from the item.
+    // If false, the carrier is a PositionNode, which doesn't pass the level's scale on to the item.
     bool carrierIsModel = true;
-    // From the pointer to the point that counts: a finger must not cover the item.
+    // From the pointer to the point at which the item is held. On a touch screen, this keeps the finger from
+    // covering the item.
     math::vector2 cursorOffset;
 
     // --- Places ---
@@ -37,7 +40,7 @@ struct DragRecord {
     math::vector2 homePosition;
     // Follows the pointer.
     ref<TransformNode> carrier;
-    // The item's place on the carrier, and the move that takes it there.
+    // The item's position on the carrier, and the animation that moves the item there.
     math::vector2 heldPosition;
     ref<Animator> snapMove;
 
@@ -45,7 +48,8 @@ struct DragRecord {
 
     math::vector2 startPosition;
     float elapsed = 0;
-    // A mouse drops nothing while it runs: its first release may be the end of a click that took the item.
+    // While this timer runs, releasing the mouse button doesn't drop the item: the release may be the end of
+    // the click that took it.
     float liftTimer;
     bool hiddenByLock = false;
 };

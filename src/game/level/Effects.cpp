@@ -1,4 +1,4 @@
-// The panels that a level plays over its picture.
+// The effects of GameLevel: panels that a level plays over its picture.
 
 #include "anim/AnimationManager.h"
 #include "core/Timer.h"
@@ -10,7 +10,8 @@
 #include <algorithm>
 
 namespace {
-// It belongs to the effect's panel, so that the profile is free again however the effect ends.
+// Locks the profile during an effect. The effect's panel owns this object, so the lock is released however
+// the effect ends.
 struct EffectLock : Component {
     ProfileLock lock;
 };
@@ -99,7 +100,7 @@ void GameLevel::OnEffectFinished(TransformNode* node)
         return;
     UnlockProfile(*panel.Get());
     GameLevel* level = GameManager::Current() ? GameManager::Current()->GetOpenLevel() : nullptr;
-    // The level may do away with the panel, and its name.
+    // Copy the name: the level may destroy the panel.
     const bool close = !level || level->OnAnimationComplete(std::string(panel->GetName()));
     if (close && panel)
         panel->Close();

@@ -9,7 +9,7 @@
 #include "scene/Stage.h"
 
 namespace {
-// Above every layer.
+// Raises an item above every layer.
 constexpr int LIFTED_SORT = 1'500'000;
 
 bool HasMouse()
@@ -36,14 +36,14 @@ bool HasMovedAway(const DragRecord& drag)
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
 
-// It lies where it is let go.
+// True if the item stays where the player lets go of it.
 bool IsLoose(const DragRecord& drag)
 {
     return !drag.pickUp && !drag.snapToCursor;
 }
 
-// A loose piece lies where it is pushed to, however short the way is. Whoever clicks it to carry it holds
-// still.
+// True if the player has pushed a loose piece with this press, even a short way. The release then drops the
+// piece. A player who clicks the piece to carry it holds the pointer still.
 bool HasPushed(const DragRecord& drag)
 {
     constexpr float still = 8;
@@ -112,7 +112,7 @@ bool LevelDrags::RemoveDropZoneByName(const std::string& name)
 
 DragRecord* LevelDrags::Find(const TransformNode* node)
 {
-    // A node has one running drag at most, and that is its newest.
+    // A node has at most one running drag, and it is the newest.
     const auto found = std::find_if(m_records.rbegin(), m_records.rend(),
                                     [node](const DragRecord& drag) { return drag.item.Get() == node; });
     return node && found != m_records.rend() ? &*found : nullptr;
@@ -153,17 +153,17 @@ bool LevelDrags::HideItems(bool hide)
 
 bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 {
-    // While input is locked, an action may be using the item that is picked up, and none can take its place.
+    // While input is locked, an action may still be using the picked-up item. No other item can replace it.
     if (m_level.IsInputLocked())
         return false;
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
         const bool isIt = drag.item.Get() == node;
-        // An item that waits picked up is dragged from there: Start ends the waiting.
+        // A picked-up item can also be dragged: Start ends its old drag.
         if (isIt && drag.pickUp && !pickUp)
             return;
-        // A click on the item that is picked up only puts it back.
+        // A click on a picked-up item only puts it back.
         refused |= !drag.pickUp || isIt;
         if (drag.pickUp)
             End(drag.item.Get(), true, false, false);
@@ -180,7 +180,8 @@ bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pi
     if (!node || m_level.IsInputLocked() || m_level.IsClosed() || (HasMouse() && GetFirstRunning()))
         return false;
 
-    // The level sees the record before it counts, at the address that it will keep.
+    // The level's code gets the record before it joins m_records. Moving it there later doesn't change its
+    // address.
     std::list<DragRecord> fresh;
     DragRecord& drag = fresh.emplace_back(node, touch);
     if (const DragRecord* old = Find(node); old && !old->ended) {
@@ -215,7 +216,8 @@ bool LevelDrags::Take(DragRecord& drag, bool pickUp)
     if (!m_level.CanDrag(node, drag) || !drag.item || m_level.IsClosed())
         return false;
 
-    // An item that is caught on its way is at home where the way ends, but is held where it was caught.
+    // If the item is caught while it moves, its home is the end of that move. But the player holds the item
+    // where they caught it.
     const math::vector2 place = node->GetWorldPosition();
     const bool caught = animator && !animator->IsPaused();
     if (caught)
@@ -256,7 +258,7 @@ void LevelDrags::PickUp(TransformNode& node)
     Stage::Instance().ShowCursor();
     if (IsDragable(&node))
         return;
-    // While it is up, a finger may take it and drag it after all, also out of the bar.
+    // While the item is picked up, a finger can also drag it, even out of the bar.
     m_level.AddDragableItem(&node);
     node.SetAttributeInt("bRemoveDragableItem", 1);
     node.SetAttributeInt("bIgnoreMenuZone", 1);
@@ -281,7 +283,7 @@ void LevelDrags::UpdateInput(float time)
         const int touch = TakeDroppingTouch(drag);
         if (touch == -1)
             return;
-        // The pointer may have come a long way since the last frame.
+        // Move the item first: the pointer may have moved far since the last frame.
         Follow(drag, 0);
         if (drag.IsRunning())
             Drop(drag, touch);
@@ -317,7 +319,7 @@ int LevelDrags::TakeDroppingTouch(DragRecord& drag)
     }
     if (mouse.WentUp(drag.touch))
         return drag.touch;
-    // The finger was lifted while the level wasn't updated.
+    // The finger was lifted while the level wasn't being updated. Treat this as a drop beside all targets.
     if (!HasMouse() && !mouse.IsTouchActive(drag.touch) && !m_level.OnDrop(drag.item.Get(), nullptr))
         End(drag.item.Get(), true, false, false);
     return -1;
@@ -327,12 +329,13 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    // The first press of a double click has taken the item, or has used one that is needed again. The second
-    // lets nothing go, and the item stays in the hand; but a press that has itself dragged it is no click.
+    // Ignore the second press of a double click, so that the player keeps the item. The first press has just
+    // taken the item, or has used it, and the item is needed again. A press that has dragged the item isn't a
+    // click.
     const bool isDragged = drag.press == mouse.GetPressNumber() || HasPushed(drag);
     if (mouse.MayBeDoubleClick() && !isDragged)
         return;
-    // Where a loose piece is laid, the second press would take it up again.
+    // Otherwise, the second press of a double click would take the loose piece up again.
     if (IsLoose(drag) && !isDragged)
         mouse.DropSecondPress();
     const std::vector<DropZone> targets = FindTargets(drag);
@@ -349,8 +352,8 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
     const math::vector2 point = pointer + drag.cursorOffset;
     if (!mouse.IsInInputArea() || m_level.IsPointInMenuZone(point))
         return {};
-    // An item that is carried hits a target with its whole picture. One that is only picked up stays behind,
-    // and the pointer hits for it.
+    // A carried item hits a target with its whole picture. A picked-up item stays in its place, so the
+    // pointer must hit the target.
     Model* carried = drag.pickUp ? nullptr : drag.item->AsModel();
     const auto isHit = [&](const DropZone& target) {
         return target.zone && (carried ? target.zone->Intersects(*carried)
@@ -358,7 +361,8 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
     };
     std::vector<DropZone> targets;
     std::ranges::copy_if(m_dropZones, std::back_inserter(targets), isHit);
-    // A finger holds it beside itself, and may mean what lies under its own tip. That comes last.
+    // A finger holds the item beside itself, but the player may mean the target under the fingertip. Try that
+    // target last.
     if (carried && point != pointer && !m_level.IsPointInMenuZone(pointer)) {
         std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
             return target.zone && target.zone->HitTest(pointer) && !isHit(target);
@@ -370,7 +374,7 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
 void LevelDrags::StartPressedItems()
 {
     Mouse& mouse = Mouse::Instance();
-    // An item that was tapped may be carried after all, but no other one is taken before it has been used.
+    // If an item was picked up by a tap, only this item can be dragged until it has been used.
     const DragRecord* first = GetFirstRunning();
     const ref<TransformNode> tapped = first && first->pickUp ? first->item : nullptr;
     for (const int touch : mouse.GetTouches()) {
@@ -402,7 +406,7 @@ Model* LevelDrags::FindItemAt(math::vector2 point)
     return top;
 }
 
-// --- A frame: what is under way ---
+// --- A frame: running drags ---
 
 void LevelDrags::UpdateItems(float time)
 {
@@ -422,7 +426,7 @@ void LevelDrags::Follow(DragRecord& drag, float time)
     const math::vector2 pointer = mouse.GetRawPosition();
     const math::vector2 point = mouse.GetPosition() + drag.cursorOffset;
     drag.elapsed += time;
-    // The press has become a click on a zone.
+    // The press has become a click on a zone, so end the drag.
     if (!drag.lifted && mouse.IsTouchCaptured(drag.touch)) {
         End(drag.item.Get(), true, true, true);
         return;
@@ -446,7 +450,7 @@ void LevelDrags::Follow(DragRecord& drag, float time)
 
 void LevelDrags::TrackDropZones(DragRecord& drag, math::vector2 point)
 {
-    // By index, since the hook may change the list.
+    // Loop by index, because OnDragOverZone may change the list.
     for (std::size_t i = 0; i < m_dropZones.size() && drag.IsRunning(); ++i) {
         DropZone& entry = m_dropZones[i];
         if (entry.zone && entry.zone->HitTest(point) != entry.inside) {
@@ -479,7 +483,7 @@ bool LevelDrags::End(TransformNode* node, bool goBack, bool noAnimation, bool re
     if (onlyForThisDrag || (remove && !goBack))
         m_level.RemoveDragableItem(node);
 
-    // From here on the level may do away with the item.
+    // From here on, the level's code may destroy the item.
     if (drag->lifted) {
         m_level.ReturnDraggedItem(node, goBack, noAnimation);
     } else {

@@ -12,12 +12,12 @@ class LevelView;
 
 struct DropZone {
     ref<Model> zone;
-    // As the level was told last.
+    // A dragged item is over the zone, as last reported to GameLevel::OnDragOverZone.
     bool inside = false;
 };
 
-// The part of a level that drags: what may be taken, where it may be dropped, and the drags under way.
-// GameLevel says what each operation means.
+// The part of a level that handles drags: the items that can be dragged, the drop zones, and the running
+// drags. GameLevel describes the functions.
 class LevelDrags
 {
 public:
@@ -66,26 +66,27 @@ public:
     DragRecord* Find(const TransformNode* node);
     const DragRecord* GetFirstRunning() const;
     const std::list<DragRecord>& GetRecords() const { return m_records; }
-    // A mouse that carries something can do nothing else, and the next press of a finger is for the item that
-    // it has tapped.
+    // True if the pointer can do nothing else: a mouse is dragging an item, or a finger has picked one up,
+    // and the next tap will use it.
     bool IsPointerBusy() const;
-    // For the input lock. False when nothing is being dragged.
+    // Hides or shows the dragged items, for the input lock. False if nothing is being dragged.
     bool HideItems(bool hide);
 
 private:
-    // Visits the drags that run now; hooks may end them, and start others, meanwhile.
+    // Calls `visit` for each running drag. The level's code may end these drags and start others during the
+    // loop.
     template <class Visit>
     void ForEachRunning(Visit visit);
 
-    // False when the level refuses.
+    // False if the level refuses the drag.
     bool Take(DragRecord& drag, bool pickUp);
     static void Snap(DragRecord& drag, bool animate);
     void PickUp(TransformNode& node);
 
-    // True while the press of a mouse may still be a click, which lets nothing go. Ends the drag when a zone
-    // has taken that click.
+    // True while a mouse press may still be a click, which doesn't drop the item. Ends the drag if a zone has
+    // taken that click.
     bool HoldUntilLift(float time);
-    // The touch that lets the item go in this frame, -1 for none. Nobody else gets that.
+    // Returns the touch that drops the item in this frame, or -1. No other code gets that touch.
     int TakeDroppingTouch(DragRecord& drag);
     void Drop(DragRecord& drag, int touch);
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
@@ -102,6 +103,7 @@ private:
     LevelView& m_view;
     std::vector<ref<TransformNode>> m_items;
     std::vector<DropZone> m_dropZones;
-    // Only UpdateItems erases: hooks end and start drags while a walk holds a record.
+    // Only UpdateItems may erase records: while a loop holds a record, the level's code may end and start
+    // drags.
     std::list<DragRecord> m_records;
 };

@@ -15,7 +15,7 @@ MoveRecognizer MakePanning()
     int height = 0;
     Gfx::Instance().GetResolution(width, height);
     const math::vector2 size(width, height);
-    // A level that is only being made must not move the one on the screen.
+    // Keep the position: creating a level must not move the level that is on the screen.
     const math::vector2 whereItIs(MoveRecognizer::NOT_GIVEN, MoveRecognizer::NOT_GIVEN);
     TransformNode* node = LevelView::GetZoomNode();
     return {node, node, {}, whereItIs, size.x, size.y, {0, 0, size.x, size.y}};
@@ -46,7 +46,7 @@ float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
 LevelView::LevelView(GameLevel& level) : m_level(level), m_panning(MakePanning())
 {
     m_panning.SetFree(true);
-    // The wheel is the mouse's own gesture.
+    // Also react to the mouse wheel, not only to touch screens.
     m_zooming.SetGestureModeOnly(false);
 }
 
@@ -70,7 +70,7 @@ void LevelView::SetupRoot(bool own)
     m_ownRoot = own ? PaneObject::Create(GetZoomNode()) : nullptr;
     if (own)
         m_ownRoot->SetLayer(layer, true);
-    // Panning moves the zoom node, and with it the scene behind a close-up.
+    // Don't pan in a close-up: panning moves the zoom node, and with it the scene behind.
     m_panning.SetFrozen(own);
     m_panning.SetLocked(own);
 }

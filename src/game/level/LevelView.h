@@ -6,33 +6,33 @@
 
 class GameLevel;
 
-// The part of a level that decides how its picture lies on the screen: the node that it hangs on, its zoom,
-// and the gestures that change them.
+// The part of a level that places its picture on the screen: its root node, its zoom, and the gestures that
+// zoom and pan.
 class LevelView
 {
 public:
     explicit LevelView(GameLevel& level);
     ~LevelView() { Leave(); }
 
-    // Made when it is first asked for, and kept by the stage's root.
+    // Creates the node on the first call. The stage's root owns it.
     static TransformNode* GetZoomNode();
-    // Null before that.
+    // Null until GetZoomNode was called.
     static TransformNode* FindZoomNode();
 
     void SetupRoot(bool own);
     TransformNode* GetRoot() const { return m_ownRoot ? m_ownRoot.Get() : GetZoomNode(); }
-    // Null when the level hangs on the zoom node itself.
+    // Null if the level doesn't have its own root, and is attached to the zoom node.
     PaneObject* GetOwnRoot() const { return m_ownRoot.Get(); }
 
     void SetInitialView(const TransformNode* gamePanel);
     void UpdateZoom();
     void Zoom(math::vector2 centre, float factor);
-    // What lies on the screen belongs to another level from now on.
+    // Stops panning, because the zoom node now belongs to another level. Destroys the level's own root.
     void Leave();
     MoveRecognizer& GetPanning() { return m_panning; }
 
 private:
-    // Both as they look on the screen.
+    // Takes position and zoom as they must appear on the screen.
     void SetView(math::vector2 position, float zoom);
 
     GameLevel& m_level;

@@ -15,8 +15,8 @@
 #include <utility>
 
 namespace {
-// The point nearest to the wanted one that lies well inside a shape. The area is cut into cells, and each
-// counts the cells from it to the shape's edge.
+// Returns the point nearest to `wanted` that lies well inside a shape, or nothing if the shape is empty. The
+// area is divided into cells. Each cell stores how many cells it is away from the shape's edge.
 template <class Contains>
 std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector2 wanted, Contains contains)
 {
@@ -26,7 +26,7 @@ std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector
     const float cell = std::max({area.GetWidth() / mostCells, area.GetHeight() / mostCells, 1.0f});
     const int columns = static_cast<int>(area.GetWidth() / cell) + 1;
     const int rows = static_cast<int>(area.GetHeight() / cell) + 1;
-    // With a rim that lies outside.
+    // One extra cell on each side, which counts as outside.
     const int pitch = columns + 2;
     std::vector<int> depths(static_cast<std::size_t>(pitch * (rows + 2)));
     const auto at = [&](int column, int row) -> int& {
@@ -118,7 +118,7 @@ bool LevelZones::IsTouchOverMenu(int touch) const
 
 void LevelZones::Update()
 {
-    // A zone that died while it was listed is worth one line in the log, not one in every frame.
+    // Remove destroyed zones, so that GetChecked logs each of them only once.
     std::erase_if(m_zones, [](const ref<Model>& zone) { return !zone.GetChecked(); });
     if (!GetRunSettings().IsTouchScreen() && !FindHover())
         ClearHover();
@@ -141,7 +141,8 @@ bool LevelZones::FindHover()
     Mouse& mouse = Mouse::Instance();
     const ref<Model> last(
         mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition()) ? FindLast(mouse.GetPosition()) : nullptr);
-    // By index, since hooks change the list. The level is asked last: it may have conditions to work out.
+    // Loop by index, because the level's code may change the list. Call IsZoneVisible last: it may have to
+    // check many conditions.
     for (std::size_t i = 0; i < m_zones.size() && !m_level.IsClosed(); ++i) {
         Model* zone = m_zones[i].Get();
         const int touch = zone != last.Get() ? mouse.GetTouchOnModel(zone) : -1;
@@ -170,7 +171,7 @@ bool LevelZones::ClearHover()
 {
     Model* zone = m_hovered.Get();
     m_hovered.Reset();
-    // A scene may have given the zone its cursor only while the pointer rested on it.
+    // Check the attribute again: a scene may have added it while the pointer was on the zone.
     if (std::exchange(m_hoveredHasCursor, false) || (zone && zone->HasIntAttribute("Cursor")))
         GameManager::Current()->SetCursor(CURSOR_PLAIN);
     return zone && m_level.OnZoneHover(zone, false);
@@ -186,12 +187,13 @@ bool LevelZones::OfferInTurn(Give give)
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(
         m_zones, hits, point, GetRunSettings().IsTouchScreen() ? touchRadius : m_level.GetClickMargin());
-    // A finger that only comes near to a way out doesn't mean it, unless it has pressed that and slipped off
-    // as it was lifted.
+    // If a finger only comes near an exit, the touch isn't meant for it. Exception: the finger pressed the
+    // exit, and slipped off before it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
         return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsWayOut(zone.Get());
     });
-    // The zone whose cursor is shown comes first. A finger has no cursor, but reaches the same zone.
+    // The zone whose cursor is shown comes first. On a touch screen there is no cursor, but a tap reaches the
+    // same zone.
     const Model* first = GetHovered();
     if (GetRunSettings().IsTouchScreen() && !m_level.PrefersNearest())
         first = FindAnswering(point);
@@ -199,8 +201,8 @@ bool LevelZones::OfferInTurn(Give give)
         std::rotate(hits.begin(), found, found + 1);
     if (Model* last = FindLast(point)) {
         EraseNode(hits, last);
-        // The way back comes after all zones that lie under the pointer, but before those that a finger only
-        // comes near to.
+        // The exit that leads back comes after all zones under the pointer, but before zones that a finger
+        // only comes near.
         const auto beside = std::stable_partition(
             hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });
         hits.emplace(beside, last);
@@ -215,7 +217,7 @@ bool LevelZones::OfferInTurn(Give give)
 
 bool LevelZones::Click(int touch)
 {
-    // Outside the input areas the pointer seems to be in the corner.
+    // Outside the input areas, the pointer's position is (0, 0), where a zone could lie.
     return Mouse::Instance().IsInInputArea() &&
            OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
 }
@@ -253,7 +255,7 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
     return zone && !m_level.IsClosed() && isClick && m_level.OnZoneClick(zone.Get(), touch);
 }
 
-// --- Who answers where ---
+// --- Which zone answers a click ---
 
 Model* LevelZones::FindLast(math::vector2 point) const
 {
@@ -321,8 +323,8 @@ math::vector2 LevelZones::FindSpot(Model& zone) const
     area = {std::max(area.left, 0.0f), std::max(area.top, 0.0f),
             std::min(area.right, static_cast<float>(width)),
             std::min(area.bottom, static_cast<float>(height))};
-    // A pointer that comes from the bar has called up the drawer, which covers a part of the picture: a spot
-    // above that is the better one.
+    // Prefer a point above the open drawer. The drawer opens while the pointer is on the bar, and then covers
+    // a part of the picture.
     for (const float bottom : {m_level.GetLowestEdge(true), area.bottom}) {
         math::rect seen = area;
         seen.bottom = std::min(area.bottom, bottom);

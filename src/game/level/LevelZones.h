@@ -6,8 +6,8 @@
 
 class GameLevel;
 
-// The part of a level that is pointed at: finds the zone under the pointer, sets its cursor and tells the
-// level of presses, releases and clicks. GameLevel says what each operation means.
+// The part of a level that handles its click zones: finds the zone under the pointer, sets the cursor, and
+// reports presses, releases and clicks to the level. GameLevel describes the functions.
 class LevelZones
 {
 public:
@@ -29,22 +29,24 @@ public:
     bool SetHover(Model* zone, bool entered);
     bool ClearHover();
     Model* GetHovered() const { return m_hovered.Get(); }
-    // For a click that ended a drag: the zones at the pointer get it after all.
+    // Offers a click to the zones at the pointer. Needed for a click that has ended a drag, because zones
+    // don't get such clicks otherwise.
     bool Click(int touch);
 
-    // The zone that a click there would reach now; null for none.
+    // Returns the zone that a click at this point would reach now, or null.
     Model* FindAnswering(math::vector2 point) const;
-    // Where to point at the zone: of the places well inside what a click reaches of it, the nearest to its
-    // point "Highlight", or else to its middle. It takes a millisecond, so it is no work for each frame.
+    // Returns the best point for marking or clicking the zone. It lies well inside the part that clicks
+    // reach, as close as possible to the zone's point "Highlight", or else to its centre. Takes about a
+    // millisecond, so don't call this every frame.
     math::vector2 FindSpot(Model& zone) const;
 
 private:
-    // The zones that answer a click now, in the order of the list. FindSpot collects them once for all its
-    // points, since each has conditions to work out.
+    // The zones that answer a click now, in the order of m_zones. FindSpot collects them once for all the
+    // points that it tests, because checking a zone's conditions takes time.
     struct Answering {
         struct Zone {
             Model* zone;
-            // Those that take the hover are asked first.
+            // Zones that take the hover get clicks first.
             bool hovers;
         };
         Model* wayBack;
@@ -55,22 +57,23 @@ private:
         int touch;
     };
 
-    // The zone of the way back, if that is open at this point: it is asked after all others. Null for none.
+    // Returns the zone of the exit that leads back, if a click at this point can take it; otherwise null.
+    // This zone gets clicks after all others.
     Model* FindLast(math::vector2 point) const;
-    // FindSpot also wants the place of a zone that doesn't answer yet, since it waits for an item or for its
-    // time: that one counts as if it did. Null for none.
+    // Also includes `wanted`, even if that zone doesn't answer clicks yet. FindSpot needs this for a zone
+    // that still waits for an item or an earlier step. Null for none.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
-    // False when no zone takes the hover.
+    // False if no zone takes the hover.
     bool FindHover();
     void Dispatch(int touch);
-    // Gives the press, release or click to the zones at the pointer, the nearest first, until one takes it or
-    // the level closes. False when neither happens.
+    // Offers the press, release or click to the zones at the pointer, the nearest first, until a zone takes
+    // it or the level closes. False if neither happens.
     template <class Give>
     bool OfferInTurn(Give give);
     std::vector<Press>::iterator FindPress(const ref<Model>& zone);
-    // True when the zone took the touch.
+    // True if the zone has taken the touch.
     bool Offer(const ref<Model>& zone, int touch);
 
     GameLevel& m_level;
@@ -78,8 +81,8 @@ private:
     ref<TransformNode> m_menuRoot;
     std::vector<ref<Model>> m_menuZones;
     ref<Model> m_hovered;
-    // The cursor must go back even when the zone dies under it.
+    // Stored here so that the cursor can be reset even if the zone was destroyed while the pointer was on it.
     bool m_hoveredHasCursor = false;
-    // A release counts only on a zone on which the same touch went down.
+    // A release only counts for the zone on which the same touch went down.
     std::vector<Press> m_presses;
 };

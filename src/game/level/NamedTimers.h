@@ -6,8 +6,8 @@
 
 class GameLevel;
 
-// The timers of a level that are known by name; each calls its OnTimer once. Those that are due in the same
-// frame come in the order of their names, not of their times: where that matters, plan steps (TimedSteps.h).
+// A level's named timers. Each calls the level's OnTimer once. Timers that are due in the same frame run in
+// the order of their names, not of their times. If the order matters, use TimedSteps.h.
 class NamedTimers
 {
 public:
@@ -15,7 +15,7 @@ public:
     void Update(float time, GameLevel& level);
 
 private:
-    // An update passes over one and then over the other. New times go into the one that isn't being passed.
+    // Update processes one map after the other. Set writes to the map that isn't being processed.
     std::array<std::map<std::string, float>, 2> m_maps;
     std::size_t m_current = 0;
 };

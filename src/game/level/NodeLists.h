@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <vector>
 
-// Erases the first entry that fits; false when none does.
+// Erases the first entry for which `fits` returns true. False if there is none.
 template <class Entry, class Fits>
 bool EraseFirst(std::vector<Entry>& list, Fits fits)
 {

@@ -1,4 +1,4 @@
-// What a level keeps in the profile: the charges of hint and skip, the solve time, and that it was won.
+// What a level stores in the profile: the charges of hint and skip, the solve time, and whether it was won.
 
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
@@ -11,7 +11,7 @@
 #include <climits>
 
 namespace {
-// What the game manager says about one of a level's timers.
+// The game manager's settings for one of a level's timers.
 struct Recharge {
     float seconds;
     bool enabled;
@@ -129,14 +129,15 @@ void GameLevel::GameWin(bool skipped)
     Log("Game Win: %s", m_levelName.c_str());
     m_won = true;
     CancelAllDrags(true, false);
-    // First: an effect that plays for the win locks the profile, and whoever leaves then loses the rest.
+    // Check the achievements before OnWin. OnWin may start an effect that locks the profile. If the player
+    // quits then, everything that is saved later is lost.
     CheckPuzzleAchievements(skipped, true);
     OnWin();
 }
 
 void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
 {
-    // Automatic play skips every puzzle, and has to come to the end with all achievements.
+    // Automatic play skips every puzzle, but must still earn all achievements.
     if (!AreAchievementsEnabled() || (skipped && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)))
         return;
     constexpr float quick = 60;

@@ -4,6 +4,6 @@
 
 class PaneObject;
 
-// The pictures of the panels whose names match are read while the level goes on, so that these panels open
-// without a halt. They are kept as long as the level's own panel.
+// Loads the textures of all panels whose names match the pattern `panels`. This happens in the background, so
+// that these panels later open without a delay. The textures are kept as long as the level's own panel.
 void ReadAhead(PaneObject* level, const std::string& panels);

@@ -13,7 +13,8 @@ int RechargeTimer::GetPercent() const
 {
     if (recharge <= 0 || left <= 0)
         return 100;
-    // An expert's hint takes so long that a float would lose the seconds that are left.
+    // Use double: at the expert difficulty, the recharge time is so long that a float can't store single
+    // seconds.
     const auto whole = static_cast<double>(recharge);
     return static_cast<int>(std::max(whole - static_cast<double>(left), 0.0) * 100 / whole);
 }

@@ -2,15 +2,15 @@
 
 #include <string>
 
-// The charge of the hint or of the skip button; times are seconds.
+// The charge of the hint button or the skip button. Times are in seconds.
 struct RechargeTimer {
     void Restart(float seconds) { recharge = left = seconds; }
     int GetPercent() const;
 
-    // What is left, from and to a scope of the profile. Where nothing is stored the charge is empty.
+    // Load and save the seconds left, in a scope of the profile. If none are stored, the charge starts empty.
     void Load(float rechargeTime, const std::string& scope);
     void Save(const std::string& scope) const;
-    // Into a scope where nothing is stored yet.
+    // Copies the charge to another scope, unless that already has one.
     static void CarryOver(const char* key, const std::string& from, const std::string& to);
 
     const char* key;

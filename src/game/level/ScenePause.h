@@ -4,25 +4,25 @@
 
 #include <vector>
 
-// Stops the animations, flip-books, films and particles of a node and below it, and later lets those go on
-// that it stopped.
+// Stops the animations, flip-books, films and particles of a node and of everything below it, and later
+// resumes them. Animations and flip-books that other code had stopped before the pause stay stopped.
 class ScenePause
 {
 public:
-    // Before a new pause.
+    // Call this before each new pause.
     void Forget() { m_stoodStill.clear(); }
     void Apply(TransformNode* root, bool paused);
 
 private:
     static constexpr int ANIMATOR = -1;
-    // A node's animator, or one of its sprites by number.
+    // A node's animator, or one of its sprites by index.
     struct Entry {
         ref<TransformNode> node;
         int sprite;
     };
-    // Whether it is to stand still from now on.
+    // Returns whether the animator or sprite must stand still from now on.
     bool Decide(TransformNode* node, int sprite, bool standsStill, bool paused);
 
-    // What had been stopped by somebody else before the pause.
+    // Animators and sprites that other code had stopped before the pause.
     std::vector<Entry> m_stoodStill;
 };

@@ -14,7 +14,7 @@ constexpr float SHORTEST_SECONDS = 5;
 constexpr float FADE_SECONDS = 0.25f;
 constexpr const char* LEAVING = "__del__";
 
-// As long as a film holds its words.
+// Uses the same reading speed as the texts in films.
 float GetReadingSeconds(const std::u16string& text)
 {
     constexpr float coming = 0.8f;

@@ -7,17 +7,18 @@
 
 class GameLevel;
 
-// The part of a level that shows a line of help in the panel "AdvTutorial", until its time is up or the
-// player clicks it away.
+// The part of a level that shows remarks: short texts in the panel "AdvTutorial". A remark closes when its
+// time is up, or when the player clicks it.
 class TutorialText
 {
 public:
     explicit TutorialText(GameLevel& level) : m_level(level) {}
 
-    // Counts one more request; empty when no text belongs to it.
+    // Counts this request, and returns the id of the text to show. Empty if there is no text to show.
     static std::string TakeNextVariant(const std::string& name, int variants, bool cycle);
     void Show(const std::string& id);
-    // Where the next text goes: in a panel that opens now, or in place of the text that is there.
+    // Returns the control for the next text. Opens the panel, or fades out the old text if the panel is
+    // already open.
     Model* OpenControl();
     void OnFaded(TransformNode* node);
 
@@ -26,7 +27,7 @@ public:
     void Hide();
     void OnPanelFaded() { m_fading = false; }
 
-    // The last text is still coming or going.
+    // True while a text fades in or out.
     bool IsFading() const { return m_fading && (m_panel || m_closedPanel); }
     PaneObject* GetPanel() const { return m_panel.Get(); }
     PaneObject* GetClosedPanel() const { return m_closedPanel.Get(); }

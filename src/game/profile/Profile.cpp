@@ -5,7 +5,7 @@
 namespace {
 constexpr int NOT_SET = -1;
 
-// Like map[key], without making a string of a key that is there already.
+// Like map[key], but creates a string only for a new key.
 template <class Map>
 typename Map::mapped_type& FindOrAdd(Map& map, std::string_view key)
 {

@@ -19,21 +19,21 @@
 
 class PanelControl;
 
-// What the application's OnProfileError is told.
+// Passed to Application::OnProfileError.
 enum ProfileError {
-    PROFILE_ERROR_PLAYER = 1, // the current player's file is gone or can't be used
+    PROFILE_ERROR_PLAYER = 1, // the current player's file is missing or can't be used
     PROFILE_ERROR_COMMON = 2, // the shared file can't be used
-    PROFILE_ERROR_SAVE = 3,   // a save has failed; told once until saves work again
+    PROFILE_ERROR_SAVE = 3,   // a save has failed; reported once until saves work again
 };
 
-// The players of this machine, the values in which the current one's game stands, and the files that keep
-// both. Main thread only.
+// Manages the players on this machine, the saved values of the current player, and the files that store both.
+// Main thread only.
 class Profile : public Singleton<Profile>
 {
 public:
     using CommonFactory = std::function<std::unique_ptr<ProfileCommon>()>;
     using UniqueFactory = std::function<std::unique_ptr<ProfileUnique>()>;
-    // The current level's chapter; null without a level.
+    // Returns the current level's chapter, or null if there is no level.
     using ChapterSource = const std::string* (*)();
     enum Result {
         DONE = 0,
@@ -45,21 +45,22 @@ public:
 
     // --- The start, in this order (ProfileFiles.cpp) ---
 
-    // A game that keeps nothing of its own makes the base records.
+    // Set the functions that create the records. A game that saves no additional data creates objects of the
+    // base classes.
     void SetCommonFactory(CommonFactory factory) { m_commonFactory = std::move(factory); }
     void SetUniqueFactory(UniqueFactory factory) { m_uniqueFactory = std::move(factory); }
-    // The name is for the shared record; the folder serves when the application has none for its data. From
-    // here on collections and music themes keep their state in the profile.
+    // Passes the name to the shared record. Uses fallbackFolder if the application has no folder for its
+    // data. From now on, collections and music themes store their state in the profile.
     bool Initialize(const std::string& name, const std::string& fallbackFolder);
-    // True when the player of the last run is back; else the game calls CreateDefaultProfile.
+    // Loads the player of the last run. If this returns false, call CreateDefaultProfile.
     bool Load();
 
-    // --- Values: -1 for what was never set, and without a player (Profile.cpp) ---
+    // --- Values: -1 if never set, or without a player (Profile.cpp) ---
 
     int GetGlobalInt(std::string_view key) const;
     void SetGlobalInt(std::string_view key, int value);
 
-    // In the current scope, or in a named one.
+    // Local values belong to the current scope, or to a named one.
     void SetLocalScope(std::string_view scope);
     const std::string& GetLocalScope() const;
     int GetLocalInt(std::string_view key) const;
@@ -67,53 +68,58 @@ public:
     void SetLocalInt(std::string_view key, int value);
     void SetLocalInt(std::string_view key, int value, std::string_view scope);
 
-    // In the scope of the current level's chapter, or of a named one.
+    // Chapter values belong to the chapter of the current level, or to a named one.
     void SetChapterSource(ChapterSource source) { m_currentChapter = source; }
     int GetChapterInt(std::string_view key) const;
     int GetChapterInt(std::string_view key, std::string_view chapter) const;
     void SetChapterInt(std::string_view key, int value);
     void SetChapterInt(std::string_view key, int value, std::string_view chapter);
 
-    // Never saved, never held back by a lock.
+    // Session values are never saved, and locks don't hold them back.
     int GetSessionInt(std::string_view key) const;
     void SetSessionInt(std::string_view key, int value);
 
-    // The loaded player's record, null without one, and the shared one, null before Initialize.
+    // The loaded player's record, or null if no player is loaded; and the shared record, which is null before
+    // Initialize.
     ProfileUnique* GetUnique() const { return m_unique.get(); }
     ProfileCommon* GetCommon() const { return m_common.get(); }
 
-    // --- Locks: they keep half an action out of the file. See also ProfileLock ---
+    // --- Locks: they keep a file from containing half an action. See also ProfileLock ---
 
-    // Counted. The first lock saves; while any is held, writes wait, though reads see them, and Save refuses.
+    // Locks are counted. The first lock saves the profile. While it is locked, Save does nothing, and changes
+    // aren't added to the record until the last lock is released. The Get functions return the changed values
+    // at once.
     void Lock(bool lock);
     bool IsLocked() const { return m_locks > 0; }
-    // Gives back all locks at once.
+    // Releases all locks at once.
     void ReleaseLocks();
-    // How often that was done: a lock taken before the last time is no longer held.
+    // Counts the calls of ReleaseLocks. A lock that was taken before the last call is no longer held.
     unsigned GetReleaseCount() const { return m_releases; }
     void DiscardPending() { m_pending.clear(); }
-    // Back to the last save, the game's part too, whether or not the disk took it. Session values and locks
-    // stay; waiting writes go.
+    // Restores the player's record as it was at the last save, including the game's part, even if that save
+    // couldn't be written to the disk. Drops waiting changes. Session values and locks stay.
     bool RevertToSaved();
 
     // --- Files (ProfileFiles.cpp) ---
 
-    // Both files; true when both were written. Refused while locked, and without a player.
+    // Saves both files. True if both were written. Does nothing while the profile is locked, or without a
+    // player.
     bool Save();
     bool SaveCommon();
-    // The loaded record, to the file of the player whom it belongs to.
+    // Saves the loaded record to the file of the player that it belongs to.
     bool SaveUnique();
     bool LoadCommon();
-    // Drops the loaded record unsaved. When the file can't be used, the player begins anew.
+    // Replaces the loaded record without saving it. If the player's file can't be used, returns false, and
+    // the player starts from the beginning.
     bool LoadUnique(const std::string& nameKey);
 
-    // The key by which a player's file is named.
+    // Returns the hash of a player's name. It serves as the name of the player's file.
     static std::string MakeFileName(std::u16string_view name);
     // Empty for an index outside the list.
     std::string GetFilePath(int index) const;
     std::string GetCurrentFilePath() const { return GetFilePath(m_current); }
     std::string GetCommonPath() const;
-    // The second number of a player's file, 0 when it can't be read.
+    // The second number in a player's file. 0 if the file can't be read.
     std::uint32_t ReadReservedWord(int index) const; // nothing calls it
 
     // --- Players (ProfilePlayers.cpp) ---
@@ -126,22 +132,24 @@ public:
     const std::u16string* GetCurrentName() const { return GetName(m_current); }
     const std::u16string* GetName(int index) const;
 
-    // A name that would share its file with a player's is taken too.
+    // Also false if the name would lead to the same file as another player's name.
     bool IsNameFree(const std::u16string& name) const { return FindByKey(MakeFileName(name)) < 0; }
-    // Here a to z count as A to Z. For a player who gives himself another name, only the others' count.
+    // Ignores the case of the letters a to z. When a player is renamed, `except` is their own index, which
+    // doesn't count.
     bool ProfileExists(const std::u16string& name, int except = -1) const;
-    // "Player" with the lowest number that isn't taken.
+    // "Player" with the lowest free number.
     std::u16string GetDefaultName() const;
     static std::u16string GetPlayerLabel(); // nothing calls it
 
-    // DONE, or NAME_EXISTED: that player is selected. A file left under this name is taken over.
+    // Creates a player, and returns DONE. If there is still a file of an earlier player with this name, the
+    // new player continues that game. If the player already exists, selects them, and returns NAME_EXISTED.
     Result CreateProfile(const std::u16string& name);
     void CreateDefaultProfile() { CreateProfile(GetDefaultName()); }
-    // DONE or FAILED.
+    // Returns DONE or FAILED.
     Result SelectProfile(int index);
     Result LoadCurrentProfile() { return SelectProfile(m_current); }
     bool RenameProfile(const std::u16string& name);
-    // DELETED, DELETED_LAST, or FAILED without a current player.
+    // Returns DELETED, DELETED_LAST, or FAILED if there is no current player.
     Result DeleteCurrentProfile();
 
     // --- The list of players on a panel, page by page (ProfileList.cpp) ---
@@ -150,18 +158,19 @@ public:
     void BindListControls(PanelControl* next, PanelControl* previous, int slotCount);
     void BindNameSlot(int slot, PanelControl* control);
     void RefreshList(bool goToCurrent);
-    // The control's tag becomes the index of the player whom it shows.
+    // Sets the control's tag to the index of the player that it shows.
     void RefreshSlot(int slot, PanelControl* control) const;
-    // The page shows with the next RefreshList.
+    // The page appears with the next RefreshList.
     void SetPage(int page);
     void NextPage() { SetPage(m_list.page + 1); }
     void PrevPage() { SetPage(m_list.page - 1); }
-    // Only marks the player as current: LoadCurrentProfile brings his record.
+    // Only marks the player as current. Call LoadCurrentProfile to load their record.
     void SelectSlot(const PanelControl* control);
 
     // --- For the score server (ProfilePlayers.cpp) ---
 
-    // What the server calls this copy of the game; 0 until it has told. Only the first id above 0 is kept.
+    // The server's id for this copy of the game; 0 until the server has sent one. Only the first id above 0
+    // is kept.
     void SetOnlineId(int id);
     int GetOnlineId() const { return m_onlineId; }
     bool ExportScores(OnlineScores& exchange);
@@ -171,11 +180,11 @@ public:
 private:
     friend void SetProfileVersion(int version);
 
-    // Nothing here uses them; they go back into the file as they came.
+    // Nothing uses these values. They are written back to the file unchanged.
     using ReservedPairs = std::vector<std::pair<std::uint32_t, std::u16string>>;
     struct PendingProfileChange {
         std::string key;
-        // None for a global value.
+        // Empty for a global value.
         std::optional<std::string> scope;
         int value;
     };
@@ -193,36 +202,38 @@ private:
     void SetValue(std::string_view key, int value, std::optional<std::string_view> scope);
     void Commit();
 
-    // A record as it was last loaded or saved, and how the disk took it.
+    // The content of a record's file, as last loaded or saved, and whether that worked.
     struct File {
         Saver content;
-        // Whatever lies there is put aside before anything takes its place.
+        // If true, the file on the disk is renamed before a new one is written.
         bool failedToLoad = false;
         bool failedToSave = false;
     };
-    // The one way to the disk: the player hears of it when it is closed.
+    // Every write of a profile's file goes through this function. It reports the first failure to the
+    // application, which tells the player.
     bool WriteFile(File& file, const std::string& path);
 
     bool MakeCommon();
     bool WriteCommon(Saver& stream);
-    // What is wrong with the file; null when all was read.
+    // Returns a description of the error, or null if everything was read.
     const char* ReadCommonFile(const std::string& path);
-    // All that follows the version.
+    // Reads everything after the version.
     bool ReadCommon(Saver& stream);
     void DropPlayersWithoutFile();
 
-    // Each drops the loaded record for one of this name: an empty one with a new id, or the one in its file.
-    // When that can't be used, the second gives false and does what the first does.
+    // Each function replaces the loaded record with one for the player of this name. BeginRecord creates an
+    // empty record with a new id. LoadRecord reads the player's file. If the file can't be used, it calls
+    // BeginRecord and returns false. MakeRecord only creates the object for the other two.
     void BeginRecord(const std::u16string& name);
     bool LoadRecord(const std::u16string& name);
     void MakeRecord(const std::u16string& name);
-    // From the content of its file.
+    // Fills the record with the content of m_uniqueFile.
     bool ReadRecord();
     void SetOwner(const std::u16string& name);
     void DropRecord();
     void SaveBeforeReplacing();
 
-    // No new player gets this id, or a lower one.
+    // New players get higher ids than this one.
     void ReservePlayerId(std::uint32_t id);
     std::string GetPathFor(const std::u16string& name) const;
     int FindByKey(const std::string& nameKey) const;
@@ -234,7 +245,7 @@ private:
     std::string m_folder;
     int m_version = 2;
 
-    // What the shared file holds.
+    // The content of the shared file.
     std::unique_ptr<ProfileCommon> m_common;
     ReservedPairs m_reservedPairs;
     std::vector<std::u16string> m_names;
@@ -243,12 +254,14 @@ private:
     int m_onlineId = 0;
 
     std::unique_ptr<ProfileUnique> m_unique;
-    // Whose record that is: not the current player's between SelectSlot and LoadCurrentProfile.
+    // The player that m_unique belongs to. Between SelectSlot and LoadCurrentProfile, this isn't the current
+    // player.
     std::u16string m_owner;
 
     File m_commonFile;
     File m_uniqueFile;
-    // What the disk didn't take of players who aren't loaded now. Each save offers it again.
+    // Records that couldn't be written, of players who aren't loaded now. Each save tries to write them
+    // again.
     std::map<std::u16string, File> m_unsaved;
     SpareCopies m_copies;
 
@@ -259,10 +272,10 @@ private:
     List m_list;
 };
 
-// A shared file of another version isn't read.
+// Sets the version of the shared file. A file with another version isn't read.
 void SetProfileVersion(int version);
 
-// --- For whoever only asks what the player has done: a global value counts as set above 0 ---
+// --- Shortcuts for global values that are flags: a value above 0 counts as set ---
 
 inline bool IsSet(std::string_view key)
 {

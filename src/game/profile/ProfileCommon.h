@@ -8,15 +8,15 @@
 class OnlineScores;
 class Saver;
 
-// The record that all players share. The game derives its own, with what else belongs into the shared file.
+// The record that all players share. A game derives its own class to store more in the shared file.
 class ProfileCommon
 {
 public:
     virtual ~ProfileCommon() = default;
 
-    // Once, with the name that Profile::Initialize was given; the place to add score tables.
+    // Called once, with the name that was passed to Profile::Initialize. Add the score tables here.
     virtual bool Init(const std::string& /*name*/) { return true; }
-    // What follows the list of players in the file.
+    // Write and read the game's own values, which follow the list of players in the file.
     virtual bool WriteGamePart(Saver&) { return true; }
     virtual bool ReadGamePart(Saver&) { return true; }
 
@@ -25,10 +25,10 @@ public:
 
     // --- For the score server ---
 
-    // Hands over the players' records of the exported tables.
+    // Passes the players' scores of all exported tables to `exchange`.
     virtual bool ExportScores(OnlineScores& exchange);
     virtual std::string GetModeName(int mode);
-    // A text that goes with every request, and its version; null for none.
+    // Returns a text that is sent with every request, and sets its version. Null for no text.
     virtual const char* GetScoreRequestExtra(std::string& /*version*/) { return nullptr; }
 
 private:

@@ -35,7 +35,8 @@ std::string GetPropertyAsText(const std::string& name)
     return text ? text : "";
 }
 
-// The engine knows no players; what it has to remember for them, it is told where to keep.
+// Makes the engine's collections and music themes store their state in the profile. The engine itself has no
+// access to the players.
 void ConnectEngine()
 {
     CollectionOfItems::SetStorage({
@@ -48,7 +49,7 @@ void ConnectEngine()
         [](const std::string& key, int value) { Profile::Instance().SetLocalInt(key, value, MUSIC_SCOPE); });
 }
 
-// Where to read it from: its copy serves when the file itself can't.
+// Returns the paths to try when reading a file: the file itself, then its spare copy if there is one.
 std::vector<std::string> GetSources(const std::string& path)
 {
     const std::string copy = SpareCopies::GetPath(path);
@@ -69,7 +70,7 @@ PlayerHeader ReadHeader(Saver& stream)
     return header;
 }
 
-// Zeros for a file that can't be read; a damaged one is put aside.
+// Returns zeros if the file can't be read. Renames a damaged file.
 PlayerHeader ReadHeader(const std::string& path)
 {
     Saver stream;
@@ -90,7 +91,7 @@ bool Profile::Initialize(const std::string& name, const std::string& fallbackFol
     const std::string& dataPath = GetRunSettings().appDataPath;
     m_folder = dataPath.empty() ? fallbackFolder : dataPath + "/Profiles";
     System::CreateFolder(m_folder);
-    // A copy that is still being written has such a file too.
+    // Wait for copies that are still being written. Otherwise, their unfinished files would be deleted, too.
     m_copies.Finish();
     System::DeleteUnfinishedFiles(m_folder);
     ConnectEngine();
@@ -103,7 +104,7 @@ bool Profile::Initialize(const std::string& name, const std::string& fallbackFol
 
 bool Profile::MakeCommon()
 {
-    // A player's record may look at the shared one.
+    // Delete the player's record first: it may access the shared record.
     DropRecord();
     m_common = m_commonFactory ? m_commonFactory() : nullptr;
     return m_common && m_common->Init(m_commonName);
@@ -112,8 +113,8 @@ bool Profile::MakeCommon()
 bool Profile::Load()
 {
     const bool listed = LoadCommon();
-    // The numbers of players who are in no list count too: their files are taken over when their names are
-    // given again.
+    // Also reserve the ids of players who aren't in the list. If a new player gets the same name, that player
+    // takes over the file.
     for (const std::string& path : System::ListFiles(m_folder))
         if (path.ends_with(PLAYER_ENDING) || path.ends_with(SpareCopies::GetPath(PLAYER_ENDING)))
             ReservePlayerId(ReadHeader(path).id);
@@ -142,9 +143,9 @@ bool Profile::Save()
 bool Profile::WriteFile(File& file, const std::string& path)
 {
     const bool worked = !m_commonFile.failedToSave && !m_uniqueFile.failedToSave && m_unsaved.empty();
-    // On a disk that was full at the start there may be room for it by now.
+    // Create the folder again: the disk may have been full at the start.
     System::CreateFolder(m_folder);
-    // What didn't load may still be somebody's progress: it is never written over.
+    // Never overwrite a file that couldn't be loaded: it may still contain a player's progress.
     file.failedToSave = (file.failedToLoad && !Saver::PutAside(path)) || !file.content.WriteTo(path);
     if (!file.failedToSave) {
         file.failedToLoad = false;
@@ -252,7 +253,7 @@ bool Profile::ReadCommon(Saver& stream)
     if (stream.HasError())
         return false;
 
-    // Only a file that is whole counts at all.
+    // Apply nothing until the whole file has been read without an error.
     settings.Apply();
     m_reservedPairs = std::move(pairs);
     ReservePlayerId(std::max(nextId, 1u) - 1);
@@ -270,7 +271,8 @@ void Profile::DropPlayersWithoutFile()
     std::set<std::string> paths;
     const auto hasNoFile = [&](const std::u16string& name) {
         const std::string path = GetPathFor(name);
-        // A file that only can't be opened just now is still there after this; a damaged one isn't.
+        // OpenRead renames a damaged file. A file that still exists afterwards isn't lost: it just can't be
+        // opened at the moment.
         const auto isLost = [](const std::string& source) {
             return !Saver().OpenRead(source) && !System::Exists(source);
         };
@@ -362,7 +364,8 @@ void Profile::BeginRecord(const std::u16string& name)
 
 void Profile::MakeRecord(const std::u16string& name)
 {
-    // The old one goes first: its end empties what all records share, such as the inventory.
+    // Delete the old record first: its destructor empties objects that all records share, such as the
+    // inventory.
     DropRecord();
     m_unique = m_uniqueFactory ? m_uniqueFactory() : std::make_unique<ProfileUnique>();
     SetOwner(name);

@@ -2,8 +2,9 @@
 
 #include <optional>
 
-// One lock of the profile, for those who hold it over many frames. It is given back once, at the latest when
-// its holder dies; and not at all after Profile::ReleaseLocks, where that would open somebody else's.
+// One lock of the profile, for code that holds it over many frames. The destructor releases the lock, if
+// Release hasn't. After Profile::ReleaseLocks, Release and the destructor do nothing. Otherwise, they would
+// release a lock of other code.
 class ProfileLock
 {
 public:
@@ -12,14 +13,14 @@ public:
     ProfileLock(const ProfileLock&) = delete;
     ProfileLock& operator=(const ProfileLock&) = delete;
 
-    // Nothing while it is held.
+    // Does nothing if the lock is already held.
     void Take();
     bool IsHeld() const;
     void Release();
-    // The profile stays locked until Profile::ReleaseLocks.
+    // Gives up the lock without releasing it: the profile stays locked until Profile::ReleaseLocks.
     void Abandon() { m_takenAt.reset(); }
 
 private:
-    // The profile's count of releases.
+    // The value of Profile::GetReleaseCount when the lock was taken.
     std::optional<unsigned> m_takenAt;
 };

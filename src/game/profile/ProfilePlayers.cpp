@@ -60,7 +60,8 @@ std::u16string Profile::GetPlayerLabel()
 
 void Profile::SaveBeforeReplacing()
 {
-    // A player whose file didn't load has begun anew, and has nothing to save before his first save was due.
+    // If the player's file couldn't be loaded, the player has started from the beginning. Until the first
+    // regular save, there is nothing to keep.
     const bool isNew = m_uniqueFile.failedToLoad && !m_uniqueFile.failedToSave;
     if (m_unique && !isNew && !IsLocked())
         SaveUnique();
@@ -79,7 +80,8 @@ Profile::Result Profile::CreateProfile(const std::u16string& name)
     SaveBeforeReplacing();
     m_current = GetProfileCount();
     m_names.push_back(name);
-    // After the loss of the shared file, that is how a player gets his game back.
+    // Load the file if there is one. After the loss of the shared file, players get their games back this
+    // way.
     const std::string path = GetPathFor(name);
     if (!m_copies.TakeOver(path) && (System::Exists(path) || System::Exists(SpareCopies::GetPath(path))))
         LoadRecord(name);
@@ -120,15 +122,15 @@ bool Profile::RenameProfile(const std::u16string& name)
         SetOwner(current);
     };
 
-    // Nothing that is in the way is lost: neither a file that didn't load, nor what a forgotten player has
-    // left under the new name.
+    // Rename files that are in the way instead of overwriting them: the old file if it couldn't be loaded,
+    // and a file that an unlisted player has left under the new name.
     const auto makeRoom = [&] {
         return m_copies.TakeOver(newPath) ||
                (Saver::PutAside(newPath) && Saver::PutAside(SpareCopies::GetPath(newPath)));
     };
     if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !makeRoom())
         return false;
-    // In this order the list of players names a whole file of this player at every moment.
+    // In this order, the list of players always refers to a complete file of this player.
     setName(name);
     if (!SaveUnique() || !SaveCommon()) {
         setName(oldName);
@@ -143,7 +145,7 @@ Profile::Result Profile::DeleteCurrentProfile()
 {
     if (!GetCurrentName())
         return FAILED;
-    // After SelectSlot the record is still that of somebody who stays.
+    // After SelectSlot, the loaded record still belongs to a player who isn't being deleted.
     if (m_owner != *GetCurrentName())
         SaveBeforeReplacing();
     DropRecord();

@@ -8,7 +8,7 @@
 #include <algorithm>
 
 namespace {
-// Documents may hold these elements; they say nothing to this game.
+// Documents may contain these elements, but this game ignores them.
 class ScoresLoad : public ILoadable
 {
 public:

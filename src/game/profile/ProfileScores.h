@@ -9,7 +9,7 @@ class Saver;
 struct ScoreRecord {
     int score = 0;
     std::u16string name;
-    // 0: not of a player of this machine.
+    // 0 if the record doesn't belong to a player on this machine.
     int playerId = 0;
 };
 
@@ -26,26 +26,27 @@ class ProfileScores
 {
 public:
     void AddTable(const std::string& name, bool exported);
-    // A table that reaches this size by AddScore loses its last record.
+    // If AddScore brings a table to this size, the last record is removed.
     void SetMaxEntries(int count) { m_maxEntries = count; } // nothing calls it
 
-    // A record of nobody's: it fills a table, and is neither saved nor sent.
+    // Adds a record that belongs to no player, to fill a table. It is neither saved nor sent to the server.
     void AddEntry(std::string_view table, const std::u16string& name, int score);
-    // The current player's record keeps his best score. False without the table or a player.
+    // Adds a score of the current player. Only the player's best score is kept. False if there is no such
+    // table or no current player.
     bool AddScore(std::string_view table, int score);
 
     const std::vector<ScoreTable>& GetTables() const { return m_tables; }
-    // The first of that name, or null.
+    // The first table of that name, or null.
     ScoreTable* FindTable(std::string_view name);
-    // -1 without the table.
+    // -1 if there is no such table.
     int GetTableSize(std::string_view table);
-    // Only the records with a score above 0 count in these three.
+    // These three functions only count records with a score above 0.
     std::vector<ScoreRecord> GetEntries(std::string_view table);
     std::vector<std::u16string> GetNames(std::string_view table);
-    // How many stand before the current player; -1 when he isn't there.
+    // The number of records above the current player's record. -1 if the player has none.
     int GetPlayerRank(std::string_view table);
 
-    // The players' records of all tables. Reading adds to what the tables hold.
+    // Write and read the players' records of all tables. Read adds them to the existing records.
     void Write(Saver& stream) const;
     void Read(Saver& stream);
 

@@ -10,7 +10,8 @@
 #include <algorithm>
 
 namespace {
-// Files are also read and written where no game runs, and that must not open its devices.
+// False if no game is running. Even then, other code may read and write profile files, which must not open
+// any sound or graphics devices.
 bool HasServices()
 {
     return Application::Current() && SoundManager::IsAlive();
@@ -20,7 +21,7 @@ float ReadVolume(Saver& stream)
 {
     float volume;
     stream.ReadFloat(volume);
-    // What is no number at all is silence too.
+    // NaN also becomes silence.
     return volume > 0 ? std::min(volume, 1.0f) : 0;
 }
 

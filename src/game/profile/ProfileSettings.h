@@ -2,7 +2,8 @@
 
 class Saver;
 
-// The options that the shared file keeps from run to run. While the game runs, its services hold them.
+// The options that are stored in the shared file. While the game runs, the services for sound, music and
+// graphics hold them.
 struct ProfileSettings {
     static ProfileSettings FromServices();
     void Write(Saver& stream) const;
@@ -13,7 +14,7 @@ struct ProfileSettings {
     float soundVolume = 1;
     float musicVolume = 1;
     bool fullScreen = false;
-    // Never applied: the layout follows the screen.
+    // Saved, but never applied: the layout depends on the screen.
     bool wideScreen = false;
     bool systemCursor = false;
 };

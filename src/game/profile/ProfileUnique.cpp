@@ -20,7 +20,7 @@ ProfileUnique::Values ReadMap(Saver& stream)
     std::uint32_t count;
     std::string key;
     std::uint32_t value;
-    // The keys come in their order, so none has to be searched for its place.
+    // The keys are stored in order, so each one belongs at the end of the map.
     for (stream.ReadUInt(count); count > 0 && stream.ReadString(key) && stream.ReadUInt(value); --count)
         values.insert_or_assign(values.end(), key, static_cast<int>(value));
     return values;

@@ -7,8 +7,8 @@
 class ProfileCommon;
 class Saver;
 
-// The record of one player: his id and his values, which are reached through Profile. The game derives its
-// own, with what else belongs into a player's file.
+// The record of one player: an id, and the values that Profile gives access to. A game derives its own class
+// to store more in a player's file.
 class ProfileUnique
 {
 public:
@@ -16,17 +16,17 @@ public:
 
     virtual ~ProfileUnique() = default;
 
-    // For a new player, and before a file is read.
+    // Called for a new player, and before a player's file is read.
     virtual bool Init(ProfileCommon&) { return true; }
-    // What follows the values in the file.
+    // Write and read the game's own values, which follow the other values in the file.
     virtual bool WriteGamePart(Saver&) { return true; }
     virtual bool ReadGamePart(Saver&) { return true; }
-    // Back to the beginning of the game; the player keeps his id.
+    // Resets the player to the beginning of the game, but keeps the id.
     virtual void Clear();
 
-    // All values but those of the session.
+    // Writes all values except session values.
     bool WriteValues(Saver& stream) const;
-    // False when the stream doesn't stand at a block of values.
+    // False if no block of values begins at the stream's position.
     bool ReadValues(Saver& stream);
 
     int GetPlayerId() const { return m_playerId; }

@@ -3,12 +3,12 @@
 #include <string>
 #include <string_view>
 
-// Selects another scope of the profile for a while, and brings back the one that was current before. Whoever
-// may open or close levels meanwhile calls GameManager::SelectCurrentScope afterwards.
+// Selects another scope of the profile while this object exists. The destructor selects the previous scope
+// again. If levels may open or close in between, call GameManager::SelectCurrentScope afterwards.
 class ScopeVisit
 {
 public:
-    // An empty scope selects none yet.
+    // If the scope is empty, the constructor selects nothing.
     explicit ScopeVisit(std::string_view scope = {});
     ~ScopeVisit();
     ScopeVisit(const ScopeVisit&) = delete;

@@ -22,8 +22,8 @@ void SpareCopies::Add(Task task)
         const std::lock_guard guard(m_lock);
         const auto last = std::find_if(m_waiting.rbegin(), m_waiting.rend(),
                                        [&task](const Task& other) { return other.path == task.path; });
-        // Of each copy only the newest content is written. It keeps the older one's place in the row, since a
-        // deletion behind that may count on it.
+        // If a copy of this file is already waiting, only replace its content. It keeps its place in the
+        // queue, because a later deletion may depend on it.
         if (task.content && last != m_waiting.rend() && last->content) {
             last->content = std::move(task.content);
             return;
@@ -63,7 +63,8 @@ void SpareCopies::Run()
                 return;
             task = std::move(m_waiting.front());
             m_waiting.pop_front();
-            // Still under the lock: whoever takes the path over must not lose his own file.
+            // Delete while holding the lock. Otherwise, TakeOver could return, and the caller's new file
+            // would be deleted.
             if (!task.content) {
                 System::DeleteFile(task.path);
                 System::DeleteFile(GetPath(task.path));

@@ -8,9 +8,13 @@
 #include <string>
 #include <thread>
 
-// Second copies of the players' files. The files themselves are left to the file system: that holds up no
-// frame and bears a kill, but a power cut may leave them empty. So a thread writes each once more, out to the
-// disk. It also deletes: what a file held may be safe only with the copies that were asked for before.
+// Keeps a second copy of each player's file and of the shared file. When the game saves a file, it doesn't
+// wait until the data is on the disk, because that would delay a frame. The file survives if the program is
+// killed, but a power failure may leave it empty. So a thread writes the data again to the copy, and waits
+// for the disk.
+//
+// The thread also deletes files, in the order of the requests. When a player is renamed, for example, the old
+// file must stay until the copy of the new file is on the disk.
 class SpareCopies
 {
 public:
@@ -18,20 +22,20 @@ public:
 
     static std::string GetPath(const std::string& path) { return path + ".last"; }
 
-    // What the file at this path holds now.
+    // Writes a copy of the file at this path. `content` is the file's current content.
     void Write(const std::string& path, const Saver& content);
-    // The file and its copy, as soon as the disk has all that was written before.
+    // Deletes the file and its copy, once everything that was requested earlier is on the disk.
     void Delete(const std::string& path);
-    // Before a path is used anew: true when its file was still to be deleted. That is gone now, and its copy
-    // counts for nothing; the next one takes its place.
+    // Call this before a path is used for another player. If the old file at this path was still waiting to
+    // be deleted, deletes it now and returns true. Ignore its copy then: the next copy will replace it.
     bool TakeOver(const std::string& path);
-    // Waits until the disk has all of them.
+    // Waits until all copies are on the disk.
     void Finish();
 
 private:
     struct Task {
         std::string path;
-        // None: to be deleted.
+        // Empty if the file must be deleted.
         std::optional<Saver> content;
     };
 
@@ -39,7 +43,7 @@ private:
     void Run();
 
     std::mutex m_lock;
-    // In the order in which they were asked for.
+    // In the order of the requests.
     std::deque<Task> m_waiting;
     bool m_running = false;
     std::jthread m_thread;

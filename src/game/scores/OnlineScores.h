@@ -5,14 +5,14 @@
 
 #include <memory>
 
-// Sends this machine's high scores to a server and holds the server's tables; the game never waits for it.
-// OnlineWininet tells what the operations do. While it isn't open, they do nothing.
+// Sends this machine's high scores to a server, and stores the server's tables. The game never waits for the
+// server. OnlineWininet documents the functions. They do nothing until Open is called.
 class OnlineScores : public Singleton<OnlineScores>
 {
 public:
     virtual ~OnlineScores() = default;
 
-    // Begins anew, with empty tables. It is open afterwards even when the address is refused.
+    // Starts again with empty tables. False if the server or the path is empty, but IsOpen is true even then.
     bool Open(const std::string& server, const std::string& path, const char* birthmark);
     bool IsOpen() const { return m_worker != nullptr; }
     void Close() { m_worker.reset(); }

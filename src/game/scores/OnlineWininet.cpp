@@ -18,7 +18,7 @@ bool IsTable(int table)
     return table >= 0 && table < SCORE_TABLE_COUNT;
 }
 
-// Here, since only the main thread may ask the profile.
+// Called while the request is created, because only the main thread may use the profile.
 ScoreMessages::Request DescribeSender()
 {
     Profile& profile = Profile::Instance();
@@ -112,7 +112,7 @@ void OnlineWininet::ThreadMain()
 
 void OnlineWininet::OnRequestEnd(const Job& job, bool sent, const std::string& body)
 {
-    // A server that says nothing leaves the table as it is; one that says something else empties it.
+    // An empty reply doesn't change the table. An invalid reply empties it.
     std::optional<ScoreMessages::Reply> reply;
     if (sent && !body.empty())
         reply = ScoreMessages::ParseReply(body, job.request.application).value_or(ScoreMessages::Reply());

@@ -11,19 +11,19 @@
 
 class OnlineScores;
 
-// The tables of an exchange. Those of the server are also what Submit asks for.
+// The numbers of the score tables. Those of the server's tables are also the periods that Submit accepts.
 enum ScorePeriod {
-    SCORES_LOCAL = 0, // this machine's, to be sent
+    SCORES_LOCAL = 0, // this machine's scores, which are sent
     SCORES_ALL_TIME = 1,
     SCORES_MONTH = 2,
     SCORES_WEEK = 3,
     SCORES_DAY = 4,
     SCORE_TABLE_COUNT = 5,
-    // For Submit: all four, from the day up, and SIGNAL_SCORES_FINISHED after them.
+    // Makes Submit request all four periods, from the day to all time, and then emit SIGNAL_SCORES_FINISHED.
     SCORES_EVERY_PERIOD = 5,
 };
 
-// A mode of the game, by its name or by the number that the profile has a name for.
+// A mode of the game, given by its name or by its number in the profile.
 struct ScoreMode {
     ScoreMode(std::string modeName) : name(std::move(modeName)) {}
     ScoreMode(const char* modeName) : name(modeName) {}
@@ -32,45 +32,47 @@ struct ScoreMode {
     std::string name;
 };
 
-// The talk with one score server. Requests are made on the main thread and posted, one after another, by a
-// thread of its own, which touches nothing but this object.
+// Exchanges messages with one score server. The main thread creates the requests, and a separate thread sends
+// them one after another. That thread uses only this object.
 class OnlineWininet
 {
 public:
     explicit OnlineWininet(OnlineScores& owner) : m_owner(owner) {}
-    // Breaks off what is under way.
+    // Cancels the current request.
     virtual ~OnlineWininet();
 
-    // The server is "host" or "host:port", with "https://" before it if it wants that. False when it or the
-    // path is empty.
+    // `server` is "host" or "host:port", with "https://" in front if the server requires it. False if the
+    // server or the path is empty.
     bool Setup(const std::string& server, const std::string& path, const char* birthmark);
-    // Nothing for null.
+    // Ignores null.
     void SetBirthmark(const char* birthmark);
 
-    // Sends the profile's scores, and asks for the server's of a period. False when nothing can be sent.
+    // Sends the profile's scores, and requests the server's scores for a period. False if no thread can be
+    // started.
     bool Submit(int period);
-    // Sends the local table as it is. The lowest four bits are the period; with 0x10 the longer periods
-    // follow.
+    // Sends the local table without updating it. The lowest four bits of `mode` are the period. If 0x10 is
+    // set, the longer periods follow.
     bool StartRequest(int mode);
-    // Once a frame: gives the profile and the game what has come. Listeners may destroy this object.
+    // Call it once per frame. Passes the results to the profile and the game. Receivers of its signal may
+    // destroy this object.
     void Poll();
 
     bool IsDone() const;
-    // The local table is being refilled; the others are replaced at a stroke.
+    // True while the local table is being refilled. The server's tables are replaced in one step.
     bool IsBusy() const;
     void ClearBusy();
-    // A request has failed at some time.
+    // True if any request has failed so far.
     bool IsFailed() const;
     void SetFailed(); // nothing calls it
 
-    // --- The tables; one that doesn't exist is empty and takes nothing ---
+    // --- Tables; an unknown table is treated as empty, and stores nothing ---
 
-    // Busy until ClearBusy.
+    // Also makes IsBusy true until ClearBusy.
     void ClearTable(int table);
     void AddEntry(int table, const ScoreMode& mode, const std::u16string& name, int score, int id);
     int CountEntries(int table, const ScoreMode& mode) const;
     std::optional<ScoreMessages::Entry> GetEntry(int table, const ScoreMode& mode, int index) const;
-    // The sender's place in that table, from 0; -1 for none.
+    // Returns the sender's position in the table, from 0. -1 if there is none.
     int GetRank(int table, const ScoreMode& mode) const;
 
 private:
@@ -89,7 +91,7 @@ private:
     void OnRequestEnd(const Job& job, bool sent, const std::string& body);
     const std::vector<ScoreMessages::Entry>* FindEntries(int table, const ScoreMode& mode) const;
 
-    // Of the main thread alone.
+    // Used only by the main thread.
     OnlineScores& m_owner;
     std::string m_address;
     std::string m_birthmark;
@@ -98,7 +100,7 @@ private:
     std::condition_variable_any m_jobAdded;
     std::deque<Job> m_jobs;
     std::array<Table, SCORE_TABLE_COUNT> m_tables;
-    // The first that the server has given; 0 until then.
+    // The first copy number that the server has sent. 0 until then.
     int m_copyNumber = 0;
     bool m_busy = false;
     bool m_failed = false;

@@ -33,8 +33,8 @@ std::string Quote(const char* name, Number value)
 
 bool NestsTooDeep(std::string_view text)
 {
-    // End tags in comments and quotes can make a text look flatter than it is. But whatever it hides, the
-    // parser goes deeper only at a '>' without a '/' before it.
+    // End tags in comments and quotes can make a text look less deeply nested than it is. The parser only
+    // goes deeper at a '>' without a '/' before it, so limit the number of these, too.
     int mayOpen = 0;
     for (std::size_t i = 1; i < text.size(); ++i)
         mayOpen += text[i] == '>' && text[i - 1] != '/';
@@ -99,12 +99,12 @@ std::optional<Reply> ParseReply(std::string_view body, const std::string& applic
 {
     if (body.size() > LONGEST_REPLY)
         return std::nullopt;
-    // The blanks are for a last character that is cut short: the parser steps over as many bytes as it
-    // claims.
+    // If the last UTF-8 character is incomplete, the parser still skips as many bytes as its first byte
+    // announces. The spaces keep the parser inside the text.
     const std::string text = Unscramble(body) + "   ";
     if (NestsTooDeep(text))
         return std::nullopt;
-    // The parser's error doesn't count: the line ends that servers add unscramble to rubbish behind the root.
+    // Ignore the parser's errors. Some servers add a line end, which becomes garbage after the root element.
     TiXmlDocument document;
     document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);
     const TiXmlElement* root = document.RootElement();

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-// What the game and the score server say to each other.
+// The messages between the game and the score server.
 namespace ScoreMessages {
-// A longer reply is not even read.
+// Longer replies aren't read.
 constexpr std::size_t LONGEST_REPLY = 1 << 20;
 
 struct Entry {
@@ -16,7 +16,7 @@ struct Entry {
     int score = 0;
     int id = 0;
 };
-// By the name of the mode.
+// The entries of each mode, by its name.
 using Table = std::map<std::string, std::vector<Entry>, std::less<>>;
 
 struct Request {
@@ -32,27 +32,27 @@ struct Request {
     Table scores;
 };
 
-// Where the sender stands in one mode.
+// The sender's result in one mode.
 struct Standing {
     int score = -1;
-    // From 1; 0 when he isn't among the entries.
+    // From 1. 0 if the sender isn't among the entries.
     int place = 0;
 };
 
 struct Reply {
-    // 0 for none.
+    // 0 if the reply contains none.
     int copyNumber = 0;
     Table scores;
     std::map<std::string, Standing> standings;
 };
 
-// The body of the POST.
+// Returns the body of the POST request.
 std::string BuildRequest(const Request& request);
-// Nothing for a body that is no answer to this application.
+// Empty if the body isn't a reply to this application.
 std::optional<Reply> ParseReply(std::string_view body, const std::string& application);
 
-// Both ways the XML travels as pairs of hexadecimal digits, each byte under a running key. That only keeps it
-// from being read at a glance.
+// In both directions, the XML is sent as pairs of hexadecimal digits. Each byte is combined with a changing
+// key, which only prevents people from reading the text at a glance.
 std::string Scramble(std::string_view text);
 std::string Unscramble(std::string_view digits);
 } // namespace ScoreMessages

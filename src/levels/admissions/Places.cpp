@@ -2,10 +2,9 @@
 #include "game/GameCreator.h"
 #include "levels/krFollowUpScene.h"
 
-// The places of the Silent Wards that need little beside their data. Those that are not named in this folder
-// open as plain scenes.
+// The places of the Silent Wards that need little or no code. Places without a class open as plain scenes.
 namespace {
-// With its second eye it opens its mouth.
+// Once the second eye is in, the deer opens its mouth.
 struct krAdmissions_Deer : krFollowUpScene {
     krAdmissions_Deer()
         : krFollowUpScene({.after = {"EmmeraldActions", "RubiActions"},
@@ -17,7 +16,7 @@ struct krAdmissions_Deer : krFollowUpScene {
     }
 };
 
-// The screen of a computer. It has a bar of its own, and keeps its full height on a narrow display.
+// The screen of a computer. It has its own bar, and isn't squeezed on a narrow screen.
 struct krComputerScene : krAdventure {
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override

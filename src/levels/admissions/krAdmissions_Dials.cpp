@@ -6,13 +6,13 @@ namespace {
 constexpr char DIAL_MISSING[] = "HintLock2";
 constexpr char BARE_SPINDLE[] = "HintSpindle";
 
-// Of the chapter: a dial was put on it.
+// Returns the name of the chapter's value that is set once the spindle has its dial.
 std::string GetSpindleFlag(const std::string& number)
 {
     return "dials_lock_spindle" + number;
 }
 
-// The lock with eight signs on a dial. Two of its dials have yet to be put in.
+// The lock whose dials have eight signs each. At first, two of the dials are missing.
 class krAdmissions_Dials : public krDialLock
 {
 public:
@@ -31,7 +31,7 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        // In a game that was begun earlier, only this place knows on which spindles there are dials.
+        // Older saved games only have these values in the scope of this scene. Copy them to the chapter.
         for (const std::string number : {"1", "3"}) {
             if (Profile::Instance().GetLocalInt("spindle" + number, "Admissions_Dials") > 0)
                 Profile::Instance().SetChapterInt(GetSpindleFlag(number), 1, chapter);
@@ -41,7 +41,8 @@ public:
 
     void CreateActions() override
     {
-        // First: they are said before the remark on the code, which belongs to the same zone.
+        // Add these remarks first, so that they come before the remark about the code, which has the same
+        // zone.
         for (const std::string number : {"1", "3"})
             AddZoneAction(CreateHintAction(BARE_SPINDLE + number, "zone_button" + number,
                                            "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING_1"));

@@ -10,7 +10,8 @@ constexpr char BEGIN_ACT[] = "ResetAchivments";
 constexpr char SET_PROGRESS[] = "SetProgress";
 constexpr char OPENING[] = "go_Left_Corridor_Movie";
 
-// Where the chapter begins. Whatever the player clicks first, one action of the data is run.
+// The place where the chapter begins. The player's first click always runs the action OPENING, whatever they
+// click.
 class krAdmissions_Entrance : public krAdventure
 {
 public:

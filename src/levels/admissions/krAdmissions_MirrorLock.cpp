@@ -6,7 +6,8 @@ namespace {
 constexpr char HANDLE_UP[] = "handle close";
 constexpr char HANDLE_DOWN[] = "handle open";
 
-// The lock behind the mirror: ten digits on a dial, and a handle that goes down before the close-up closes.
+// The lock behind the mirror. Its dials have ten digits each, and its handle goes down before the close-up
+// closes.
 class krAdmissions_MirrorLock : public krDialLock
 {
 public:
@@ -51,7 +52,7 @@ protected:
 private:
     void OnHandleDown()
     {
-        // The player may have been quicker.
+        // The player may already have closed the close-up.
         if (!IsClosed() && !m_closing)
             krDialLock::OnOpened();
     }

@@ -7,8 +7,8 @@
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 
-// Puts the figures of the front door's lock where they were left on their board: "bg_dummy_1" is the board's
-// "dummy_1", and "bg_slot_a" its "slot_a".
+// Shows the figures of the front door's lock where the player has left them in the puzzle. The scene's
+// "bg_dummy_1" and "bg_slot_a" stand for the puzzle's "dummy_1" and "slot_a".
 inline void PlaceDoorFigures(const krAdventure& scene)
 {
     const char* start = mgHanoiAdvanced::GetStartAttribute(krGameManager::Instance().GetGameDifficulty());

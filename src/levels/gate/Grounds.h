@@ -6,7 +6,7 @@
 #include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
 
-// What the scenes and puzzles of the chapter Gate tell each other, in global values.
+// Global values that the scenes and puzzles of the chapter Gate share.
 inline constexpr char BOARDS_OFF[] = "Gate_boards_tearoff";
 inline constexpr char MAILBOX_OPEN[] = "Gate_mailbox_opened";
 inline constexpr char PORCH_SEEN[] = "gate_porch_porch1_played";
@@ -14,11 +14,12 @@ inline constexpr char HOLLY_IN[] = "Gate_dummy_holly_tipped";
 inline constexpr char HEATHER_IN[] = "Gate_dummy_heather_tipped";
 inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 
-// The chapter has no diary of its own.
+// The chapter Gate uses the diary of the chapter Sisters.
 inline constexpr char GATE_DIARY[] = "Sisters";
 
-// The gate's boards come off one by one. Of these nodes "bg_board1" and the like show that with their number;
-// one without a number shows all of them.
+// Shows pictures of the gate's boards, which the player tears off one by one. If `nailed` is set, a picture
+// is visible until its board is torn off, otherwise from then on. A node such as "bg_board1" stands for one
+// board, and a node without a number for all of them.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)
 {
     for (Model* board : scene.FindObjects(nodes)) {

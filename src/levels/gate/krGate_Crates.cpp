@@ -5,7 +5,8 @@
 namespace {
 constexpr int POSTCARD_PAGE = 1;
 
-// What the removers left by the wall: boxes to open, the crowbar in one and a postcard in another.
+// Boxes that the removal men have left by the wall. The player opens them, and finds the crowbar in one box
+// and a postcard in another.
 class krGate_Crates : public krAdventure
 {
 public:
@@ -21,7 +22,8 @@ public:
 
     void CreateActions() override
     {
-        // Before the boxes: automatic play would shut the lid over it again.
+        // Add this before the actions of the boxes. Otherwise, automatic play would close the lid over the
+        // postcard again.
         AddZoneAction(CreateAction("GetFact", "zone_fact", true, false));
         CreateBoxActions("Gate_crates");
         if (advActionBase* crowbarBox = FindAction("zone_box20_open"))
@@ -35,7 +37,7 @@ public:
 
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override
     {
-        // Automatic play brings no zone.
+        // Automatic play passes no zone.
         if (const Model* zone = params.GetZoneNode(); zone && name.find("_open") != std::string::npos) {
             if (const char* sound = zone->GetAttributeString("sound"))
                 PlaySoundEffect(sound);

@@ -12,7 +12,8 @@
 namespace {
 constexpr int DOLL_PAGE = 3;
 
-// The doll from near. She flies into the bar and gives the hints from then on; she is sitting on the gloves.
+// Close-up of the doll, who sits on the gloves. Once clicked, she flies into the bar and gives the hints from
+// then on.
 class krGate_Doll : public krAdventure
 {
 public:

@@ -28,7 +28,8 @@ const PuzzleTable TABLE = {
     .returnTo = "door_house",
 };
 
-// The lock of the front door: figures slide in grooves until each is home. Two of them must be found first.
+// The lock of the front door. The player slides figures along grooves until each is in its place. Two of the
+// figures must be found first.
 class krGate_DoorPuzzle : public FramedPuzzle<mgHanoiAdvanced>
 {
 public:
@@ -58,7 +59,8 @@ public:
 
     void OnWin() override
     {
-        // A skip has used them up too, and the door's scene shows them by these.
+        // The scene of the door shows the two figures while these values are set. If the puzzle was skipped,
+        // they aren't set yet.
         SetValue(HOLLY_IN);
         SetValue(HEATHER_IN);
         FramedPuzzle::OnWin();

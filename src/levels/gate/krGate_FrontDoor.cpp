@@ -2,7 +2,7 @@
 #include "levels/gate/DoorFigures.h"
 
 namespace {
-// The front door from near by.
+// A close view of the front door.
 struct krGate_FrontDoor : krAdventure {
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr char GATE_OPEN[] = "Gate_gates_opened";
-// 1 when the last piece is picked up, 2 once this scene has seen that.
+// 1 when the player has picked up the last piece, 2 once this scene has faded out the picture of the pieces.
 constexpr char PIECES_FOUND[] = "gate_HO_finished";
 constexpr char BOARD_ZONES[] = "zone_board*";
 constexpr char LOCK[] = "zone_gate_lock";
@@ -19,7 +19,7 @@ bool IsBoard(const std::string& action)
     return action.find("zone_board") != std::string::npos;
 }
 
-// The gate: boards to tear off, and a padlock whose key is in the mailbox.
+// The gate, with boards to tear off, and a padlock whose key is in the mailbox.
 class krGate_Gate : public krAdventure
 {
 public:
@@ -59,7 +59,8 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // PickUpItem refuses too, but the item's action would count as done by then.
+        // Refuse the item here already. PickUpItem refuses it too, but by then, the item's action would count
+        // as done.
         const bool tooEarly =
             zone && zone->GetName().find("item_") != std::string::npos && !IsSet(BOARDS_OFF);
         return !tooEarly && krAdventure::ActivateZone(zone, item, touch);

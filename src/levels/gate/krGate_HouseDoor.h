@@ -2,8 +2,8 @@
 
 #include "shell/story/krAdventure.h"
 
-// A front door that creaks in the wind, slams, and gives way to its puzzle. It is registered for no place:
-// the game's own door is "door_house".
+// A front door that creaks in the wind, slams, and opens once its puzzle is solved. No place uses this class:
+// the game's own front door is "door_house".
 class krGate_HouseDoor : public krAdventure
 {
 public:

@@ -21,7 +21,7 @@ const PuzzleTable TABLE = {
     .returnTo = "gate",
 };
 
-// Twenty years of post, with the gate's key and a note somewhere under it.
+// A heap of letters from twenty years. The gate's key and a note are hidden under it.
 class krGate_Letters : public FramedPuzzle<mgLookupInTrash>
 {
 public:

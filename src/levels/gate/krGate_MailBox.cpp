@@ -10,7 +10,8 @@ constexpr char BOARDS_ASIDE[] = "$ID_HINT_GATE_BOARDS_ASIDE";
 constexpr char PIECES[] = "gate_puzzlepieces";
 constexpr char PIECES_IN[] = "gate_mailbox_puzzle_pieces_on";
 
-// The mailbox, whose lock is a jigsaw. Once that is solved the player only sees it open, on his way back.
+// The mailbox, which is locked with a jigsaw. Once the jigsaw is solved, the scene only shows how the mailbox
+// opens, and then takes the player back to the gate.
 class krGate_MailBox : public krAdventure
 {
 public:
@@ -29,7 +30,7 @@ public:
 
     void CreateActions() override
     {
-        // Before what says that they are missing.
+        // Add this before the action that says that the pieces are missing.
         AddZoneAction(CreateHintAction("PiecesAtHand", "zone_minigame", "$ID_HINT_GATE_MAILBOX_AT_HAND"))
             ->SetCursor(CURSOR_USE);
         AddZoneAction(

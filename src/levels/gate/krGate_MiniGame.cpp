@@ -9,7 +9,7 @@ const PuzzleTable TABLE = {
     .returnTo = "mailbox",
 };
 
-// The enamel picture on the mailbox, in pieces.
+// The jigsaw on the mailbox: an enamel picture in pieces.
 class krGate_MiniGame : public FramedPuzzle<mgPuzzle>
 {
 public:

@@ -5,7 +5,7 @@ namespace {
 constexpr char LIGHTNING[] = "Main_Porch1";
 constexpr char RAIN[] = "Main_Porch2";
 
-// The porch. The storm breaks when the player first comes here.
+// The porch. A storm breaks when the player comes here for the first time.
 class krGate_Porch : public krAdventure
 {
 public:

@@ -11,10 +11,10 @@ constexpr char OPENING_SEEN[] = "gate_start_played_start1";
 constexpr char FILM[] = "Main_Gate_Start1";
 constexpr char TITLE[] = "Main_Chapter start";
 constexpr char HEADLAMPS[] = "Main_Gate_start_avtooff";
-// As they shine until that puts them out.
+// The light of the headlamps, which is shown until HEADLAMPS turns them off.
 constexpr char BEAMS[] = "bg_headlamps";
 
-// The road before the gate. The first visit opens the first act, with a film and its title.
+// The road in front of the gate. On the first visit, a film and the title open the first act.
 class krGate_Start : public krAdventure
 {
 public:
@@ -64,7 +64,7 @@ public:
 protected:
     void OnClose() override
     {
-        // The root is that of all scenes: it must be left as it was.
+        // All scenes share this root node, so restore its view.
         if (m_viewBeforeFilm) {
             AnimationManager::Instance().RemoveAnimator(GetLevelRoot());
             SetView(*m_viewBeforeFilm);
@@ -88,11 +88,11 @@ private:
         if (!film)
             return BeginTitle();
         GetLevelRoot()->PlayAnimation("gate_location_zoom_in");
-        // Film and frame cover the road until their last seconds.
+        // Make the film and its frame fade out in their last seconds, so that the road appears behind them.
         Play(PanelControl::FindPane(film), "gate_film_gives_way");
     }
 
-    // The road stays as near as the zoom has brought it.
+    // Stops the zoom, but keeps the view as it is at that moment.
     void BeginTitle()
     {
         if (!m_viewBeforeFilm || m_titleShown)
@@ -112,7 +112,7 @@ private:
         m_viewOfTitle = GetView();
         if (m_viewOfTitle.scale.x != m_viewBeforeFilm->scale.x)
             m_zoomOut = ZOOM_OUT_TIME;
-        // Only now: whoever quits before has not had the act begun.
+        // Save this only now. If the player quits before, the act hasn't begun.
         SetValue(OPENING_SEEN);
         krGameManager::Instance().OnActBegin(ACT_I);
     }
@@ -124,7 +124,7 @@ private:
         GetLevelRoot()->SetScale(view.scale);
     }
 
-    // While the bar comes.
+    // Called in each frame while the bar fades in.
     void ZoomOut(float time)
     {
         m_zoomOut = std::max(m_zoomOut - time, 0.0f);
@@ -140,7 +140,7 @@ private:
     std::optional<View> m_viewBeforeFilm;
     bool m_titleShown = false;
     View m_viewOfTitle;
-    // Seconds that are left of it.
+    // Seconds until the zoom-out ends.
     float m_zoomOut = 0;
 };
 

@@ -10,7 +10,7 @@
 #include "ui/controls/PanelControl.h"
 
 namespace {
-// The first room of the story stays open out of sight, so that its sounds go on.
+// Keeps the first room of the story open outside the screen, so that its sounds continue.
 void KeepRoomOpen()
 {
     if (PaneObject* room = PanelManager::Instance().AddPanel("Main_Intro_room"))

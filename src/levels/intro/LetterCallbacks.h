@@ -2,8 +2,10 @@
 
 class PanelControl;
 
-// The panels between the open door and the drive to Dusk Hollow: the postman's receipt "EnterName", the
-// letter, and the click that goes on. Documents name these steps "enter_name" and "movie_continue".
+// The panels between the open door and the drive to Dusk Hollow. The player signs the postman's receipt,
+// reads the letter, and clicks to continue. The panels' documents call these functions by the names
+// "enter_name" and "movie_continue".
 
-// The receipt is signed, and the letter takes the place of all that is open: the scene dies in this call.
+// Called when the player has signed the receipt. The letter replaces all open panels, so the current scene is
+// destroyed during this call.
 void OnEnterName(PanelControl* button);

@@ -5,9 +5,9 @@
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 
-// What the places of the chapter Intro share.
+// Shared by the places of the chapter Intro.
 
-// Also set for an expert, who is never asked.
+// Also set for an expert, who isn't asked about the tutorial.
 inline constexpr char TUTORIAL_DECLINED[] = "intro_tutorial_skiped";
 inline constexpr char KNOCKING[] = "Intro_knock_x6";
 
@@ -21,7 +21,7 @@ inline bool IsExpert()
     return krGameManager::Instance().GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// Automatic play presses no buttons by itself.
+// Automatic play presses no buttons. If this is true, run the buttons' actions in code.
 inline bool IsPlayedAutomatically()
 {
     return krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY);

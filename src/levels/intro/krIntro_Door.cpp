@@ -23,7 +23,8 @@ constexpr char HANDLE_TURNING[] = "Main_Intro_door_1_Door_ruchka";
 constexpr char OPENING[] = "Main_Intro_door_1_Door_open";
 constexpr char POSTMAN_APPEARING[] = "Main_Intro_door_profile_zoom IN";
 
-// The front door: chain, lock and handle, in this order. It opens on the postman, and the letter follows.
+// The player's front door. The player puts the chain on, unlocks the door and turns the handle, in this
+// order. The door opens on the postman, who brings the letter.
 class krIntro_Door : public krAdventure
 {
 public:
@@ -33,7 +34,7 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         SyncState();
         AddKnocking(*this);
-        // The postman's receipt, and what he brings.
+        // Load the pictures of the postman's receipt and of the letter in advance.
         for (const char* panel : {"EnterName", "Main_Letter_big"})
             ReadAhead(GetGamePanel(), panel);
     }
@@ -49,7 +50,8 @@ public:
     {
         AddZoneAction(CreateAction("Chain", "zone_chain", true, true));
         AddZoneAction(CreateAction("Lock", "zone_lock", true, true));
-        // Whoever quits before the next chapter must be led to it again.
+        // This action stays important after it has run. If the player quits before the next chapter, hints
+        // must lead to it again.
         AddZoneAction(CreateAction("Hand", "zone_hand", false, true))->SetImportant(true);
         AddZoneAction(CreateHintAction("HintChain", "zone_chain", "$ID_HINT_INTRO_DOOR_CHAIN", 2));
         AddZoneAction(CreateHintAction("HintLock", "zone_lock", "$ID_HINT_INTRO_DOOR_LOCK", 2));
@@ -60,14 +62,15 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // Once the handle is turned no zone answers, not even those of the data: a close-up would get the end
-        // of the postman's effect.
+        // Once the handle has been turned, no zone responds, not even those defined in the data. A click
+        // could open a close-up, which would be notified of the end of the postman's effect instead of this
+        // scene.
         return !m_handleTurned && krAdventure::ActivateZone(zone, item, touch);
     }
 
     void UpdateHighlights() override
     {
-        // The zones would glint over the postman's face.
+        // Otherwise, the zones would glint over the postman's face.
         if (m_handleTurned)
             ClearHighlights();
         else
@@ -170,7 +173,7 @@ private:
         StartEffect(IsSet(AJAR) ? HALL_WITH_DOOR_AJAR : HALL);
     }
 
-    // The peephole glints like a step of the story until the player has looked through it.
+    // Makes the peephole glint before all other zones, until the player has looked through it.
     void HighlightPeepHole()
     {
         advActionBase* way = FindAction(PEEP_HOLE);
@@ -187,7 +190,8 @@ private:
         AddTutorial("Prologue_CloseUp");
     }
 
-    // This may be the end of the scene.
+    // Shows the receipt that the player signs. Without a receipt, or in automatic play, the letter follows at
+    // once, which destroys the scene during this call.
     void ShowReceipt()
     {
         Show(GetMenuZoneRoot(), false);
@@ -201,7 +205,7 @@ private:
     }
 
     bool m_handleTurned = false;
-    // Held from the start of the tutorial until its close-up closes.
+    // Held from the start of the tutorial until the player has returned from the peephole.
     ProfileLock m_tutorialLock;
     Pencil m_pencil;
 };

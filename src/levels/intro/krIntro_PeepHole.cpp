@@ -2,7 +2,7 @@
 #include "tutorial/TutorialManager.h"
 
 namespace {
-// The postman, seen through the door.
+// The postman, seen through the peephole of the door.
 class krIntro_PeepHole : public krAdventure
 {
 public:

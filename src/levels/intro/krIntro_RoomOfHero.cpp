@@ -22,9 +22,9 @@ constexpr char DRAWER_OPEN[] = "Intro_room_box02_opened";
 constexpr char OLD_BULB_OUT[] = "Intro_room_old_bulb_removed";
 constexpr char NEW_BULB_IN[] = "Intro_room_bulb_on";
 constexpr char LIGHT_ON[] = "Intro_room_light_on";
-// Local.
+// A local value. The values above are global.
 constexpr char NIGHTSTAND_OPEN[] = "Intro_room_nightstand_opened";
-// The item, and the value that lets it be taken.
+// The name of the item, and of the global value that lets the player take it.
 constexpr char BULB[] = "intro_bulb";
 
 constexpr char OPEN_DRAWER[] = "zone_box02_open";
@@ -68,20 +68,23 @@ void AdvanceTutorial()
     TutorialManager::Instance().PostClick();
 }
 
-// Null when no tutorial needs it.
+// Null unless the tutorial is running.
 krGamePlayMenu* GetBarOfTutorial()
 {
     return IsTutorialRunning() ? krGameManager::Instance().GetGamePlayMenu() : nullptr;
 }
 
-// The player's dark room. Whoever accepts the tutorial has a bulb to change; for all others the switch works.
+// The dark room in which the story begins. If the player accepts the tutorial, the bulb burns out, and the
+// tutorial shows how to change it. Otherwise, the light works.
 class krIntro_RoomOfHero : public krAdventure
 {
 public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        // A tutorial that was left is forgotten, but no lock holds back the inventory.
+        // If the player left during the tutorial, the tutorial starts again, because its progress wasn't
+        // saved. But the inventory may still contain the bulb: locks of the profile don't apply to the
+        // inventory.
         if (!IsDecided())
             advInventory::Instance().RemoveItem(BULB);
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
@@ -221,7 +224,7 @@ public:
         return true;
     }
 
-    // --- The question ---
+    // --- The question whether to show the tutorial ---
 
     void OnTimer(const std::string& name) override
     {
@@ -244,7 +247,7 @@ public:
         }
         if (m_answers == 1) {
             ShowTutorialText(WAKE_UP_THOUGHT);
-            // Until now nothing in the room could be used.
+            // The switch can only be used from now on, so it has no highlight yet.
             UpdateHighlights();
         }
     }
@@ -328,7 +331,8 @@ private:
 
     void AskTutorialQuestion()
     {
-        // The question covers it. Its answer brings it back, for nothing else tells what to do.
+        // Hide the text, which the question would cover. OnQuestionAnswer shows it again, because nothing
+        // else tells the player what to do.
         HideTutorialText();
         const ref<PaneObject> question(ShowQuestion("$ID_Question_Tutorial"));
         if (!question || !IsPlayedAutomatically())
@@ -343,7 +347,8 @@ private:
     }
 
     int m_answers = 0;
-    // Held from the start of the tutorial until the light is on, because a tutorial can't resume in the middle.
+    // Held from the start of the tutorial until the light is on, because a tutorial can't resume in the
+    // middle.
     ProfileLock m_tutorialLock;
 };
 

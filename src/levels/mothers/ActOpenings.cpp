@@ -6,11 +6,12 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
-// What the player is after in an act stands under "Clues" for as long as the act lasts.
+// The pages of clues that say what the player is looking for in an act. They stay in the diary until the act
+// ends.
 constexpr int UNDER_THE_TEMPLE = 0;
 constexpr int ASK_YOUR_GRANDMOTHER = 6;
 
-// A scene whose first visit plays the title of an act, and begins that act.
+// A scene that plays the title of an act on the first visit, and then begins this act.
 class krActOpening : public krAdventure
 {
 public:
@@ -38,7 +39,8 @@ private:
     void EndTitle()
     {
         FadeBarIn(*this);
-        // Only now: whoever quits before has not had the act changed.
+        // Save this only now. If the player quits during the title, the act hasn't changed, and the title
+        // must play again.
         Profile::Instance().SetLocalInt(m_seen, 1, GetScope());
         ChangeAct(krGameManager::Instance());
     }
@@ -53,7 +55,8 @@ struct krMothers_Start : krActOpening {
     {
         manager.OnActBegin(ACT_II);
         krDiary::OpenPage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
-        // The act has opened the last page, which is the player's own. The book opens at this one.
+        // OnActBegin has just added the last page of the book. Add this page after it, because the book opens
+        // at the page that was added last.
         krDiary::OpenPage("Mothers", 0, krDiary::STORY);
     }
 };

@@ -2,10 +2,10 @@
 #include "levels/krFollowUpScene.h"
 #include "levels/krPlaceOfPuzzle.h"
 
-// The places of the old house and its cemetery that need little or nothing beside their data. Those that are
-// not named in this folder open as plain scenes.
+// The places of the old house and its cemetery that need little or no code. Places without a class open as
+// plain scenes.
 namespace {
-// With the third emblem the door opens, and the player walks through.
+// Once the third emblem is in, the door opens, and the player walks through.
 struct krMothers_Carved_Door : krFollowUpScene {
     krMothers_Carved_Door()
         : krFollowUpScene({.after = {"setEmblemBird", "setEmblemFish", "setEmblemCat"},
@@ -17,7 +17,7 @@ struct krMothers_Carved_Door : krFollowUpScene {
     }
 };
 
-// With the second battery its lights come on.
+// Once the second battery is in, the lights of the doll house come on.
 struct krMothers_Doll_House : krFollowUpScene {
     krMothers_Doll_House()
         : krFollowUpScene({.after = {"setBatteries1", "setBatteries2"},

@@ -1,7 +1,8 @@
 #include "game/GameCreator.h"
 #include "levels/mothers/krMothersHOBase.h"
 
-// The five searches: the words that the story needs of each, and what is new in its picture the second time.
+// The five searches, with the words that the story needs in each, and the words that are new in the second
+// stage.
 namespace {
 struct krMothers_TreeHouseHO : krMothersHOBase {
     krMothers_TreeHouseHO()

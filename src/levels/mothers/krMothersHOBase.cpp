@@ -11,7 +11,7 @@
 void krMothersHOBase::Init(const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter)
 {
-    // The search has begun after this, and has shown all that it lists.
+    // After this call, the search has begun, and has shown all objects on its list.
     krAdventureHO::Init(level, chapter, previousLevel, previousChapter);
     if (!m_plan.compartment)
         return;
@@ -32,7 +32,7 @@ void krMothersHOBase::OnHOItemShown(Model* node)
     for (const Tool& tool : m_plan.tools) {
         if (node->GetName().find(tool.word) == std::string::npos)
             continue;
-        // A word is shown again whenever it is locked.
+        // This function is called again for a word that gets locked, so the tool may already be draggable.
         if (Model* thing = FindObject(tool.node);
             thing && !IsDragable(thing) && !IsActionExecuted(tool.action))
             AddDragableItem(thing);
@@ -41,7 +41,7 @@ void krMothersHOBase::OnHOItemShown(Model* node)
 
 bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
 {
-    // The hand may still seem to hold what its action is using already.
+    // Don't show the remark while an action is using the item, which may still be in the player's hand.
     const bool isIdle = !zone && item && !IsInUse(item);
     for (const Tool& tool : m_plan.tools) {
         if (isIdle && item->GetName() == tool.node)
@@ -67,7 +67,7 @@ bool krMothersHOBase::IsZoneVisible(Model* zone)
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
-    // The pointer also leaves when the scene closes, and its actions have gone by then.
+    // The pointer also leaves the zone when the scene closes. The scene's actions no longer exist by then.
     if (!over)
         return krAdventureHO::UpdateZoneCursor(zone, item, false);
     if (item || GetRunningDrag() || !OpensCompartment(zone))

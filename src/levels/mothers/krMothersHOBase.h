@@ -4,27 +4,30 @@
 
 #include <optional>
 
-// A search of two stages, in which a word may need a tool of the scene, or lie in a compartment.
+// A search with two stages. To find an object, the player may have to use a tool in the scene, or open a
+// compartment.
 class krMothersHOBase : public krAdventureHO
 {
 public:
-    // An object of the search that is used in the scene. It can be dragged from the moment that its word is
-    // on the list until its action has run.
+    // A thing that the player must use in the scene to find the object of a word. The player can drag it from
+    // the moment when the word is on the list until its action has run.
     struct Tool {
         const char* word;
         const char* node;
         const char* action;
-        // Said when the tool is let go where it does nothing, as after a slow click.
+        // The text that is shown if the player drops the tool where it has no use. A slow click on the tool
+        // has the same effect.
         const char* remark;
-        // The zone of what the object stands in once the action has run. A click on either takes it.
+        // The zone of the thing that holds the word's object after the action, such as a vase with flowers. A
+        // click on this zone also takes the object.
         const char* holder = nullptr;
     };
-    // A place that hides an object. One click on its zone opens it for good. Of its two pictures either may
+    // A place that hides an object. One click on its zone opens it for good. Either of its two pictures may
     // be null.
     struct Compartment {
         const char* object;
         const char* zone;
-        // A value of the chapter.
+        // The name of a value of the chapter.
         const char* opened;
         const char* closedPicture = nullptr;
         const char* openPicture = nullptr;
@@ -43,8 +46,8 @@ public:
     void OnHOItemShown(Model* node) override;
     bool OnDrop(TransformNode* item, Model* zone) override;
 
-    // The compartment's zone has no action, so the scene answers for it. A tool's zone is mute while the list
-    // doesn't ask for its word.
+    // These functions handle the compartment's zone, which has no action. They also disable the zone of a
+    // tool while the tool's word isn't on the list.
     bool IsZoneVisible(Model* zone) override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
@@ -59,7 +62,7 @@ private:
     bool OpensCompartment(const Model* zone) const;
     void OpenCompartment(Model* zone);
     Model* FindPicture(const char* name) const { return name ? FindObject(name) : nullptr; }
-    // Null once it has been found.
+    // Null once the player has found the object.
     Model* FindHiddenObject() const;
 
     const Plan m_plan;

@@ -5,7 +5,7 @@
 namespace {
 constexpr char BOXES[] = "Mothers_Boxes";
 
-// The kitchen's rack holds the grocer's boxes as they were left on the board that shows it from near by.
+// The kitchen. Its rack shows the grocer's boxes as the player has left them in the puzzle.
 class krMothers_Kitchen : public krAdventure
 {
 public:
@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    // "goods_Tea" is the board's "item_Tea", and "bay_1" its "grid_1".
+    // The scene's "goods_Tea" and "bay_1" stand for the puzzle's "item_Tea" and "grid_1".
     void StackBoxes()
     {
         for (Model* box : FindObjects("goods_*")) {

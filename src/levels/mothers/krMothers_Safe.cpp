@@ -3,7 +3,7 @@
 #include "puzzles/mothers/Upstairs.h"
 
 namespace {
-// Grandmother's safe. Its dials are wheels that turn, and data opens its door.
+// Grandmother's safe. Its dials are wheels, and an action in the data opens its door.
 class krMothers_Safe : public krDialLock
 {
 public:

@@ -15,8 +15,8 @@ constexpr struct {
 } WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
                {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
                {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
-// As many of these are shown as there are weights in the pan. Until it is full, "PICTURE_ACTION" beside the
-// last of them shows the weight that this action has put in.
+// With N weights in the pan, the first N of these pictures are shown. Until the pan is full, nodes such as
+// "bg_weights3_Weight1" beside the last picture show which weights these are.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
 bool IsWeight(const std::string& action)
@@ -24,7 +24,7 @@ bool IsWeight(const std::string& action)
     return action.find("Weight") != std::string::npos;
 }
 
-// The pan that takes three weights, in any order. What the full pan opens is up to the data.
+// The pan that takes three weights, in any order. The data defines what happens when the pan is full.
 class krMothers_Weight : public krAdventure
 {
 public:
@@ -70,8 +70,8 @@ public:
 private:
     int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
 
-    // Shows the weights that are in the pan, and the one that is going in, beside the last picture of this
-    // count and no other.
+    // Shows the weights that are in the pan, and the one that is being added. Each picture has one node for
+    // each weight, but only the nodes beside the last picture are shown.
     void ShowWeights(int count, const std::string& arriving)
     {
         for (const auto& weight : WEIGHTS) {

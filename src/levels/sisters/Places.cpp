@@ -4,8 +4,8 @@
 #include "shell/story/krAdventureHO.h"
 
 namespace {
-// These places have no code of their own: all that happens there stands in data/sisters/. The story leaves
-// some of the names free. Only a search must be added: any other new place is found by its panel.
+// These places need no code: data/sisters/ defines everything that happens there. The story doesn't use all
+// of these names. If you add a search, add its name here. Any other new place only needs a panel.
 constexpr const char* PLACES[] = {
     // The hall and the living room
     "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",

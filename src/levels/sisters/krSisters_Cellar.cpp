@@ -6,11 +6,12 @@
 namespace {
 constexpr char GLASSES[] = "sisters_glasses";
 
-// The act ends here. Whatever of this house was never needed stays in it.
+// The cellar, where the act ends. The player loses all items of this house that they haven't used.
 class krSisters_Cellar : public krAdventure
 {
 public:
-    // A player who has guessed the word of the twins' door may still carry the glasses that it is read with.
+    // The player needs the glasses to read the word for the twins' door. If they guessed the word, they may
+    // still have the glasses, and leave them here.
     void OnActionEnd(advActionBase* action) override
     {
         krAdventure::OnActionEnd(action);

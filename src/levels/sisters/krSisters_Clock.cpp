@@ -15,10 +15,10 @@ constexpr int HOUR = 60;
 constexpr int HALF_DAY = 12 * HOUR;
 constexpr int FIRST_TIME = 3 * HOUR;
 constexpr int OPENING_TIME = 4 * HOUR + 5;
-// When the story begins, and a good guess.
+// The time at which the story began. The player may well try it, so there is a special remark for it.
 constexpr int CHILDS_TIME = 3 * HOUR + 10;
 
-// In minutes.
+// Returns the clock's time in minutes.
 int ReadTime()
 {
     const Profile& profile = Profile::Instance();
@@ -38,8 +38,9 @@ void ShowTime(const krAdventure& scene, float minutes)
     turn("bg_clock_minutes", minutes / HOUR * 360);
 }
 
-// Grandfather's clock from near by. Once it has both hands, the long one follows the pointer, and takes the
-// short one along. At its time the clock answers, as data says in the actions of the dial.
+// A close-up of Grandfather's clock. Once the clock has both hands, the player can turn the minute hand,
+// which moves the hour hand, too. At the right time, the clock strikes, as the data defines in the actions of
+// the dial.
 class krSisters_Clock : public krStepLock
 {
 public:
@@ -51,12 +52,13 @@ public:
         krStepLock::Init(level, chapter, previousLevel, previousChapter);
         m_shown = m_wanted = static_cast<float>(ReadTime());
         ShowTime(*this, m_shown);
-        // The player may have heard of the right time only after he had set it.
+        // The clock doesn't strike until the player has heard of the right time. If they set this time
+        // before, it must strike now.
         if (ReadTime() == OPENING_TIME)
             SetTimer(ANSWER, 0.6f);
     }
 
-    // The hand follows from the press on: a finger's click comes only when it is lifted.
+    // Start with the press, so that the hand follows a finger, which only clicks when it is lifted.
     bool PressZone(Model* zone, Model* item, int touch) override
     {
         if (zone->GetName() != DIAL || !CanBeSet())
@@ -66,7 +68,8 @@ public:
         return true;
     }
 
-    // A player with an item in his hand hasn't pressed the dial yet: his first press was for the item.
+    // If the player holds an item, the press is for the item, and doesn't reach the dial. So start with the
+    // click.
     bool OnZoneClick(Model* zone, int touch) override
     {
         return PressZone(zone, nullptr, touch) || krStepLock::OnZoneClick(zone, touch);
@@ -99,7 +102,8 @@ protected:
 
     bool CanBeSet() const override { return IsActionExecuted("FitHand") && !IsActionExecuted("SetClock"); }
 
-    // Where the long hand goes next: the right way round, and so far that this is its shorter way.
+    // Returns the next position of the minute hand on the way to the right time. It is less than half an hour
+    // away, so that the hand turns in the right direction when the player points there.
     std::optional<Step> FindNextStep() const override
     {
         constexpr int reach = 25;
@@ -109,7 +113,7 @@ protected:
             return std::nullopt;
         const int way = (OPENING_TIME - time + HALF_DAY + HALF_DAY / 2) % HALF_DAY - HALF_DAY / 2;
         const float angle = DegToRad(static_cast<float>(time + std::clamp(way, -reach, reach)) / HOUR * 360);
-        // A little below its tip, well on the dial.
+        // A little below the hand's tip, so that the point lies well inside the dial.
         const math::vector2 tip = math::vector2(0.0f, hand->GetLocalRect().top * 0.85f).Rotate(angle);
         return Step{FindObject(DIAL), ConvertPoint(hand->GetPosition() + tip, hand->GetParent(), nullptr)};
     }
@@ -118,7 +122,7 @@ private:
     static constexpr char DIAL[] = "zone_dial";
     static constexpr char ANSWER[] = "answer";
 
-    // The long hand goes the shorter way to where the pointer is, seen from its pivot.
+    // Turns the minute hand towards the pointer, in the shorter direction.
     void FollowPointer()
     {
         constexpr float deaf = 12;
@@ -158,7 +162,7 @@ private:
         m_turning = false;
         KeepTime();
         LeadOn();
-        // Not at once: a player who only takes a new grip of the hand hears nothing.
+        // Wait a moment: if the player only takes hold of the hand again, the clock must not answer.
         SetTimer(ANSWER, 0.6f);
     }
 
@@ -167,7 +171,7 @@ private:
         const int time = ReadTime();
         if (time == OPENING_TIME)
             krStepLock::ActivateZone(FindObject(DIAL), nullptr, 0);
-        // On the way to which a hint leads him, it has nothing to say.
+        // While a hint leads the player to the right time, don't comment on the others.
         else if (!IsLed())
             ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
                                                  : "$ID_HINT_SISTERS_CLOCK_WRONG");
@@ -180,10 +184,10 @@ private:
     }
 
     bool m_turning = false;
-    // The press that began the turning still holds the hand. It may end before the hand has come to the
-    // pointer.
+    // The press that has started the turning isn't over yet. When it ends, the hand may still be on its way
+    // to the pointer.
     bool m_held = false;
-    // Minutes, which may run on over twelve hours.
+    // In minutes. May exceed twelve hours.
     float m_shown = 0;
     float m_wanted = 0;
 };

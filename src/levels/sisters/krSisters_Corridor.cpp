@@ -8,7 +8,8 @@
 namespace {
 constexpr char FUSEBOX[] = "Sisters_Fusebox";
 
-// The corridor, whose fuse box looks as its board was left. With the current on it has another picture.
+// The corridor. Its fuse box looks as the player has left it in the puzzle. Once the current is on, another
+// picture replaces it.
 class krSisters_Corridor : public krAdventure
 {
 public:
@@ -20,7 +21,7 @@ public:
         Show(FindObject("bg_burnt_fuse"), !isSet(BURNT_FUSE_REMOVED));
         Show(FindObject("bg_new_fuse"), isSet(NEW_FUSE_ADDED));
         for (const std::string number : {"1", "2", "3", "4"}) {
-            // Until somebody has been at the board, it begins as the data shows it here.
+            // If the player hasn't opened the puzzle yet, keep the lamps as the data shows them.
             if (const int on = mgSwitches::GetSavedState("object" + number, FUSEBOX); on >= 0)
                 Show(FindObject("bg_lamp" + number), on > 0);
         }

@@ -2,8 +2,8 @@
 #include "levels/krDialLock.h"
 
 namespace {
-// The lock on the twins' door: four rings with eight letters each. A good guess opens it too. Data says what
-// is seen and heard then, in the action "lockAction".
+// The lock on the twins' door, which has four rings with eight letters each. The player may also guess the
+// word. The action "lockAction" in the data shows what happens when the lock opens.
 class krSisters_LetterLock : public krDialLock
 {
 public:

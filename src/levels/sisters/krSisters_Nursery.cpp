@@ -7,7 +7,7 @@
 #include "shell/story/krAdventure.h"
 
 namespace {
-// The twins' room, whose Gorgon holds the discs as they were left on her board.
+// The twins' room. Its Gorgon shows the discs as the player has left them in the puzzle.
 class krSisters_Nursery : public krAdventure
 {
 public:
@@ -17,13 +17,14 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         for (Model* disc : FindObjects("bg_snake_*"))
             disc->SetVisible(false);
-        // When they have joined, the room has one picture of all.
+        // Once the snakes have joined up, the scene shows a single picture of them.
         if (!IsSet(SNAKES_JOINED))
             PlaceDiscs();
     }
 
 private:
-    // "bg_place_snake_1" is the board's "place_snake_1", and "bg_snake_1" its "item_snake_1".
+    // The scene's "bg_place_snake_1" and "bg_snake_1" stand for the puzzle's "place_snake_1" and
+    // "item_snake_1".
     void PlaceDiscs()
     {
         for (const Model* place : FindObjects("bg_place_snake_*")) {
@@ -36,8 +37,8 @@ private:
             if (!disc)
                 continue;
             disc->SetPosition(place->GetPosition());
-            // Untouched they lie as in the films before. Later any angle will do for those that are not in
-            // place: the board draws them anew at each visit.
+            // Until the player has opened the puzzle, the discs look as they do in the earlier films. After
+            // that, unsolved discs can have any angle, because the puzzle turns them at random on each visit.
             disc->SetRotation(solved || !touched ? 0 : DegToRad(static_cast<float>(70 * number)));
             disc->SetVisible(true);
         }

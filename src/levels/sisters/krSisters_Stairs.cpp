@@ -2,8 +2,9 @@
 #include "shell/story/krAdventure.h"
 
 namespace {
-// The cellar's lock has a snake on it, and so have the two medallions: it must be said that they are no keys.
-// An action of the data would use them up, since only a puzzle needs them.
+// The cellar's lock has a snake on it, and so have the two medallions. This scene tells the player that the
+// medallions aren't keys. An action in the data can't do this: it would use up the medallion, because no
+// other action needs it. But a puzzle still needs it.
 class krSisters_Stairs : public krAdventure
 {
 public:

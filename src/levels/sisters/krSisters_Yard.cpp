@@ -14,7 +14,8 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        // The open gate has its own picture of the tiles.
+        // Once the picture is complete, the gate is open. Then another picture shows the gate with all its
+        // tiles.
         ShowFittedPieces(*this, "Sisters_kitchen_puzzle", IsSet(TILES_WHOLE));
         if (!IsSet(LAST_TILE_IN))
             Show(FindObject(MISSING_TILE), false);

@@ -1,7 +1,7 @@
 #include "loading/cache/FileMapperLoad.h"
 
 namespace {
-// Filled before main, for every run.
+// Static objects fill this list before main. It is never cleared.
 auto& GetOwners()
 {
     static std::vector<std::pair<std::uint32_t, FileMapperLoad::Getter>> owners;

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-// The data cache of the run, and the registry of those who own its chunks.
+// The data cache of this run, and the registry of the owners of its chunks (see IFileMapper).
 class FileMapperLoad : public FileMapperLoader, public Singleton<FileMapperLoad>
 {
 public:

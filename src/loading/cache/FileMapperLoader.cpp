@@ -13,7 +13,7 @@ FileMapperLoader::~FileMapperLoader() = default;
 bool FileMapperLoader::Open(const std::string& path, bool loadAll)
 {
     if (m_file) {
-        // The owners of its chunks hold offsets into the file that is open.
+        // Refuse this: the owners of the chunks have stored offsets into the open file.
         Log("Data cache is already open:%s", m_path.c_str());
         return false;
     }
@@ -27,7 +27,7 @@ bool FileMapperLoader::Open(const std::string& path, bool loadAll)
     m_textsEnd = m_textsBegin + ReadUInt();
     const std::size_t contents = m_reader.GetPos();
 
-    // When the last text ends inside, all do.
+    // A null at the end of the block terminates every text in it.
     const bool textsSound = m_textsEnd <= m_file->GetSize() &&
                             (m_textsEnd == m_textsBegin || m_file->GetData()[m_textsEnd - 1] == '\0');
     if (!textsSound || (loadAll && !ReadContents(false))) {
@@ -51,7 +51,8 @@ void FileMapperLoader::Close()
 
 bool FileMapperLoader::ReadContents(bool tellOwners)
 {
-    // A chunk has at least its id and a count, a table its count, an object three numbers.
+    // The arguments of ReadCount are minimum sizes in bytes: a chunk has an id and a count, a table has a
+    // count, and an object has three numbers.
     for (int chunks = ReadCount(8); chunks > 0; --chunks) {
         const std::uint32_t id = ReadUInt();
         IFileMapper* const owner = tellOwners ? FindMapper(id) : nullptr;
@@ -83,7 +84,7 @@ int FileMapperLoader::GetPos() const
 
 void FileMapperLoader::PushPos()
 {
-    // What was damaged elsewhere is no concern of an object that is read on its own.
+    // The outermost call clears the error: damage elsewhere in the file doesn't matter to the next object.
     const std::size_t pos = m_reader.GetPos();
     if (m_saved.empty() && m_file) {
         m_reader = ByteReader(m_file->GetData(), m_file->GetSize());
@@ -102,12 +103,13 @@ void FileMapperLoader::PopPos()
 
 bool FileMapperLoader::EnterObject(int offset)
 {
-    // Siblings may hang one on the other.
+    // High enough for long lists in which each object loads the next one.
     constexpr std::size_t DEEPEST = 1024;
     if (offset == -1)
         return false;
     PushPos();
-    // Each object takes at least the four bytes of the reference to it.
+    // An intact file has at most one object for every four bytes, because each object needs a reference of
+    // this size.
     if (m_saved.size() == 1)
         m_objectsLeft = m_reader.GetSize() / 4;
     SetPos(offset);

@@ -9,15 +9,16 @@
 
 class MappedFile;
 
-// Reads a data cache in place: the file is mapped, only its table of contents is read at once.
+// Reads a data cache. The file is mapped into memory. Open reads only its table of contents, and the objects
+// are read when they are needed.
 class FileMapperLoader : public IFileMapperLoader
 {
 public:
     FileMapperLoader();
     ~FileMapperLoader() override;
 
-    // With loadAll, tells the chunk owners what the file holds. False when there is no such cache, or it is
-    // damaged.
+    // If loadAll is true, passes the table of contents to the owners of the chunks. False if the cache is
+    // missing or damaged, or if a cache is open already.
     bool Open(const std::string& path, bool loadAll);
     bool IsOpen() const { return m_file != nullptr; }
     const std::string& GetPath() const { return m_path; }
@@ -46,12 +47,12 @@ private:
     ByteReader m_reader;
     std::vector<std::size_t> m_saved;
     std::size_t m_objectsLeft = 0;
-    // The texts stand together in one part of the file.
+    // The part of the file that contains all texts.
     std::size_t m_textsBegin = 0;
     std::size_t m_textsEnd = 0;
 };
 
-// A reader for one more cache file that knows a single owner.
+// Reads an additional cache file for a single owner.
 class FileMapperLoadAdd : public FileMapperLoader
 {
 public:

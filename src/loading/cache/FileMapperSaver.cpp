@@ -8,7 +8,7 @@
 #include <limits>
 
 namespace {
-// The object of an entry that names a file; null when it can't be read there.
+// Reads an object from the cache file that its entry names. Null if that isn't possible.
 std::unique_ptr<IFileMapperObject> Fetch(IFileMapper& owner, const FileMapperEntry& entry)
 {
     FileMapperLoadAdd reader;
@@ -47,7 +47,8 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
             owner->Enumerate(table, entries);
             WriteUInt(static_cast<std::uint32_t>(entries.size()));
             for (FileMapperEntry& entry : entries) {
-                // A place in the file that this one replaces would lead nowhere.
+                // Copy the object into the new file if that file must stand alone, or if it replaces the file
+                // that contains the object.
                 if (!entry.file.empty() && (standsAlone || entry.file == path)) {
                     entry.object = fetched.emplace_back(Fetch(*owner, entry)).get();
                     entry.file.clear();
@@ -80,7 +81,7 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
     for (IFileMapper* const owner : owners)
         owner->EndSave();
 
-    // Offsets are signed in places.
+    // Some offsets are stored as signed numbers, which limits the size of the file.
     const bool fits = m_buffer.size() <= std::numeric_limits<std::int32_t>::max();
     return fits && WriteBufferToFile(path);
 }
@@ -93,7 +94,7 @@ std::size_t FileMapperSaver::WritePlaceholder()
 
 void FileMapperSaver::Patch(std::size_t at, std::uint32_t value)
 {
-    // A reference that was asked for but never written has no place.
+    // Skip a reference that was requested, but not written to the buffer.
     if (at + sizeof value <= m_buffer.size())
         std::memcpy(&m_buffer[at], &value, sizeof value);
 }

@@ -9,12 +9,14 @@
 #include <utility>
 #include <vector>
 
-// Writes a data cache of everything that the chunk owners hold. The file is there whole, old or new.
+// Writes a data cache with all objects of the chunk owners. The new file replaces the old one in one step, so
+// it is never half written.
 class FileMapperSaver : public IFileMapperSaver
 {
 public:
     bool SaveToFile(const std::string& path);
-    // Only the chunk of one owner, with all its objects: the file refers to no other.
+    // Writes only the chunk of one owner. The file contains all of its objects, and doesn't refer to other
+    // cache files.
     bool SaveToFile(const std::string& path, IFileMapper& owner);
 
     std::uint32_t WriteObjectRef(IFileMapperObject* object) override;
@@ -28,13 +30,13 @@ public:
     void WriteUInt(std::uint32_t value) override;
     void WriteBool(bool value) override;
 
-    // --- For files of another make: the steps one by one ---
+    // --- Single steps, for files with another format ---
 
-    // Forgets all that was written, and gives its memory back.
+    // Discards everything that was written, and frees its memory.
     void FreeBuffer() { *this = {}; }
-    // The same, with room for a large cache. It grows beyond that by itself.
+    // Calls FreeBuffer, and then reserves memory for a large cache. The buffer can still grow beyond that.
     void AllocateBuffer();
-    // The most significant byte first.
+    // Writes the most significant byte first.
     void WriteBigEndian(std::uint32_t value);
     void WriteBigEndian(int value) { WriteBigEndian(static_cast<std::uint32_t>(value)); }
     void WriteBigEndian(float value) { WriteBigEndian(std::bit_cast<std::uint32_t>(value)); }
@@ -46,8 +48,8 @@ private:
     void Patch(std::size_t at, std::uint32_t value);
 
     std::vector<char> m_buffer;
-    // Where the bodies and texts stand is only known at the end; then the places that refer to them are
-    // filled in.
+    // The offsets of the objects and texts are only known at the end. All references to them are filled in
+    // then.
     std::unordered_map<IFileMapperObject*, std::uint32_t> m_bodies;
     std::vector<std::pair<IFileMapperObject*, std::size_t>> m_objectRefs;
     std::map<std::string, std::uint32_t> m_texts;

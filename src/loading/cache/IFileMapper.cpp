@@ -1,7 +1,7 @@
 #include "loading/cache/IFileMapper.h"
 
 namespace {
-// Never freed: owners may die after the static objects of this file.
+// Never freed: owners may be destroyed after the static objects of this file.
 std::vector<IFileMapper*>& Owners()
 {
     static auto* const owners = new std::vector<IFileMapper*>;

@@ -10,7 +10,8 @@
 class IFileMapper;
 class IFileMapperObject;
 
-// Four characters as the number that stands for them in data caches; the first in the upper byte.
+// Combines four characters into a number, with the first one in the upper byte. Data caches use such numbers
+// as ids.
 constexpr std::uint32_t FourCC(const char (&text)[5])
 {
     std::uint32_t id = 0;
@@ -19,8 +20,8 @@ constexpr std::uint32_t FourCC(const char (&text)[5])
     return id;
 }
 
-// Reads the data cache. A read beyond the file gives zeros and sets HasError, which lasts until the next
-// PushPos that isn't inside another.
+// Reads a data cache. A read beyond the end of the file returns zeros and sets HasError. The next outermost
+// PushPos clears the error.
 class IFileMapperLoader
 {
 public:
@@ -28,8 +29,8 @@ public:
     virtual int GetPos() const = 0;
     virtual void PushPos() = 0;
     virtual void PopPos() = 0;
-    // PushPos and SetPos for the body of an object; PopPos ends it. False, and nothing to end, for -1 and
-    // when the references of a damaged file lead outside or in a ring.
+    // Moves to the body of an object. Call PopPos after reading it. False if the offset is -1, or if the
+    // references of a damaged file lead outside it or form a cycle. Don't call PopPos then.
     virtual bool EnterObject(int offset) = 0;
     virtual void ReadBytes(void* destination, int count) = 0;
     virtual math::vector2 ReadVector2() = 0;
@@ -37,13 +38,14 @@ public:
     virtual int ReadInt() = 0;
     virtual std::uint32_t ReadUInt() = 0;
     virtual bool ReadBool() = 0;
-    // A text of the string table, null for -1; it lasts as long as the loader, so copy what you keep.
+    // Returns a text of the string table, or null for -1. Copy the text if you keep it, because it is only
+    // valid as long as the loader exists.
     virtual const char* GetString(std::uint32_t reference) = 0;
     virtual ~IFileMapperLoader() = default;
     virtual IFileMapper* FindMapper(std::uint32_t id) = 0;
 
-    // A count that is followed by as many records of at least this size: 0, with HasError set, when the rest
-    // of the file can't hold them.
+    // Reads the number of records that follow. Each needs at least the given number of bytes. If the rest of
+    // the file can't contain them all, returns 0 and sets HasError.
     virtual int ReadCount(int smallestRecord) = 0;
     virtual bool HasError() const = 0;
 };
@@ -53,11 +55,12 @@ class IFileMapperSaver
 {
 public:
     virtual ~IFileMapperSaver() = default;
-    // Both return what stands for the object or text; write it at once with WriteUInt.
+    // Both functions return a placeholder for the object or text. Write it with WriteUInt before you write
+    // anything else. The saver replaces it later by the actual reference.
     virtual std::uint32_t WriteObjectRef(IFileMapperObject* object) = 0;
     virtual std::uint32_t WriteStringRef(const char* text) = 0;
     virtual void WriteBytes(const void* source, int count) = 0;
-    // The object's body, here.
+    // Writes the body of the object at the current position.
     virtual void WriteObject(IFileMapperObject* object) = 0;
     virtual void WriteVector2(math::vector2 v) = 0;
     virtual void WriteFloat(float value) = 0;
@@ -67,7 +70,7 @@ public:
     virtual void WriteBool(bool value) = 0;
 };
 
-// An object that can live in the data cache.
+// An object that can be stored in a data cache.
 class IFileMapperObject
 {
 public:
@@ -76,7 +79,8 @@ public:
     virtual ~IFileMapperObject() = default;
 };
 
-// One line of the cache's table of contents. With a file, the object stands in that one at the offset.
+// An entry of a cache's table of contents. If `file` is set, the object is in that cache file, at this
+// offset.
 struct FileMapperEntry {
     IFileMapperObject* object = nullptr;
     std::string name;
@@ -84,11 +88,12 @@ struct FileMapperEntry {
     int offset = 0;
 };
 
-// An owner of one chunk of the data cache: a manager that takes prepared objects out of it on demand.
+// The owner of one chunk of the data cache: a manager that reads its objects from the cache when they are
+// needed.
 class IFileMapper
 {
 public:
-    // Joins the list of all owners, and leaves it when it dies.
+    // Adds the owner to the list of all owners. The destructor removes it.
     IFileMapper();
     IFileMapper(const IFileMapper&) = delete;
     IFileMapper& operator=(const IFileMapper&) = delete;
@@ -96,18 +101,20 @@ public:
     virtual std::uint32_t GetId() = 0;
     virtual int GetTableCount() = 0;
     virtual int GetObjectCount(int table) = 0;
-    // One object of a table for a new cache; one that still waits in an open cache is created first.
+    // Describes one object of a table, for a new cache. If the object hasn't been read from the open cache
+    // yet, either reads it now, or names the cache file that contains it.
     virtual void Describe(int table, int index, FileMapperEntry& entry) = 0;
     // Appends one entry for each object of the table.
     virtual void Enumerate(int table, std::vector<FileMapperEntry>& list);
-    // Releases what Enumerate and Describe created.
+    // Releases temporary objects that Enumerate and Describe have created.
     virtual void EndSave() {}
-    // One line of a table of contents: the object's body stands at the offset of that file. The name is never
-    // null, the file may be.
+    // Adds an object from a table of contents: its body is in this cache file, at this offset. The name is
+    // never null, but `file` may be.
     virtual void AddObject(int table, const char* name, int offset, const char* file) = 0;
-    // After all lines of the chunk.
+    // Called after all objects of the chunk have been added.
     virtual void FixUp(IFileMapperLoader&) {}
-    // The object whose body stands at this offset, owned by the caller's manager; null for -1.
+    // Reads the object whose body is at this offset. The caller owns it. Null if the offset is -1, or if the
+    // object is damaged.
     virtual IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) = 0;
     virtual int Resolve(int offset) { return offset; }
 
@@ -117,8 +124,8 @@ protected:
     virtual ~IFileMapper();
 };
 
-// What IFileMapper::CreateAt does: makes the object (which may first read of what kind it is) and lets it
-// read its body. Null for none and for a damaged one.
+// Implements IFileMapper::CreateAt. The function `create` makes the object, and may first read which kind it
+// is. Then the object reads its body. Null if the offset is -1, or if the object is damaged.
 template <class Factory>
 IFileMapperObject* CreateObjectAt(IFileMapperLoader& loader, IFileMapper& owner, int offset, Factory create)
 {
@@ -131,7 +138,8 @@ IFileMapperObject* CreateObjectAt(IFileMapperLoader& loader, IFileMapper& owner,
     return loader.HasError() ? nullptr : object.release();
 }
 
-// What a reference in an object's body stands for; null when it is of another class.
+// Creates the object that another object's body refers to. Null if there is no such object, or if it has
+// another class.
 template <class T>
 std::unique_ptr<T> CreateReferenced(IFileMapperLoader& loader, IFileMapper& owner, std::uint32_t reference)
 {

@@ -18,12 +18,12 @@ Record GetRecord(const FileBuffer& buffer, std::int32_t offset)
     return record;
 }
 
-// Looks at a whole document once, so that nothing behind it has to check an offset.
+// Checks a whole document before it is read, so that later code needn't check any offset.
 class Inspection
 {
 public:
-    // Records may be shared, so a small file could hold an endless tree: as many visits as the file has bytes
-    // are enough for every honest one.
+    // Limits the number of records to visit. Records can be shared, so a small damaged file could contain an
+    // endless tree. A valid document never has more records than bytes.
     explicit Inspection(const FileBuffer& buffer) : m_buffer(buffer), m_visits(buffer.GetSize()) {}
 
     bool IsSound()
@@ -46,7 +46,7 @@ private:
         return true;
     }
 
-    // The buffer ends with a NUL of its own, so a text only has to begin inside.
+    // The text only has to start inside the buffer, because there is always a NUL at the buffer's end.
     bool IsTextSound(std::int32_t offset) const
     {
         return offset == -1 || (offset >= 0 && static_cast<std::size_t>(offset) < m_buffer.GetSize());

@@ -5,7 +5,8 @@
 class FileBuffer;
 struct BinElement;
 
-// Reads a binary document: the same tree as an XML document, its words and colours already translated.
+// Reads a binary document. It contains the same tree as an XML document, but words and colours are already
+// converted to numbers.
 class BinDocumentLoad : public IDocumentLoad
 {
 public:

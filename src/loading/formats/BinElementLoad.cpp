@@ -17,7 +17,7 @@ float AsFloat(const BinAttribute& attribute)
 
 int Truncate(float value)
 {
-    // Beyond these bounds, and for what is no number, the conversion isn't defined.
+    // Outside these limits, and for NaN, the conversion to int is undefined.
     constexpr float LIMIT = 2147483648.0f;
     if (!(value >= -LIMIT))
         return std::numeric_limits<int>::min();

@@ -15,12 +15,12 @@ struct BinElement {
 };
 struct BinAttribute {
     std::int32_t next;
-    std::uint32_t name; // its hash
+    std::uint32_t name; // hash of the name
     std::int32_t type;  // 1 float, 2 signed, 3 unsigned, 4 boolean, 5 text
     std::uint32_t value;
 };
 
-// The attributes of an element of a binary document whose offsets were checked.
+// Reads the attributes of an element in a binary document. The document's offsets must have been checked.
 class BinElementLoad final : public IElementLoad
 {
 public:
@@ -39,7 +39,7 @@ public:
     bool GetBool(const char* name, bool& out) override;
     const char* GetString(const char* name, const char*& out) override;
     void GetFloat(const char* name, float& out) override;
-    // The value itself.
+    // Also returns the value.
     int GetInt(const char* name, int& out) override;
     const char* GetName() const override
     {
@@ -53,6 +53,6 @@ private:
 
     const FileBuffer& m_buffer;
     const BinElement& m_element;
-    // Numbers that were asked for as texts.
+    // Texts that GetString has made from numbers.
     std::forward_list<std::string> m_texts;
 };

@@ -12,8 +12,8 @@
 #include <tinyxml.h>
 
 namespace {
-// The parser steps over a character of UTF-8 by the length that its first byte tells, and so could step over
-// the end of the text.
+// True if the text ends in the middle of a UTF-8 character. The parser takes a character's length from its
+// first byte, so it would read beyond the end of such a text.
 bool EndsWithinCharacter(std::string_view text)
 {
     const std::string_view end = text.substr(text.size() - std::min<std::size_t>(text.size(), 3));
@@ -26,7 +26,8 @@ bool EndsWithinCharacter(std::string_view text)
     return false;
 }
 
-// Where a tag ends for the parser: at its first '>' outside the quotes of a value.
+// Returns the position where the parser ends a tag: the first '>' that isn't inside a quoted value. npos if
+// there is none.
 std::size_t FindTagEnd(std::string_view text, std::size_t at)
 {
     bool valueIsDue = false;
@@ -44,7 +45,7 @@ std::size_t FindTagEnd(std::string_view text, std::size_t at)
 
 bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int deepest)
 {
-    // Most documents haven't even got so many tags.
+    // Most documents have fewer tags than this limit, so they needn't be examined further.
     if (std::ranges::count(text, '<') <= deepest)
         return false;
     int depth = 0;
@@ -62,7 +63,7 @@ bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int deepest)
         } else if (CompareNoCase(std::string(tag.substr(0, 5)).c_str(), "<?xml") == 0) {
             at = FindTagEnd(text, at);
         } else {
-            // An end tag that closes nothing is passed over like anything unknown.
+            // The parser ignores an end tag without a start tag, so the depth can't fall below 0.
             if (first == '/')
                 depth = std::max(depth - 1, 0);
             at = text.find('>', at);
@@ -96,7 +97,8 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
-    // A group around others needs no name that somebody knows, and no attributes either.
+    // An element that only groups others may have any name. So may the root. All other elements need a
+    // loader.
     const bool isMeant = parent || (element.FirstAttribute() && element.Parent()->ToElement());
     ILoadable* const loader =
         IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), isMeant, element.Row()) : nullptr;

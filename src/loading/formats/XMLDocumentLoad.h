@@ -11,11 +11,11 @@ public:
     using IDocumentLoad::IDocumentLoad;
 
     bool Load(const std::string& path, int flags) override;
-    // The same for a text that is already in memory; a NUL stands behind it.
+    // Works like Load, for a text in memory. The text must be followed by a NUL.
     bool Parse(std::string_view text, int flags);
 
-    // The parser goes one call deeper for every element inside another. No honest document comes close to the
-    // end of the stack.
+    // The greatest allowed depth of nested elements. The parser uses recursion, so a deeper document could
+    // overflow the stack. Real documents are far below this limit.
     static constexpr int DEEPEST = 4096;
     static bool NestsTooDeep(std::string_view text, int deepest = DEEPEST);
 

@@ -56,7 +56,7 @@ const Word* FindPrefix(const char* text, std::span<const Word> words)
     return nullptr;
 }
 
-// Words between '|'. The first unknown one ends the list, and the text is left standing there.
+// Reads words that are separated by '|'. Stops at the first unknown word, and leaves `text` pointing to it.
 int ParseFlags(const char*& text, std::span<const Word> words)
 {
     int flags = 0;
@@ -132,7 +132,7 @@ int XMLElementLoad::GetBlend()
             Report("blend", UNKNOWN_WORD);
         return word ? word->value : 0;
     }
-    // COMMON_05_06: the factors of source and destination.
+    // For example COMMON_05_06, with the factors of source and destination.
     const std::size_t length = std::strlen(text);
     const auto factor = [&](std::size_t at) {
         return static_cast<std::uint32_t>(at < length ? ParseInt(text + at) : -1);
@@ -183,7 +183,7 @@ int XMLElementLoad::GetParticleMode(int mask)
 
 std::uint32_t XMLElementLoad::GetHex(const char* name)
 {
-    // Other characters count as 0, but nobody means that.
+    // Log all other characters as mistakes: ParseHex reads them as 0.
     const char* const text = Find(name);
     if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
         Report(name, "is no hexadecimal number");
@@ -211,7 +211,7 @@ void XMLElementLoad::GetFloat(const char* name, float& out)
 
 int XMLElementLoad::GetInt(const char* name, int& out)
 {
-    // Data holds 32 bits with and without a sign.
+    // Documents contain signed and unsigned 32-bit numbers. Both fit into 64 bits.
     std::int64_t value = 0;
     const bool found = GetNumber(name, value);
     out = static_cast<int>(value);

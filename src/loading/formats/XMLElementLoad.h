@@ -6,7 +6,7 @@
 
 class TiXmlElement;
 
-// The attributes of an XML element; words and colours are translated here.
+// Reads the attributes of an XML element, and converts their words and colours to numbers.
 class XMLElementLoad final : public IElementLoad
 {
 public:
@@ -25,20 +25,20 @@ public:
     bool GetBool(const char* name, bool& out) override;
     const char* GetString(const char* name, const char*& out) override;
     void GetFloat(const char* name, float& out) override;
-    // 0 when there was a number.
+    // Returns 0 if the attribute contains a number, otherwise 1.
     int GetInt(const char* name, int& out) override;
     int GetLine() const override;
 
     const char* GetName() const override;
 
-    // One log line for each attribute that the loader hasn't asked for: nobody will.
+    // Logs each attribute that the loader hasn't read: it must be misspelt.
     void ReportUnread();
 
-    // What the data may say, and the number that it stands for.
+    // A word that documents may use, and the number that it stands for.
     struct Word;
 
 private:
-    // Null when it is missing.
+    // Null if the attribute is missing.
     const char* Find(const char* name);
     template <class Number>
     bool GetNumber(const char* name, Number& out);
@@ -46,6 +46,6 @@ private:
     int GetFlagWords(const char* name, std::span<const Word> words);
 
     const TiXmlElement& m_element;
-    // A bit for each attribute, in their order.
+    // One bit for each attribute, in their order. Set if the attribute has been read.
     std::uint64_t m_read = 0;
 };

@@ -7,7 +7,7 @@ bool HuffmanTree::Read(ByteReader& reader)
     constexpr std::size_t MOST_NODES = 0x10000;
     m_nodes.clear();
 
-    // The places that wait for their subtree; the last one comes next in the file.
+    // The branches whose subtree hasn't been read yet. The subtree of the last one is next in the file.
     struct Place {
         std::size_t parent;
         int bit;
@@ -45,7 +45,8 @@ void HuffmanTree::BuildTables()
     FillTables(0, 0, m_nodes[0], {});
 }
 
-// The bits read so far have led to the node, and made these whole symbols on their way.
+// Fills the table entries for all values that begin with the bits in `read`. These bits have led to this
+// node, and have produced these complete symbols.
 void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols)
 {
     for (std::size_t bit = 0; bit < 2; ++bit) {
@@ -64,7 +65,7 @@ void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, con
             FillTables(nowRead, length + 1, *next, found);
             continue;
         }
-        // Whatever bits come next, there is nothing more to tell.
+        // Further bits can't add a symbol here, so the entry is the same for all their values.
         for (std::size_t code = nowRead; code < m_lengths.size(); code += std::size_t{2} << length) {
             m_lengths[code] = found.length;
             m_texts[code] = found.text | std::uint64_t{found.count} << 56;
@@ -74,15 +75,16 @@ void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, con
 
 HuffmanTree::Text HuffmanTree::Decode(const std::uint8_t* coded, std::size_t bits) const
 {
-    // Each step writes a whole number, and the next one over what was too much. Memory that nothing is
-    // written to is never really taken.
+    // Each step below writes eight bytes, and the next step overwrites those that weren't needed. The buffer
+    // is large enough for the shortest codes. Its unused part costs nothing, because the system only provides
+    // memory that is written to.
     const std::size_t most = bits / m_shortestCode + sizeof(std::uint64_t);
     Text text{std::make_unique_for_overwrite<char[]>(most), 0};
     char* out = text.data.get();
 
     std::size_t pos = 0;
     while (pos < bits) {
-        // One load holds at least 57 bits.
+        // After the shift, the word still contains at least 57 valid bits.
         while (pos + 64 <= bits) {
             std::uint64_t word;
             std::memcpy(&word, coded + pos / 8, sizeof word);
@@ -100,7 +102,7 @@ HuffmanTree::Text HuffmanTree::Decode(const std::uint8_t* coded, std::size_t bit
                 break;
         }
 
-        // A code that is longer than the table's, or one of the last: bit by bit.
+        // Read bit by bit if the code is too long for the tables, or near the end.
         const Node* node = &m_nodes[0];
         do {
             const std::uint16_t child = node->children[coded[pos / 8] >> pos % 8 & 1];

@@ -6,25 +6,27 @@
 #include <memory>
 #include <vector>
 
-// The code of a pack: its paths and compressed bodies are bits that lead from the root to a symbol.
+// Decodes the paths and the compressed files of a pack. The coded bits lead from the root of the tree to one
+// symbol after another.
 class HuffmanTree
 {
 public:
-    // False when the tree is damaged.
+    // False if the tree is damaged.
     bool Read(ByteReader& reader);
 
     struct Text {
         std::unique_ptr<char[]> data;
         std::size_t size = 0;
     };
-    // The bits are taken from the lowest of each byte upwards. Null data when they lead nowhere.
+    // Decodes this number of bits, starting with the lowest bit of each byte. The result's data is null if
+    // the bits don't lead to a symbol.
     Text Decode(const std::uint8_t* coded, std::size_t bits) const;
 
 private:
     static constexpr int TABLE_BITS = 14;
     static constexpr int MOST_SYMBOLS = 7;
 
-    // Child 0 is none, since the root is nobody's child.
+    // A child of 0 means that there is none, because the root is never a child.
     struct Node {
         std::uint16_t children[2] = {0, 0};
         char symbol = 0;
@@ -39,9 +41,12 @@ private:
     void FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols);
 
     std::vector<Node> m_nodes;
-    // For each value that the next bits can have: how many of them make whole symbols, and these symbols,
-    // with their number in the last byte. The next step only waits for the first of the two, a small table
-    // that stays close to the processor.
+    // Both tables have an entry for each value of the next TABLE_BITS bits. m_lengths contains the number of
+    // these bits that form complete symbols. m_texts contains these symbols, and their count in the highest
+    // byte.
+    //
+    // The tables are separate for speed: to find the next position, the decoder only needs m_lengths, which
+    // is small enough for the processor's cache.
     std::vector<std::uint8_t> m_lengths;
     std::vector<std::uint64_t> m_texts;
     std::size_t m_shortestCode = 1;

@@ -35,7 +35,7 @@ bool Storage::OpenEmbedded(const std::string& path)
     if (!pack->file.IsValid())
         return false;
     DebugOutput("file opened\n");
-    // The program itself holds these eight letters too, as a constant.
+    // Try all places with these eight letters, because the program also contains them as a constant.
     const std::string_view bytes(pack->file.GetData(), pack->file.GetSize());
     for (std::size_t at = bytes.find(MAGIC); at != bytes.npos; at = bytes.find(MAGIC, at + 1)) {
         DebugOutput(FormatString("file found:%zu\n", at));
@@ -77,7 +77,7 @@ bool Storage::Parse(const std::shared_ptr<Pack>& pack, std::size_t base)
             reader.Fail();
             break;
         }
-        // A path that occurs twice means its first file.
+        // If a path occurs twice, the first file is used.
         m_entries.try_emplace(WithSlashes(std::string(name.data.get(), name.size)),
                               Entry{pack, bytes.data() + (size > 0 ? offset : 0), size, compressed});
     }

@@ -9,19 +9,19 @@
 #include <vector>
 
 namespace file {
-// The directory of one pack, and of those that were merged into it.
+// The list of files in a pack, and in the packs that were merged into it.
 class Storage
 {
 public:
-    // False when there is no such pack, or it is damaged.
+    // False if the pack is missing or damaged.
     bool Open(const std::string& path);
-    // A pack somewhere inside another file, such as the program.
+    // Opens a pack that is part of another file, such as the program.
     bool OpenEmbedded(const std::string& path);
 
-    // Takes in the files of another pack; those that are already here win.
+    // Adds the files of another pack, except those whose path exists here already.
     void Merge(const Storage& other);
 
-    // A pack stays mapped as long as anybody reads from it.
+    // A pack file, mapped into memory as long as an entry or an open stream uses it.
     struct Pack {
         explicit Pack(const std::string& path) : file(path) {}
         MappedFile file;
@@ -30,10 +30,10 @@ public:
     struct Entry {
         std::shared_ptr<const Pack> pack;
         const std::uint8_t* body = nullptr;
-        std::size_t size = 0; // of a compressed body: in bits
+        std::size_t size = 0; // in bits if compressed, otherwise in bytes
         bool compressed = false;
     };
-    // Upper and lower case, / and \ are alike. Null for an unknown path.
+    // Ignores upper and lower case, and treats / and \ alike. Null for an unknown path.
     const Entry* OpenEntry(const std::string& path) const;
     std::vector<std::string> ListBelow(const std::string& folder) const;
 

@@ -2,7 +2,7 @@
 
 #include "minigames/choosing/mgSelectPairs.h"
 
-// Pairs face down: an item is seen only while it is selected.
+// A game of pairs with the items face down: an item is only visible while it is selected.
 class mgBlindSelectPairs : public mgSelectPairs
 {
 protected:

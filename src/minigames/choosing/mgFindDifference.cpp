@@ -50,7 +50,7 @@ void mgFindDifference::NextStage(bool)
     m_stages[index]->SetVisible(true);
     m_stageZones = FindZonesOf(m_stages[index]);
     for (Model* zone : m_stageZones) {
-        // Nothing for the eye, but still drawn.
+        // Make the zone almost transparent: the player can't see it, but it is still drawn.
         Tint(zone, 0x01FFFFFF);
         AddZone(zone);
     }

@@ -2,33 +2,34 @@
 
 #include "minigames/mgBase.h"
 
-// Differences: stage after stage shows two pictures, with a pair of click zones of one name on each
-// difference. A found zone is a hidden one. The profile keeps the stage, and what was found in it.
+// A puzzle in which the player finds the differences between two pictures. It has several stages. Each
+// difference has two click zones with the same name, one in each picture. Once found, both zones are hidden.
+// The profile stores the stage, and which of its differences were found.
 class mgFindDifference : public mgBase
 {
 public:
-    // Always true.
+    // Always returns true.
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 
     virtual int CountRemainingPairs() const;
-    // Only the zone's own flag tells, whatever became of its stage or the panel.
+    // Only checks the zone's own flag, because its stage or the panel may be hidden, too.
     static bool IsFound(const Model* zone) { return !zone->HasFlags(TransformNode::Visible); }
 
 protected:
     void InitBoard() override;
-    // False when no stage of this panel is stored.
+    // False if the profile has no valid stage for this panel.
     virtual bool RestoreState();
-    // After the last stage it only empties the list of zones.
+    // Shows the next stage. After the last stage, only clears the list of zones.
     virtual void NextStage(bool restoring);
     virtual void OnDifferenceFound(Model* /*zone*/, Model* /*partner*/) {}
 
     static std::vector<Model*> FindZonesOf(const Model* stage);
 
     std::vector<Model*> m_stages;
-    // Of the stage that is shown.
+    // The click zones of the current stage.
     std::vector<Model*> m_stageZones;
-    // Of the next one to be shown.
+    // The index of the next stage to be shown.
     int m_stageIndex = 0;
 
 private:

@@ -24,7 +24,7 @@ bool mgPassword::OnZoneClick(Model* zone, int)
 {
     if (m_enteredDigits.empty() || !NameContains(*zone, "zone_item"))
         return false;
-    // Raised first: the hooks may clear the input.
+    // Increase m_position before the call, because a hook may reset it.
     if (!IsOver() && (HasDoubleDigit() || TakeClick(zone)))
         EnterDigit(m_position++, ReadInt(zone, "Bit").value_or(NO_DIGIT));
     return true;

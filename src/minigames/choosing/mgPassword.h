@@ -2,8 +2,8 @@
 
 #include "minigames/choosing/mgPasswordBase.h"
 
-// A lock with keys ("zone_item_*"): each enters its digit, or clears the input when it has none. A whole code
-// that is wrong is cleared too.
+// A code lock with keys, the nodes "zone_item_*". Each key enters its digit, or clears the input if it has no
+// digit. The input is also cleared when the player has entered a complete but wrong code.
 class mgPassword : public mgPasswordBase
 {
 public:
@@ -15,11 +15,12 @@ protected:
     void ResetInput() override;
     void OnDigitEntered(int position, int value) override;
 
-    // The next one to be filled. The hooks find it raised already, or back at 0.
+    // The position of the next digit. When a hook is called, this has already been increased, or reset to 0.
     int m_position = 0;
 
 private:
-    // The code has the same digit twice running. Only then can the second press of a double click be meant.
+    // True if the code has the same digit twice in a row. Only then does the second press of a double click
+    // count.
     bool HasDoubleDigit() const;
 
     std::vector<Model*> m_keys;

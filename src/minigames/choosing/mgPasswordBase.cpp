@@ -30,7 +30,7 @@ void mgPasswordBase::InitBoard()
 
 void mgPasswordBase::LoadOrCreateRandomCode()
 {
-    // Each of the digits from 1 to the length, once.
+    // A random code contains each digit from 1 to its length once.
     std::string digits("123456789", static_cast<std::size_t>(m_codeLength));
     m_controlValue = LoadValue(CODE_KEY);
     if (std::ranges::is_permutation(std::to_string(m_controlValue), digits))

@@ -2,8 +2,9 @@
 
 #include "minigames/mgBase.h"
 
-// A lock with a code of decimal digits, which the panel gives or which is drawn once and kept in the profile.
-// How digits get in is up to the derived puzzle.
+// Base class of locks with a code of decimal digits. The code comes from the panel. If the panel has none, a
+// random code is created once and stored in the profile. The derived class decides how the player enters
+// digits.
 class mgPasswordBase : public mgBase
 {
 public:
@@ -14,22 +15,23 @@ protected:
 
     void InitBoard() override;
     virtual void LoadOrCreateRandomCode();
-    // Splits the code into its digits; from then on the lock takes input.
+    // Splits the code into its digits. The lock ignores all input until this was called.
     virtual void SetupCode();
     virtual void ResetInput();
 
-    // Calls OnDigitEntered, then one of the two after it. Ignored for a position that the code doesn't have.
+    // Calls OnDigitEntered, and then OnDigitRight or OnDigitWrong. Ignores a position that the code doesn't
+    // have.
     void EnterDigit(int position, int value);
     virtual void OnDigitEntered(int /*position*/, int /*value*/) {}
     virtual void OnDigitRight(int /*position*/, int /*value*/) {}
     virtual void OnDigitWrong(int /*position*/, int /*value*/) {}
-    // Wins when all digits are right.
+    // Wins the puzzle if all digits are right.
     virtual bool CheckCode();
 
-    // 0 when the panel's makes no sense.
+    // 0 if the panel has no valid length.
     int m_codeLength = 0;
     int m_controlValue = -1;
-    // Both are empty until SetupCode.
+    // Both lists are empty until SetupCode is called.
     std::vector<int> m_rightDigits;
     std::vector<int> m_enteredDigits;
 };

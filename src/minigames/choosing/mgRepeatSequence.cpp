@@ -17,7 +17,7 @@ void mgRepeatSequence::Reset()
     const int last = static_cast<int>(m_items.size()) - 1;
     for (int i = 0; last >= 0 && i < m_sequenceLength; ++i) {
         int entry = m_random.NextInt(0, last);
-        // No item follows itself, unless there is no other.
+        // Avoid the same item twice in a row, unless there is only one item.
         if (i > 0 && entry == m_sequence.back() && last > 0)
             entry += entry == 0 ? 1 : -1;
         m_sequence.push_back(entry);
@@ -55,7 +55,7 @@ Model* mgRepeatSequence::GetExpectedItem() const
 
 bool mgRepeatSequence::HasControlAt(math::vector2 point)
 {
-    // Hidden ones too: the puzzle may draw them in its own way.
+    // Include hidden items, because a derived class may draw them in its own way.
     return m_state != State::Idle &&
            std::ranges::any_of(m_items, [point](Model* item) { return item->HitTest(point); });
 }
@@ -84,7 +84,8 @@ void mgRepeatSequence::OnPauseOver()
         m_position = 0;
         SetInputLocked(false);
     } else if (m_state == State::Showing) {
-        // What the last frame has run over counts, so that the beat is the same at any frame rate.
+        // The last frame may have exceeded the interval. Subtract the excess from the next interval, so that
+        // the rhythm is the same at any frame rate.
         m_timer = std::max(m_timer + m_showInterval, 0.0f);
         ShowItem(GetExpectedItem());
         ++m_position;
@@ -116,7 +117,7 @@ void mgRepeatSequence::OnItemPressed(int index)
 
 bool mgRepeatSequence::Skip()
 {
-    // Before OnWin, which may lock the input for a reason of its own.
+    // Unlock the input before OnWin is called, because OnWin may lock it again.
     if (!IsWon() && std::exchange(m_state, State::Idle) == State::Showing)
         SetInputLocked(false);
     return mgBase::Skip();

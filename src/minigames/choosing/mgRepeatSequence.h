@@ -2,8 +2,9 @@
 
 #include "minigames/mgBase.h"
 
-// A melody: the puzzle shows a sequence of its items, one more in each turn, and the player presses them in
-// that order. After a mistake the turn is shown again. Nothing is saved.
+// A memory puzzle, for example with a melody. It shows a sequence of its items, and the player presses them
+// in the same order. Each turn shows one item more. After a mistake, the turn is shown again. Nothing is
+// saved.
 class mgRepeatSequence : public mgBase
 {
 public:
@@ -11,18 +12,18 @@ public:
 
     bool Update(float time) override;
     bool Skip() override;
-    // Before a turn is shown again, or the next one, no press counts either.
+    // Also false while the puzzle shows the sequence, and during the pauses between turns.
     bool CanAct() const override { return mgBase::CanAct() && m_state == State::Waiting; }
 
 protected:
     void InitBoard() override;
     virtual void OnItemsCollected() {}
-    // Draws a new sequence and begins to show it; the stage stays as it is.
+    // Creates a new random sequence and starts to show it. m_stage doesn't change.
     virtual void Reset();
-    // Shows it again, as far as it has got.
+    // Shows the first m_stage items of the sequence.
     void StartTurn();
     bool HasControlAt(math::vector2 point) override;
-    // For each entry that is shown, and for each right press.
+    // Called for each item that the puzzle shows, and for each right press.
     virtual void ShowItem(Model* /*item*/) {}
     virtual void OnItemPressed(int index);
     virtual void OnWrongItem(Model* /*expected*/) {}
@@ -30,12 +31,13 @@ protected:
 
     std::vector<Model*> m_items;
     int m_sequenceLength = 3;
-    // Seconds from one shown entry to the next.
+    // Seconds from one shown item to the next.
     float m_showInterval = 0.6f;
-    // Indices of items.
+    // Indices in m_items.
     std::vector<int> m_sequence;
     State m_state = State::Idle;
-    // The entries of this turn, and the next of them to be shown or pressed.
+    // m_stage is the number of items in this turn. m_position is the index in m_sequence of the next item to
+    // be shown or pressed.
     int m_stage = 1;
     int m_position = 0;
 

@@ -13,7 +13,8 @@ bool BelongTogether(const Model* a, const Model* b)
            ReadText(b, "PairName") == a->GetName();
 }
 
-// These items can have left the board in pairs: each had another that belongs to it.
+// True if the items could have been removed in pairs: their number is even, and each has a match among the
+// others.
 bool ArePairs(const std::vector<Model*>& items)
 {
     return items.size() % 2 == 0 && std::ranges::all_of(items, [&items](const Model* item) {

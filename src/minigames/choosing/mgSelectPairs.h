@@ -3,24 +3,26 @@
 #include "minigames/PairSelection.h"
 #include "minigames/mgBase.h"
 
-// Pairs: items are dealt onto places, and two that belong together go when both are clicked. A slot is a
-// place with its item; the tag of both is 1 once they are gone. The profile keeps how many of each name are.
+// A game of pairs. The items are dealt to places, and the player removes two matching items by clicking both.
+// A slot is a place with its item. Both get the tag 1 when they are removed. The profile stores how many
+// items of each name were removed.
 class mgSelectPairs : public mgBase
 {
 public:
     bool Update(float time) override;
     void SaveState() override;
 
-    // The items that are still in play.
+    // Returns how many items are still in play.
     int CountRemaining() const;
 
 protected:
     // --- Opening ---
 
     void InitBoard() override;
-    // Deal, RestoreState, each item onto its place and ShowSlot, CheckWin.
+    // Calls Deal and RestoreState. Then puts each item on its place, calls ShowSlot for each slot, and calls
+    // CheckWin.
     virtual void Setup();
-    // Fills the two lists of the slots.
+    // Fills m_slotItems and m_slotPlaces.
     virtual void Deal();
     virtual void RestoreState();
     virtual void ShowSlot(int slot);
@@ -30,16 +32,16 @@ protected:
     bool HasControlAt(math::vector2 point) override;
     virtual void OnSlotClicked(int slot);
     virtual void OnSameSlotClicked(int /*slot*/) {}
-    // After a click while something was selected.
+    // Called after a click if a slot was already selected before it.
     virtual void OnClickDone(int /*slot*/) {}
-    // The slot is in the selection already when this is called.
+    // Called after the slot was added to the selection.
     virtual void Select(int slot);
     virtual void TestPair();
-    // For each of the two.
+    // Called for both slots if their items don't match.
     virtual void OnMismatch(int /*slot*/) {}
-    // ClearSelection, since the next turn may begin at once, and TakeAway.
+    // Removes the selected pair. Clears the selection first, because the next turn may begin at once.
     virtual void RemovePair();
-    // Both are out of play at once, and fade out until the next click.
+    // Takes both slots out of play at once. Their nodes fade out, and the next click ends the fade.
     void TakeAway(int first, int second);
     virtual void ClearSelection() { m_selection.Clear(); }
     virtual void CheckWin();
@@ -51,10 +53,10 @@ protected:
 
     std::vector<Model*> m_items;
     std::vector<Model*> m_places;
-    // Of equal length.
+    // The item and the place of each slot.
     std::vector<Model*> m_slotItems;
     std::vector<Model*> m_slotPlaces;
-    // Of slots.
+    // The indices of the selected slots.
     PairSelection<int> m_selection;
 
 private:

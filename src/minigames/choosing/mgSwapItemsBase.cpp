@@ -57,7 +57,8 @@ void mgSwapItemsBase::SwapSelected()
     if (!m_selection.IsPair())
         return;
     Model* first = m_selection.Get()[0];
-    // The first item comes to where the click was, and would get the rest of a double click.
+    // The first item moves to the place that was clicked. Register the click for it, so that the second press
+    // of a double click doesn't select it.
     TakeClick(first);
     Swap(first, m_selection.Get()[1]);
 }
@@ -83,7 +84,8 @@ bool mgSwapItemsBase::DropOnTargets(const std::vector<DropZone>& targets, DragRe
 
 bool mgSwapItemsBase::OnDrop(TransformNode* node, Model* target)
 {
-    // A finger's tap ends in a drop too, on every neighbour that the item touches.
+    // Ignore items that weren't lifted: a finger's tap also ends in a drop, on every neighbour that the item
+    // touches.
     const DragRecord* drag = FindRunningDrag(node);
     if (!drag || !drag->lifted || node == target || !IsAmong(m_items, node) || !IsAmong(m_items, target))
         return false;

@@ -3,8 +3,8 @@
 #include "minigames/PairSelection.h"
 #include "minigames/mgBase.h"
 
-// Swapping: two items change places, by a click on each or when one is dragged onto the other. Which order is
-// right is up to the derived puzzle. Nothing is saved.
+// Base class of puzzles in which two items swap places. The player clicks both items, or drags one onto the
+// other. The derived class decides which order is right. Nothing is saved.
 class mgSwapItemsBase : public mgBase
 {
 public:
@@ -13,7 +13,7 @@ public:
     bool CanSkip() const override { return false; }
     bool OnZoneRelease(Model* zone, int touch) override;
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
-    // An item that touches several others is offered to the nearest first.
+    // If the item touches several others, tries the nearest one first.
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     bool OnDrop(TransformNode* node, Model* target) override;
 
@@ -23,18 +23,18 @@ protected:
 
     virtual void OnItemClicked(Model* item);
     virtual void OnSameItemClicked(Model* item) { Unselect(item); }
-    // After a click while something was selected.
+    // Called after a click if an item was already selected before it.
     virtual void OnClickDone(Model* /*item*/) {}
-    // The item is in the selection already when this is called.
+    // Called after the item was added to the selection.
     virtual void Select(Model* item);
     virtual void Unselect(Model* item);
     virtual void OnPairSelected() { SwapSelected(); }
     virtual void SwapSelected();
-    // Both lie at their new homes.
+    // Called when both items are at their new places.
     virtual void OnItemsSwapped() {}
 
     std::vector<Model*> m_items;
-    // Where each item belongs now, in the frame of the game panel.
+    // The current place of each item in m_items, in the coordinates of the game panel.
     std::vector<math::vector2> m_homes;
     PairSelection<Model*> m_selection;
     bool m_clickSwap = true;

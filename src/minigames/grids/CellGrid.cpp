@@ -25,7 +25,7 @@ void CellGrid::SetCells(Model* area, Cell count, math::vector2 cellSize)
 
 int CellGrid::CountCells(float length, float cellSize)
 {
-    // What a scaled frame costs in precision must not cost a cell.
+    // Rounding errors, for example in a scaled parent, must not cost a cell.
     constexpr float slack = 0.001f;
     constexpr float bound = 2 * MOST_CELLS;
     return cellSize > 0
@@ -69,7 +69,7 @@ void CellGrid::PlaceAt(Model* node, Cell cell) const
     PutAt(node, corner - node->GetLocalRect().GetMin(), m_area->GetParent());
 }
 
-// --- Who holds what ---
+// --- Holding cells ---
 
 bool CellGrid::IsInside(CellRange range) const
 {

@@ -13,7 +13,7 @@ struct Cell {
     friend Cell operator+(Cell a, Cell b) { return {a.x + b.x, a.y + b.y}; }
 };
 
-// From the first cell up to, but without, the other.
+// A rectangle of cells from `from` to `to`. The column and the row of `to` aren't included.
 struct CellRange {
     Cell from;
     Cell to;
@@ -21,14 +21,15 @@ struct CellRange {
     bool IsEmpty() const { return to.x <= from.x || to.y <= from.y; }
 };
 
-// Equal cells over the rectangle of a model, and who holds which of them. Places are in the frame of that
-// model's parent.
+// A grid of equal cells over the rectangle of a model, and the nodes that hold these cells. Positions are in
+// the coordinates of the model's parent.
 class CellGrid
 {
 public:
-    // The whole cells in a length; a bounded number, whatever the two are.
+    // Returns how many whole cells fit into the length. The result is limited, so that even wrong sizes do no
+    // harm.
     static int CountCells(float length, float cellSize);
-    // Other numbers of columns and rows are a mistake in the data.
+    // False for numbers of columns and rows that can only be a mistake in the data.
     static bool IsSound(Cell count)
     {
         return std::min(count.x, count.y) >= 1 && std::max(count.x, count.y) <= MOST_CELLS;
@@ -37,14 +38,15 @@ public:
     Model* GetArea() const { return m_area; }
     math::vector2 GetCellSize() const { return m_cellSize; }
 
-    // Its own rectangle, at its place.
+    // Returns the node's own rectangle, moved to the node's position.
     math::rect GetBox(Model* node) const;
-    // The cell whose corner is nearest to the node's, once that is pushed into the area.
+    // Returns the cell nearest to the upper left corner of the node, among those from which the node fits
+    // into the grid.
     Cell FindNearestCell(Model* node) const;
-    // Moves the node's corner there, and leaves the cells as they are.
+    // Moves the upper left corner of the node to this cell. Doesn't change which cells the node holds.
     void PlaceAt(Model* node, Cell cell) const;
 
-    // Inside the grid, and held by no other.
+    // True if the cells lie inside the grid, and no other node holds any of them.
     bool IsFree(const Model* node, CellRange range) const;
     bool Holds(const Model* node) const;
     void Remove(const Model* node);
@@ -58,12 +60,12 @@ protected:
     };
 
     void SetCells(Model* area, Cell count, math::vector2 cellSize);
-    // The corner may lie outside the grid.
+    // Returns the cell whose upper left corner is nearest to the point. This cell may lie outside the grid.
     Cell FindNearestCorner(math::vector2 point) const;
-    // The whole cells that the node covers across and down.
+    // Returns how many whole cells the node covers in each direction.
     Cell GetSpan(const Model* node) const;
     bool IsInside(CellRange range) const;
-    // The node holds these cells in place of those that it held.
+    // Makes the node hold these cells instead of its previous ones.
     void Take(Model* node, CellRange range);
 
     Model* m_area = nullptr;

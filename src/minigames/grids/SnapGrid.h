@@ -2,16 +2,17 @@
 
 #include "minigames/grids/CellGrid.h"
 
-// The field of sliding blocks: a box holds the cells of which it covers the middle.
+// The grid of a puzzle with sliding blocks. A box holds the cells whose middles it covers.
 class SnapGrid : public CellGrid
 {
 public:
-    // The cells fill the area; both numbers are 1 or more.
+    // Divides the area into cells. Both numbers must be 1 or more.
     void Setup(Model* area, int columns, int rows);
     // Moves the node onto the nearest cells.
     void Align(Model* node) const { PlaceAt(node, FindNearestCell(node)); }
     bool CanPlace(const math::rect& box, const Model* node) const { return IsFree(node, GetRange(box)); }
-    // In place of the node's cells so far. A box that reaches out of the grid holds none.
+    // Makes the node hold the cells under the box, instead of its previous ones. If the box reaches out of
+    // the grid, the node holds no cells.
     void Occupy(const math::rect& box, Model* node);
 
 private:

@@ -15,7 +15,7 @@ void mgLookupBehind::InitBoard()
 
 void mgLookupBehind::PlaceAllItems()
 {
-    // Items that name their cells come first: the others may only take what is left.
+    // First place the items that name their cells. The others may only take the cells that are left.
     std::vector<Model*> others;
     for (Model* item : GetItems()) {
         if (PlaceOnNamedCell(item))
@@ -42,7 +42,8 @@ bool mgLookupBehind::PlaceOnNamedCell(Model* item)
 
 void mgLookupBehind::UpdateDragInput(float time)
 {
-    // Nobody gets behind a box while it glides home. The box itself may be caught on its way.
+    // End the moves of boxes that glide back, so that the player can't click a spot behind them. But a box
+    // that is itself under the pointer can be caught while it moves.
     if (IsPress(0)) {
         for (Model* item : GetItems()) {
             if (item->GetMover() && !item->HitTest(Mouse::Instance().GetPosition()))

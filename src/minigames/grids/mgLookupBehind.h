@@ -2,12 +2,14 @@
 
 #include "minigames/grids/mgMovingItemsOnGrid.h"
 
-// Boxes on "grid_1" and "grid_2" are restacked until a spot ("zone_*") behind them lies free and can be
-// clicked. The profile keeps their cells; what a spot is worth is up to the derived puzzle.
+// A puzzle in which the player moves boxes on "grid_1" and "grid_2", until a spot ("zone_*") behind them is
+// free and can be clicked. The profile stores the cells of the boxes. The derived class decides what a spot
+// is for.
 class mgLookupBehind : public mgMovingItemsOnGrid
 {
 public:
-    // Where the profile has an item: on "grid_1" or "grid_2", or below 0 on none; and its first cell there.
+    // The saved place of an item. `grid` is 1 for "grid_1", 2 for "grid_2", and below 0 if the item is in
+    // neither. `cell` is the item's first cell there.
     struct SavedPlace {
         int grid;
         Cell cell;
@@ -23,12 +25,14 @@ protected:
     void InitBoard() override;
     void RestoreState() override;
     void PlaceAllItems() override;
-    // The zone is hidden and no click zone any more; only a "zone_goto_*" stays as it is.
+    // Called when the player has clicked a free spot. The zone is now hidden and no longer a click zone,
+    // unless it is an exit ("zone_goto_*").
     virtual void OnZoneUncovered(Model* /*zone*/) {}
 
     std::vector<Model*> m_wanted;
 
 private:
-    // Puts the item where its attributes say; false when they name no cells that are free.
+    // Places the item in the cells that its attributes name. False if they name no cells, or if the cells
+    // aren't free.
     bool PlaceOnNamedCell(Model* item);
 };

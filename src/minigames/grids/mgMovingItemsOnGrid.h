@@ -3,43 +3,46 @@
 #include "minigames/grids/mgSnapGrid.h"
 #include "minigames/moving/mgMovingItemsBase.h"
 
-// Items that snap into the free cells of grids ("grid*"), and may fall down their columns. An item keeps its
-// cells until it is put down elsewhere.
+// Base class of boards with items that snap into the free cells of grids ("grid*"). With gravity, the items
+// also fall down their columns. An item holds its cells until it is put down elsewhere.
 class mgMovingItemsOnGrid : public mgMovingItemsBase
 {
 public:
-    // The move rectangle doesn't hold an item in the hand.
+    // Skips mgMovingItemsBase, because the move rectangle doesn't limit dragged items here.
     bool Update(float time) override { return mgBase::Update(time); }
     void OnDragLift(TransformNode* node) override;
-    // The grid under the item decides, whatever the target. Always true.
+    // The grid under the item decides what happens, not the drop target. Always returns true.
     bool OnDrop(TransformNode* node, Model* target) override;
 
-    // Null for none.
+    // Return null if there is no such grid.
     mgSnapGrid* FindGridAt(Model* item);
     mgSnapGrid* FindGridHolding(const Model* item);
 
 protected:
     // --- Opening ---
 
-    // From now on, and at once in the grids that there are.
+    // Switches gravity on or off. If it is on, the items in existing grids fall at once.
     void SetGravity(bool on);
     void Reset() override;
-    // With their blockers in them.
+    // Also places the blockers of the grids.
     void CreateGrids();
     void DeleteGrids() { m_grids.clear(); }
     virtual void PlaceAllItems();
-    // While the puzzle opens: into the cells under it, or else off the grids.
+    // Call this while the puzzle opens. Places the item in the cells under it, or off the grids if the cells
+    // aren't free.
     void PlaceWhereItLies(Model* item);
-    // Takes it out of its cells; then OnItemPlacedOffGrid.
+    // Frees the item's cells, and then calls OnItemPlacedOffGrid.
     void PlaceOffGrid(Model* item, bool initial);
 
-    // --- A move. Each of the last four ends the drag; initial: while the puzzle opens, without one. ---
+    // --- A move ---
 
     virtual void OnItemLifted(Model* /*item*/) {}
     virtual bool CanLeaveOffGrid() { return true; }
+    // These four functions end the drag. `initial` is true while the puzzle opens: then there is no drag.
     virtual void OnItemPlaced(Model* item, bool initial);
     virtual void OnItemPlacedOffGrid(Model* item, bool initial);
-    // The item goes back: to its cells, or to its place off the grids.
+    // Called if the item can't stay where it was dropped. It goes back to its cells, or to its place off the
+    // grids.
     virtual void OnItemRefused(Model* item);
     virtual void OnItemRefusedOffGrid(Model* item);
 

@@ -4,7 +4,7 @@
 #include "minigames/PanelData.h"
 
 namespace {
-// The item lies where the panel has the other one.
+// True if `item` lies on the right cell of `other`.
 bool IsOnCellOf(const Model* item, const Model* other)
 {
     return Compare(item->GetAttributeString("Grid"), other->GetAttributeString("RightGrid")) == 0 &&
@@ -93,7 +93,8 @@ void mgPlaceItemOnGrid::SaveState()
 
 void mgPlaceItemOnGrid::RestoreState()
 {
-    // Without a place of its own an item would stay where the panel has it, and that is the solution.
+    // Remember which items have a saved position. The others still lie where the panel has them, which is the
+    // solution, so PlaceAllItems scatters them.
     m_restored.clear();
     for (Model* item : GetItems()) {
         if (LoadValue("Saved") > 0 && RestorePosition(item))

@@ -2,8 +2,9 @@
 
 #include "minigames/grids/mgMovingItemsOnGrid.h"
 
-// Scattered parts are laid on the cells where the panel has them. Those of one group may stand in for each
-// other. "RightPlaced" tells that a part lies on a right cell; the profile keeps where all lie.
+// A puzzle in which the player lays scattered parts on cells. The panel's document shows the solution. Parts
+// with a common parent other than the panel can replace each other. The attribute "RightPlaced" is 1 while a
+// part lies on a right cell. The profile stores the positions of all parts.
 class mgPlaceItemOnGrid : public mgMovingItemsOnGrid
 {
 public:
@@ -24,6 +25,6 @@ protected:
 private:
     bool IsOnRightCell(const Model* item) const;
 
-    // Those for which the profile had a place.
+    // The items whose positions were found in the profile.
     std::vector<Model*> m_restored;
 };

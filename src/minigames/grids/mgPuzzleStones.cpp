@@ -7,10 +7,11 @@
 #include <numeric>
 
 namespace {
-// A hand that has moved less than this only presses.
+// If the pointer has moved less than this, the block isn't pushed.
 constexpr float NUDGE = 5;
 
-// A nudge may be worth a cell. Beyond that a block goes as far as the hand, and back with it.
+// Returns how far a block must move to follow the pointer, in steps of whole cells. If nudgeCounts is set,
+// even a short push moves the block by one cell.
 float FollowHand(float way, float cell, bool nudgeCounts)
 {
     const float length = std::abs(way);
@@ -45,7 +46,7 @@ void mgPuzzleStones::InitBoard()
 
 void mgPuzzleStones::AddBlock(Model* node)
 {
-    // "block_ID_AXES"
+    // The name has the form "block_ID_AXES".
     std::vector<std::string> parts = Split(node->GetName(), '_');
     parts.resize(3);
     m_blocks.push_back({node, node->GetPosition(), FindNode("target_" + parts[1]),
@@ -140,7 +141,7 @@ void mgPuzzleStones::FollowTouch()
         m_held = nullptr;
     if (m_held)
         Push(*m_held, GetPointerIn(m_grid.GetArea()->GetParent(), 0) - m_grabPoint);
-    // Only now: a quick hand may have moved since the last frame.
+    // Let go only after the push, because the pointer may have moved since the last frame.
     if (mouse.WentUp(0))
         m_held = nullptr;
 }
@@ -153,7 +154,7 @@ void mgPuzzleStones::CancelAllDrags(bool goBack, bool noAnimation)
 
 void mgPuzzleStones::Grab()
 {
-    // A block that still moves may be pressed where it is seen, or where it is going.
+    // The player may press a moving block where it is now, or where it will arrive.
     const math::vector2 point = Mouse::Instance().GetPosition();
     Block* seen = FindBlockAt(point);
     EndMove();
@@ -184,7 +185,8 @@ void mgPuzzleStones::Push(Block& block, math::vector2 way)
         return;
     const math::vector2 axis = across ? math::vector2(1, 0) : math::vector2(0, 1);
     const float cell = axis.Dot(m_grid.GetCellSize());
-    // No hand goes straight: beside the line on which it began, a nudge is worth nothing.
+    // A hand never moves in a straight line. So if the block has already moved along one axis, a short push
+    // along the other doesn't count.
     const bool isOnLine = std::abs(across ? gone.y : gone.x) < NUDGE;
     const float missing = FollowHand(hand, cell, isOnLine) - axis.Dot(gone);
 

@@ -6,26 +6,27 @@
 #include <map>
 #include <optional>
 
-// Blocks are pushed cell by cell, around each other and around obstacles, until each covers its target.
-// Keeping their places is up to the derived puzzle.
+// A puzzle in which the player pushes blocks from cell to cell, around each other and around obstacles, until
+// each block covers its target. The derived class saves the positions.
 class mgPuzzleStones : public mgBase
 {
 public:
-    // By the block's name, in its parent.
+    // The position of each block in its parent, by the name of the block.
     using BlockPositions = std::map<std::string, math::vector2>;
 
     bool Update(float time) override;
     void SaveState() override;
-    // A block in the hand is no drag, but is let go with them.
+    // Also releases the block that the player holds, which isn't one of the level's drags.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
 
 protected:
     void InitBoard() override;
-    // Comes with the panel's places. What is in it afterwards counts, if it fits the field.
+    // Called with the positions from the panel. Replace them with the saved ones, which are used if they fit
+    // the field.
     virtual void LoadBlockPositions(BlockPositions& /*positions*/) {}
     bool HasControlAt(math::vector2 point) override;
     virtual void OnBlockMoveStarted(Model* /*block*/) {}
-    // After each move, and on closing.
+    // Called after each move, and whenever the progress is saved.
     virtual void SaveBlockPositions(const BlockPositions& /*positions*/) {}
 
 private:
@@ -36,7 +37,7 @@ private:
         bool movesAcross = false;
         bool movesDown = false;
     };
-    // A block on its way to other cells. It still holds those that it left until it has arrived.
+    // A block that is moving to other cells. It holds its old cells until it arrives.
     struct Move {
         Block* block;
         math::vector2 from;
@@ -46,22 +47,24 @@ private:
 
     void AddBlock(Model* node);
     bool SetupGrid(Model* area);
-    // Gives the first block that has no room, null when all have.
+    // Puts all blocks at these positions, or at their start positions if they have none here. Returns the
+    // first block that doesn't fit. Null if all fit.
     Model* LayOut(const BlockPositions& positions);
-    // False for another line than its own: there it lay before the panel was changed.
+    // False if the block can't get to this place along its axes. This happens with saved positions if the
+    // panel was changed later.
     bool CanReach(const Block& block, math::vector2 place) const;
     BlockPositions GetBlockPositions() const;
 
     void FollowTouch();
-    // For a press, which ends the move that is under way.
+    // Handles a press: ends the current move, and takes hold of the pressed block.
     void Grab();
-    // Null for none.
+    // Null if there is no block at the point.
     Block* FindBlockAt(math::vector2 point);
-    // So far has the hand gone since it took the block.
+    // `way` is how far the pointer has moved since it grabbed the block.
     void Push(Block& block, math::vector2 way);
     void AdvanceMove(float time);
     void EndMove();
-    // Where it lies, or will when its move has ended.
+    // Returns the position of the block, or the end of its current move.
     math::vector2 GetGoal(const Block& block) const;
     bool AreTargetsCovered() const;
 
@@ -70,7 +73,8 @@ private:
     bool m_solved = false;
 
     Block* m_held = nullptr;
-    // Where the hand took it, and where it lay then, in the frame of the grid.
+    // The positions of the pointer and of the held block when the player took the block, in the coordinates
+    // of the grid's parent.
     math::vector2 m_grabPoint;
     math::vector2 m_grabPosition;
     std::optional<Move> m_move;

@@ -71,7 +71,7 @@ void mgSnapGrid::PlaceBlocker(Model* blocker)
 
 void mgSnapGrid::Settle()
 {
-    // The lowest first, so that each finds those below it at rest.
+    // Begin with the lowest items: each item must fall onto items that are already at rest.
     std::vector<Holder> falling = m_holders;
     std::ranges::stable_sort(falling, std::greater(), [](const Holder& holder) { return holder.range.to.y; });
     for (const Holder& holder : falling) {

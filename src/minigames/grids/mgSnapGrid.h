@@ -2,28 +2,28 @@
 
 #include "minigames/grids/CellGrid.h"
 
-// A grid that items are dropped into. One that lies in it names the grid in its attribute "Grid", and its
-// first cell in "CellX" and "CellY" (and in "CellX_Load" and "CellY_Load").
+// A grid into which the player drops items. An item in the grid has the grid's name in its attribute "Grid",
+// and its first cell in "CellX" and "CellY" (and in "CellX_Load" and "CellY_Load").
 class mgSnapGrid : public CellGrid
 {
 public:
-    // False, and no cells, when the sizes make no sense.
+    // If the sizes make no sense, returns false, and the grid has no cells.
     bool Setup(Model* area, math::vector2 cellSize);
 
-    // With its centre.
+    // True if the centre of the item lies over the grid.
     bool IsItemOver(Model* item) const;
-    // The cells that it would take where it lies.
+    // Returns the cells that the item would take at its current position.
     CellRange GetCell(Model* item) const;
-    // Into the cells where it lies, or into those from this one on. False, and nothing changes, when they
-    // aren't free.
+    // Places the item in the cells at its current position, or in the cells that begin at `cell`. If they
+    // aren't free, returns false and changes nothing.
     bool Place(Model* item);
     bool Place(Model* item, Cell cell);
-    // The same for one that never falls.
+    // Places a blocker in the same way. Blockers never fall.
     void PlaceBlocker(Model* blocker);
     // Lets all items fall as far as they can.
     void Settle();
 
-    // For an item that lies in no grid.
+    // Resets the attributes of an item that isn't in a grid.
     static void ForgetCell(Model* item);
 
 private:

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// An e-mail, and the window in which it is read.
+// An e-mail, and the window that shows it.
 class Letter
 {
 public:
@@ -17,11 +17,12 @@ public:
     bool draft = false;
     bool sent = false;
 
-    // The letter counts as read from then on.
+    // Opens the window and marks the letter as read.
     void Open();
-    // Null while it is not open.
+    // Null while the letter isn't open.
     PaneObject* GetPanel() const { return m_panel.Get(); }
-    // The letter is no draft from then on, and its window and its row say that it went.
+    // If the letter is a draft, marks it as sent and updates its window. To update the list, call
+    // MailBox::Refresh.
     void Send();
     void Close();
 
@@ -31,5 +32,5 @@ private:
     ref<PaneObject> m_panel;
 };
 
-// In a letter's window or in its row: gives a control the localised text of that key.
+// Shows the localised text with this key in a control of a letter's window, or of its row in the list.
 void ShowMailText(const TransformNode& parent, const char* control, const std::string& key);

@@ -101,7 +101,7 @@ void MailBox::OpenLetter(const std::string& id)
     DropCurrentLetter();
     m_current = letter;
     letter->Open();
-    // A skip opens it without the list.
+    // If the player skips the puzzle, the letter opens without the list.
     (m_panel ? m_panel.Get() : m_owner.GetGamePanel())->CoverWith(letter->GetPanel());
     m_owner.OnLetterOpened(letter);
 }

@@ -8,7 +8,7 @@
 class PanelControl;
 class mgEMail;
 
-// An account with its letters, and the window that lists them.
+// An e-mail account with its letters, and the window that lists them.
 class MailBox
 {
 public:
@@ -19,9 +19,9 @@ public:
     const std::u16string& GetSurname() const { return m_surname; }
 
     void AddLetter(Letter letter) { m_letters.push_back(std::move(letter)); }
-    // Null for none.
+    // Null for an unknown id.
     Letter* FindLetter(const std::string& id);
-    // A draft counts as read or unread too.
+    // CountRead and CountUnread also include drafts.
     int CountDrafts() const;
     int CountRead() const;
     int CountUnread() const;
@@ -32,13 +32,13 @@ public:
     // Null while the list isn't shown.
     PaneObject* GetPanel() const { return m_panel.Get(); }
     void Refresh();
-    // With the letter that is open.
+    // Closes the list and the open letter.
     void Close();
 
-    // --- A letter; also without the list ---
+    // --- The open letter, which doesn't need the list ---
 
     void OpenLetter(const std::string& id);
-    // Null while none is open.
+    // Null while no letter is open.
     Letter* GetCurrentLetter() const { return m_current; }
     void SendLetter();
     void CloseLetter();

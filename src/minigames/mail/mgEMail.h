@@ -3,17 +3,19 @@
 #include "minigames/mail/MailBox.h"
 #include "minigames/mgBase.h"
 
-// An e-mail program: whoever types the name and surname of an account reads its letters. The derived puzzle
-// adds these and says what comes of reading them. Nothing is saved.
+// An e-mail program. A player who enters the name and surname of an account can read its letters. The derived
+// class adds the accounts and the letters, and decides what happens when a letter is opened. Nothing is
+// saved.
 class mgEMail : public mgBase
 {
 public:
-    // The action "email_minigame": OnMailButton of the current level, when that is such a puzzle.
+    // The button action "email_minigame". If the current level is a puzzle of this class, calls its
+    // OnMailButton.
     static void OnAction(PanelControl* control);
-    // Acts by the button's name.
+    // The name of the button decides what happens.
     virtual void OnMailButton(PanelControl* control);
 
-    // Null for none.
+    // Null for an unknown id.
     MailBox* FindMailbox(const std::string& id);
     MailBox* GetCurrentMailbox() const { return m_current; }
 
@@ -22,16 +24,17 @@ protected:
 
     void InitBoard() override;
     void AddMailbox(const std::string& id, const std::u16string& loginName, const std::u16string& surname);
-    // From, subject and text are keys of localised texts.
+    // `from`, `subject` and `text` are keys of localised texts.
     void AddLetter(const std::string& mailbox, const std::string& id, const std::string& from,
                    const std::string& subject, const std::string& text, bool read, bool draft);
 
     // --- Logging in ---
 
     virtual void TryLogin();
-    // Makes the account that is typed in the current one, or none.
+    // Selects the account whose name the player has entered. False if there is no such account: then none is
+    // selected.
     virtual bool Login();
-    // Closes the windows of the one before, and opens none. Null logs out.
+    // Closes the windows of the previous account, and doesn't open any. Null logs out.
     void SetCurrentMailbox(MailBox* mailbox);
     virtual void OpenMailbox();
     virtual void OnLoginFailed() {}
@@ -40,7 +43,7 @@ protected:
     // --- Reading ---
 
     friend class MailBox;
-    // Whenever the list has been made anew.
+    // Called each time the list was built or updated.
     virtual void OnMailboxShown(PaneObject* /*panel*/) {}
     virtual void OnLetterOpened(Letter* /*letter*/) {}
 

@@ -2,8 +2,8 @@
 
 #include "minigames/moving/mgMovingItemsBase.h"
 
-// Rummaging: junk is pushed aside, and the objects ("zone_*") that lay under it are clicked. What they are
-// worth, and when the game is won, is up to the derived puzzle.
+// A puzzle in which the player pushes junk aside, and clicks the objects ("zone_*") under it. The derived
+// class decides what an object is for, and when the puzzle is won.
 class mgLookupInTrash : public mgMovingItemsBase
 {
 public:
@@ -12,7 +12,8 @@ public:
 
 protected:
     void InitBoard() override;
-    // It is hidden and no click zone any more; only a "zone_goto_*" stays as it is.
+    // Called when the player has clicked an object. The object is now hidden and no longer a click zone,
+    // unless it is an exit ("zone_goto_*").
     virtual void OnZoneFound(Model* /*zone*/) {}
 
     std::vector<Model*> m_wanted;

@@ -15,7 +15,7 @@ math::vector2 GetScreenSize()
     return {width, height};
 }
 
-// Whatever the data says, the result is a number.
+// Limits the value first: it comes from data, and may not fit into an int.
 int Truncate(float value)
 {
     return static_cast<int>(std::fmin(std::fmax(value, -1e9f), 1e9f));
@@ -26,7 +26,7 @@ int ToStored(float coordinate)
     return Truncate(coordinate) == NOT_STORED ? 0 : Truncate(coordinate);
 }
 
-// With all that hangs on it, so that a piece keeps its shadow and its gloss.
+// Includes the item's children, such as its shadow and its gloss, because they are sorted with it.
 int GetSort(const Model* item)
 {
     return item->GetSort(false, true);
@@ -126,7 +126,8 @@ void mgMovingItemsBase::ClampToMoveRect(TransformNode* node)
     Model* item = node ? node->AsModel() : nullptr;
     if (!item)
         return;
-    // The last frame's push is taken back, so that the item is under the pointer again as soon as it may be.
+    // Undo the correction of the last frame first, so that the item returns to the pointer as soon as the
+    // rectangle allows it.
     if (const DragRecord* drag = FindRunningDrag(item); drag && !drag->pickUp)
         item->SetPosition(drag->heldPosition);
     const math::rect box = GetBoxIn(item, GetGamePanel());
@@ -140,7 +141,7 @@ void mgMovingItemsBase::ClampToMoveRect(TransformNode* node)
 bool mgMovingItemsBase::OnDrop(TransformNode* node, Model*)
 {
     if (IsItem(node)) {
-        // The hand may have gone further since the last frame.
+        // Do this again, because the pointer may have moved since the last frame.
         ClampToMoveRect(node);
         PutDown(node);
     } else {
@@ -163,7 +164,7 @@ bool mgMovingItemsBase::TakeWantedZone(Model* zone)
 {
     if (!zone->IsVisible())
         return false;
-    // The way out stays: its travel may be refused, and there must still be one then.
+    // Keep an exit: if the game refuses to travel now, the player still needs it.
     if (zone->GetName().starts_with("zone_goto_"))
         return true;
     if (IsOver())

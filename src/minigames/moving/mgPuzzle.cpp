@@ -34,7 +34,7 @@ void mgPuzzle::PlaceRandomPieces(int count)
         if (count-- > 0)
             PlacePiece(piece, true);
     }
-    // Callers note at once that this has been done.
+    // Save now, because callers record at once that the pieces have been placed.
     SaveState();
 }
 
@@ -127,7 +127,7 @@ void mgPuzzle::PlacePiece(Model* piece, bool instant)
     RemoveZone(piece);
     piece->SetAttributeInt("Placed", 1);
     Tint(piece, COLOR_PLAIN);
-    // Below all that are loose.
+    // Sort the piece below all loose pieces.
     piece->AddSort(-ABOVE_ITEMS, true);
     if (!instant)
         SaveState();

@@ -2,17 +2,18 @@
 
 #include "minigames/moving/mgMovingItemsBase.h"
 
-// A jigsaw: the pieces are scattered, and snap into the places where the panel has them. The dragable items
-// are the loose ones; the profile keeps which are placed.
+// A jigsaw puzzle. The panel's document shows it solved. The pieces are scattered, and snap in when they are
+// dropped near their right places. Only loose pieces can be dragged. The profile stores which pieces are
+// placed.
 class mgPuzzle : public mgMovingItemsBase
 {
 public:
     bool CanSkip() const override { return true; }
-    // Places a piece that is let go near its place, however its drag has ended.
+    // Places the piece if it was dropped near its right place, however the drag ended.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void SaveState() override;
 
-    // In the frame of the game panel.
+    // In the coordinates of the game panel.
     static math::vector2 GetRightPosition(const TransformNode* node);
     static void SetRightPosition(TransformNode* node, float x, float y);
     static bool IsPlaced(const TransformNode* node);
@@ -21,22 +22,24 @@ public:
 protected:
     void Reset() override;
     void RestoreState() override;
-    // So many of the loose pieces, as a help; that is saved.
+    // Places `count` random loose pieces, as a help for the player, and saves the state.
     virtual void PlaceRandomPieces(int count);
 
-    // Grey, and fading in.
+    // Makes the piece grey and fades it in.
     virtual void ShowLoose(Model* piece);
-    // The first loose piece whose name holds the text, shown anew; null for none.
+    // Calls ShowLoose for the first loose piece whose name contains the text, and returns the piece. Null if
+    // there is none.
     virtual Model* FindPiece(const std::string& text);
     virtual Model* MovePiece(const std::string& text, math::vector2 position);
 
     bool IsNearItsPlace(TransformNode* piece);
     // Null is ignored.
     virtual void MoveToRightPosition(Model* piece);
-    // For good: it is no dragable item and no click zone any more. Not instant: it glides, and is saved.
+    // Places the piece for good: it can no longer be dragged or clicked. If `instant` is false, the piece
+    // glides to its place, and the state is saved.
     virtual void PlacePiece(Model* piece, bool instant);
     virtual void CheckWin();
-    // Only the picture: nothing is saved or won.
+    // Only shows the solved picture. Saves nothing, and doesn't win.
     virtual void ShowSolved();
 
     int m_snapDistance = 30;

@@ -34,7 +34,7 @@ int GetGrid(const Model* controller)
     return ReadInt(controller, "Grid").value_or(0);
 }
 
-// Where it comes to rest if it is let go now.
+// Returns the value at which the controller would come to rest if the player let go of it now.
 float GetRestingValue(const Model* controller)
 {
     const auto grid = static_cast<float>(GetGrid(controller));
@@ -44,7 +44,7 @@ float GetRestingValue(const Model* controller)
     return std::clamp(grid * std::floor(value * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
 }
 
-// The whole of a track, for the profile, which holds whole numbers.
+// The stored value at the end of a track. The profile only stores whole numbers.
 constexpr int STORED_TRACK = 10000;
 
 std::string GetKey(const Model* node)
@@ -66,7 +66,7 @@ void mgPuzzleAdvanced::InitBoard()
     if (!restored)
         DrawStart();
     m_initialised = true;
-    // The puzzle may have been left in the very moment in which all came right.
+    // Check for the win now, because the player may have left at the moment when everything was right.
     const bool hasControls = !m_switches.empty() || !m_controllers.empty();
     if (restored && (hasControls || RequireNode("item_*")))
         CheckWin();
@@ -99,7 +99,7 @@ void mgPuzzleAdvanced::AddController(Model* node)
     }
     RequireInt(node, "RightValue");
     node->SetAttributeInt("Controller", 0);
-    // So that the jigsaw doesn't take it for a loose piece.
+    // Otherwise, mgPuzzle would take the controller for a loose piece.
     node->SetAttributeInt("Placed", 1);
     AddDragableItem(node);
     m_controllers.push_back(node);
@@ -133,7 +133,7 @@ bool mgPuzzleAdvanced::OnZoneClick(Model* zone, int)
 {
     if (IsOver() || !IsAmong(m_switches, zone))
         return false;
-    // A double click would throw one of two positions there and back.
+    // If there are only two states, the second press of a double click would undo the first.
     if (zone->GetAttributeInt("ValueCount") > 2 || TakeClick(zone))
         StepSwitch(zone, -1, true);
     return true;
@@ -187,7 +187,7 @@ bool mgPuzzleAdvanced::Update(float time)
 void mgPuzzleAdvanced::SetControllerValue(Model* node, float value, bool fromPointer)
 {
     if (const auto rail = m_rails.find(node); rail != m_rails.end()) {
-        // The rail's animation may turn or scale the node as well.
+        // Apply the animation, too, because it may also turn or scale the node.
         if (rail->second.animation)
             rail->second.animation->Apply(value, node);
         node->SetPositionIn(rail->second.track.GetPoint(value), GetGamePanel());
@@ -242,7 +242,7 @@ void mgPuzzleAdvanced::ReturnDraggedItem(TransformNode* node, bool goBack, bool 
 
 void mgPuzzleAdvanced::OnDragEnd(DragRecord& drag, bool dropped)
 {
-    // A drag that hasn't lifted doesn't come to ReturnDraggedItem.
+    // If the drag ends before the controller was lifted, ReturnDraggedItem isn't called.
     if (dropped && IsController(drag.item.Get()))
         SnapControllerToGrid(drag.item->AsModel());
 }
@@ -283,7 +283,8 @@ void mgPuzzleAdvanced::CheckWin()
 
 bool mgPuzzleAdvanced::AreControlsRight() const
 {
-    // Reported only here: puzzles with a test of their own need no right states.
+    // Log a switch without RightValue only here, because puzzles with their own test don't need this
+    // attribute.
     const auto isSet = [](const Model* node) {
         return RequireInt(node, "RightValue") == node->GetAttributeInt("Value");
     };
@@ -309,7 +310,7 @@ bool mgPuzzleAdvanced::RestoreControls()
         return load(node) >= 1 && load(node) <= node->GetAttributeInt("ValueCount");
     };
     const auto isOnTrack = [&](const Model* node) { return load(node) >= 0 && load(node) <= STORED_TRACK; };
-    // All or none: a start that is half saved and half drawn might be solved.
+    // Restore all values or none: a mixture of saved and random values might already be solved.
     if (!std::ranges::all_of(m_switches, isState) || !std::ranges::all_of(m_controllers, isOnTrack))
         return false;
     for (Model* node : m_switches)

@@ -7,9 +7,10 @@
 
 #include <map>
 
-// A mechanism: switches that a click steps on, controllers that slide along a track, and the pieces of a
-// jigsaw. Each has its "Value": the number of a switch's state from 1, a controller's place from 0 to 1. The
-// profile keeps them: chance draws only the first start.
+// A mechanism with switches, sliders ("controllers") and the pieces of a jigsaw. A click sets a switch to its
+// next state. A controller slides along a track. The attribute "Value" is the number of a switch's state,
+// from 1, or a controller's position on its track, from 0 to 1. The profile stores these values, so only the
+// first start is random.
 class mgPuzzleAdvanced : public mgPuzzle
 {
 public:
@@ -17,7 +18,8 @@ public:
     bool OnZoneClick(Model* zone, int touch) override;
     void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
-    // However a controller's drag ends, it stays on its track and gets SnapControllerToGrid, once.
+    // However the drag of a controller ends, the controller stays on its track, and SnapControllerToGrid is
+    // called once.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void OnDragEnd(DragRecord& drag, bool dropped) override;
     void SaveState() override;
@@ -26,30 +28,34 @@ public:
 
 protected:
     void InitBoard() override;
-    // All switches and controllers, for a board that has never been left.
+    // Sets all switches and controllers to their start values, which are random unless the panel sets them.
+    // Called if no saved values can be restored.
     virtual void DrawStart();
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
-    // All switches and controllers.
+    // True if all switches and controllers are right.
     bool AreControlsRight() const;
 
     // --- Switches ---
 
     bool HasControlAt(math::vector2 point) override { return IsAnyAt(m_switches, point); }
-    // To the state of that number; below 0: to the next one.
+    // Sets the switch to the state with this number, or to its next state if `index` is below 0.
     void StepSwitch(Model* node, int index, bool animate);
-    // Of one state, whose parent is the switch. Tests the win.
+    // Shows or hides one state of a switch, which is the parent of `state`. Then checks whether the puzzle is
+    // won.
     virtual void ShowSwitch(Model* state, bool visible, bool animate);
 
     // --- Controllers ---
 
     void SetControllerValue(Model* node, float value, bool fromPointer);
-    // Also in every frame in which it rests.
+    // Also called in each frame in which the controller rests.
     virtual void OnControllerValueChanged(Model* /*node*/, bool /*fromPointer*/) {}
     virtual void OnControllerLifted(Model* node);
-    // To the place on its track that is nearest to where the hand holds it, or else to where it is now.
+    // Moves the controller to the point of its track that is nearest to where the player holds it. If useDrag
+    // is false, uses the controller's current position instead.
     virtual void FollowPointerOnTrack(Model* node, bool useDrag);
-    // For a point in the frame of the game panel; 0 without a track.
+    // Returns the value at which the track comes nearest to a point, in the coordinates of the game panel. 0
+    // if the node has no track.
     float TrackTimeNear(const Model* node, float x, float y) const;
     virtual void SnapControllerToGrid(Model* node);
     virtual void GetSnapTime(float from, float to, float& duration);
@@ -57,11 +63,11 @@ protected:
 
     std::vector<Model*> m_switches;
     std::vector<Model*> m_controllers;
-    // While it is false, as it is until InitBoard ends, nothing wins.
+    // False until the end of InitBoard. The puzzle can't be won while this is false.
     bool m_initialised = false;
 
 private:
-    // What a controller slides on; without an animation it stays where it is.
+    // The track of a controller. Without an animation, the controller can't be moved.
     struct Rail {
         AnimationPtr<IAnimation> animation;
         Track track;
@@ -69,7 +75,8 @@ private:
 
     void AddSwitch(Model* node);
     void AddController(Model* node);
-    // As the board was left. False when nothing is stored, or something that doesn't fit it.
+    // Sets all switches and controllers to their saved values. False if nothing is stored, or if the values
+    // don't fit the board.
     bool RestoreControls();
 
     std::map<const TransformNode*, Rail> m_rails;

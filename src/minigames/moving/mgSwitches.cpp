@@ -75,7 +75,7 @@ void mgSwitches::SaveState()
 {
     for (const Model* object : FindNodes("object*"))
         SaveValue(object->GetName() + "_bOn", object->GetAttributeInt("bOn"));
-    // How the switches stand means nothing, and is drawn at each opening.
+    // Skip mgPuzzleAdvanced: the switches' positions don't matter, and are random on each visit.
     mgPuzzle::SaveState();
 }
 
@@ -86,7 +86,8 @@ int mgSwitches::GetSavedState(const std::string& object, const std::string& scop
 
 void mgSwitches::RestoreState()
 {
-    // A state that is half the saved one and half the panel's might have no solution.
+    // Use the saved state only if it contains all lamps: a mixture of saved and initial states might have no
+    // solution.
     const std::vector<Model*> objects = FindNodes("object*");
     const auto load = [this](const Model* object) { return GetSavedState(object->GetName(), GetScope()); };
     const std::vector<Model*> linkable = FindLinkable();

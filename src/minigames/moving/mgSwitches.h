@@ -2,14 +2,15 @@
 
 #include "minigames/moving/mgPuzzleAdvanced.h"
 
-// Lamps: every click on a switch toggles the objects that it is linked to, until "object1" to "object4" are
-// all on. The profile keeps which are.
+// A puzzle with lamps. Each click on a switch toggles the lamps that are linked to it. The puzzle is won when
+// all lamps, "object1" to "object4", are on. The profile stores which lamps are on.
 class mgSwitches : public mgPuzzleAdvanced
 {
 public:
     void SaveState() override;
 
-    // What the profile has of "object1" and the like: above 0 for on, and below it when there is nothing.
+    // Returns the saved state of a lamp such as "object1": above 0 if it is on, 0 if it is off, and below 0
+    // if nothing is stored.
     static int GetSavedState(const std::string& object, const std::string& scope);
     static bool IsOn(const Model* object) { return object->GetAttributeInt("bOn") > 0; }
 
@@ -20,15 +21,16 @@ protected:
     void ShowSwitch(Model* state, bool visible, bool animate) override;
     void CheckWin() override;
 
-    // The objects that the switch names in its attributes.
+    // Finds the lamps that the switch names in its attributes.
     virtual void CollectLinked(TransformNode* node, std::vector<Model*>& objects);
     virtual void ToggleSwitch(Model* object);
-    // Initial: while the puzzle opens, first with the panel's state and then with the saved one.
+    // Switches a lamp on or off. `initial` is true while the puzzle opens: the function is then called with
+    // the state from the panel, and after that with the saved state.
     virtual void SetSwitch(Model* object, bool on, bool initial);
     virtual void OnSwitchChanged(Model* /*object*/, bool /*on*/, bool /*initial*/) {}
 
 private:
-    // Those of "object1" to "object4" that are there.
+    // Returns the nodes "object1" to "object4", as far as they exist.
     std::vector<Model*> FindLinkable() const;
 
     bool m_restored = false;

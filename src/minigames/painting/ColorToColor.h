@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Changes a node's colour evenly; the alpha follows only at the end.
+// Changes a node's colour evenly. The alpha only changes at the end.
 class ColorToColor : public IAnimation
 {
 public:

@@ -55,7 +55,7 @@ std::uint32_t ScratchCover::Picture::GetPixelAt(math::vector2 point) const
     return inside ? pixels[IndexOf(static_cast<int>(point.x), static_cast<int>(point.y))] : 0;
 }
 
-// --- Making one ---
+// --- Creation ---
 
 std::unique_ptr<ScratchCover> ScratchCover::Create(Model& cover, Model& background, Model& brush, Model& zone)
 {
@@ -76,7 +76,7 @@ bool ScratchCover::ShowCopy()
         return false;
     gfx.UpdateTexture(m_texture, {0, 0, m_cover.width, m_cover.height}, m_cover.pixels.data(), m_cover.width);
 
-    // The copy is mirrored already where the sprite was.
+    // Show the copy without mirroring: if the sprite is mirrored, the copy's pixels already are, too.
     Sprite& sprite = *m_cover.node->GetSprite(0);
     const int shared = sprite.GetTexture();
     const math::rect whole({}, {m_cover.width, m_cover.height});

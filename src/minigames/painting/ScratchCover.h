@@ -8,33 +8,36 @@
 
 class Model;
 
-// A picture that a brush wears away. It works on a copy of its own, so that nobody else, and no later visit,
-// sees the holes.
+// A picture that the player scratches away with a brush. Only a copy of the picture changes. Other models
+// with the same picture stay whole, and the cover is whole again on the next visit.
 class ScratchCover
 {
 public:
-    // From the first sprites of the three pictures; null when one of them can't be read.
+    // Uses the first sprites of the cover, the background and the brush. Null if their pixels can't be read,
+    // for example without graphics.
     static std::unique_ptr<ScratchCover> Create(Model& cover, Model& background, Model& brush, Model& zone);
 
-    // From a point of the screen to the pixels of the cover.
+    // Converts a point on the screen to the pixels of the cover.
     math::vector2 ToPixels(math::vector2 point) const;
-    // Touches of the brush that lie no further apart leave one line.
+    // The longest distance, in pixels, at which two touches of the brush still form an unbroken line.
     float GetStride() const;
-    // Takes the brush's alpha from the cover's, with the middle of the brush at this pixel.
+    // Subtracts the brush's alpha from the cover's, with the middle of the brush at this pixel.
     void Scratch(math::vector2 pixel);
 
-    // The pixels that count: those in the zone that hid something. And how many of them are gone.
+    // GetTotal returns the number of pixels that count: those inside the zone that hide something. GetCleared
+    // returns how many of them are gone.
     int GetTotal() const { return m_total; }
     int GetCleared() const { return m_cleared; }
 
 private:
-    // The pixels of a sprite as they are seen, rows from the top.
+    // The pixels of a sprite as the player sees them: if the sprite is mirrored, so are the pixels. The rows
+    // go from top to bottom.
     struct Picture {
         explicit Picture(Model& model);
-        // From its pixels to the screen, and back.
+        // Convert from pixels to the screen, and back.
         math::matrix3 GetMatrix() const;
         math::matrix3 GetInverse() const;
-        // 0 outside.
+        // 0 outside the picture.
         std::uint32_t GetPixelAt(math::vector2 point) const;
         std::size_t IndexOf(int x, int y) const { return static_cast<std::size_t>(y * width + x); }
 
@@ -52,7 +55,7 @@ private:
     Picture m_cover;
     Picture m_brush;
     std::vector<Kind> m_kinds;
-    // The cover's sprite holds it.
+    // The texture of the copy. The cover's sprite holds the reference to it.
     int m_texture = -1;
     int m_total = 0;
     int m_cleared = 0;

@@ -17,7 +17,8 @@ struct Way {
     math::vector2 to;
 };
 
-// Nothing where no part of it lies in the zone.
+// Returns the part of the way from its first to its last point inside the zone. Empty if no point lies
+// inside.
 std::optional<Way> ClipToZone(Model& zone, const Way& way)
 {
     const math::vector2 whole = way.to - way.from;
@@ -72,7 +73,7 @@ void mgHatching::OnDragMove(TransformNode* node)
     if (node != m_tool || !m_scratch || !drag || !drag->lifted)
         return;
     const Mouse& mouse = Mouse::Instance();
-    // The stroke ends where the hand has let go.
+    // Include the frame of the release, so that the stroke ends where the player has let go.
     const bool rubs =
         (mouse.IsDown(drag->touch) || mouse.WentUp(drag->touch)) && !IsInputLocked() && !IsOutOfReach();
     if (!rubs || mouse.WentDown(drag->touch))
@@ -85,15 +86,16 @@ void mgHatching::RubTo(math::vector2 tip)
 {
     const bool goesOn = m_lastTip.has_value();
     const math::vector2 start = std::exchange(m_lastTip, tip).value_or(tip);
-    // A quick hand crosses the edge within a frame, or cuts a corner.
+    // Only rub inside the zone. In a single frame, a fast movement may cross the zone's edge, or cut across a
+    // corner.
     const std::optional<Way> inside = ClipToZone(*m_zone, {start, tip});
     if (!inside)
         return;
     const math::vector2 first = m_scratch->ToPixels(inside->from);
     const math::vector2 way = m_scratch->ToPixels(inside->to) - first;
-    // It leaves a line too, however far it gets in a frame.
+    // Scratch at short distances, so that even a fast movement leaves an unbroken line.
     const int strides = static_cast<int>(std::ceil(way.Length() / m_scratch->GetStride()));
-    // A hand at rest would wear a hole, the sooner the more frames there are.
+    // Skip the point scratched last: a hand at rest would wear a hole, faster at higher frame rates.
     const bool isTouched = goesOn && inside->from == start;
     const int before = GetPercent();
     for (int i = isTouched ? 1 : 0; i <= strides; ++i)
@@ -140,7 +142,8 @@ void mgHatching::CheckDone()
 void mgHatching::FadeCover()
 {
     FadeOut(m_cover, 0.3f);
-    // After a skip the label would show less than 100 beside a picture that is wholly seen.
+    // After a skip, hide the label as well: it would show less than 100 % although the whole picture is
+    // visible.
     if (GetPercent() < 100)
         FadeOut(m_percentLabel, 0.3f);
 }

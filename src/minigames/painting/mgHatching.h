@@ -5,30 +5,32 @@
 
 #include <optional>
 
-// Rubbing: a tool is dragged over a cover and wears it away, until enough of the picture below is seen. Every
-// visit begins with a whole cover. Without graphics there is nothing to rub, and only the skip is left.
+// A puzzle in which the player rubs a cover away with a tool, until enough of the picture below is visible.
+// Each visit starts with a whole cover. If the game runs without graphics, nothing can be rubbed away, and
+// the player can only skip the puzzle.
 class mgHatching : public mgBase
 {
 public:
     void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
-    // With a mouse the tool stays in the hand while its tip is over the zone; else it goes back.
+    // With a mouse, the tool stays at the pointer if the button is released while the tip is inside the zone.
+    // Otherwise, the tool goes back.
     bool OnDrop(TransformNode* node, Model* target) override;
 
-    // 100 from the threshold on.
+    // Percent rubbed away; 100 once the threshold is reached.
     int GetPercent() const;
 
 protected:
     void InitBoard() override;
-    // Percent; 95 at first.
+    // Percent. The default is 95.
     void SetDoneThreshold(int percent) { m_threshold = percent; }
-    // In steps of 5.
+    // Rounds down to steps of 5 percent.
     virtual void ShowPercent();
     virtual void CheckDone();
-    // For the end of the game.
+    // Fades the cover out. Call this when the puzzle is won.
     virtual void FadeCover();
 
-    // Null where the panel has none.
+    // Null if the panel has no such node.
     Model* m_cover = nullptr;
     Model* m_zone = nullptr;
     Model* m_tool = nullptr;
@@ -41,6 +43,7 @@ private:
 
     std::unique_ptr<ScratchCover> m_scratch;
     int m_threshold = 95;
-    // Where this stroke has come to, in the zone or beside it.
+    // The last position of the tip in the current stroke, inside the zone or beside it. Empty before a stroke
+    // begins.
     std::optional<math::vector2> m_lastTip;
 };

@@ -25,7 +25,7 @@ void BlendTo(Model* node, std::uint32_t color, float seconds)
 
 void mgPaint::InitBoard()
 {
-    // So a finger reaches what the brush lies on.
+    // On a touch screen, a tap must also reach a pot or region that lies under the brush.
     SetDeferredLift(GetRunSettings().IsTouchScreen());
     ReadColors();
     AddRegions();
@@ -134,12 +134,13 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
     if (!m_brush || node != m_brush)
         return false;
     if (const DragRecord* drag = FindRunningDrag(node); drag && !drag->lifted) {
-        // It was a tap, which the zones get.
+        // The player has only tapped the brush. Leave the tap to the click zones.
         EndDrag(node, true, true);
         return true;
     }
     if (!target) {
-        // The handle may reach beyond the screen, and leave only the tip to take it up by.
+        // Check the tip, too: if the handle lies outside the screen, the player can only take the brush by
+        // its tip.
         EndDrag(node, IsPointInMenuZone(GetTip()) || IsReleasedOverMenu(node));
         return true;
     }
@@ -153,12 +154,12 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
 
 bool mgPaint::OnZoneClick(Model* zone, int touch)
 {
-    // Regions bend round each other, so the nearest one needn't be that under the finger.
+    // Regions may curve around each other, so the nearest zone isn't always the region under the finger.
     const math::vector2 point = Mouse::Instance().GetPosition();
     if (!zone->HitTest(point) &&
         std::ranges::any_of(m_regions, [point](const Region& region) { return region.node->HitTest(point); }))
         return false;
-    // A bare brush leaves a region as it is.
+    // A brush without paint doesn't change a region.
     const bool answers = IsDipped() || std::ranges::find(m_pots, zone, &Pot::node) != m_pots.end();
     if (!GetRunSettings().IsTouchScreen() || IsOver() || !answers || !Dab(zone))
         return mgBase::OnZoneClick(zone, touch);
@@ -243,7 +244,8 @@ void mgPaint::SaveState()
 void mgPaint::RestoreState()
 {
     for (Region& region : m_regions) {
-        // With another right colour it was another picture, or another list of colours.
+        // If the region's right colour isn't the one that was saved, the picture or the list of colours has
+        // changed since. Then ignore the saved colour.
         const int color = LoadValue(region.node->GetName() + COLOR_KEY);
         if (IsColor(color) && LoadValue(region.node->GetName() + "_TrueColor") == region.trueColor)
             region.color = color;
@@ -255,7 +257,7 @@ void mgPaint::RestoreState()
 void mgPaint::ShowAsLeft(Model* region, std::string_view scope)
 {
     const int color = Profile::Instance().GetLocalInt(GetNameOnBoard(*region) + COLOR_KEY, scope);
-    // Below 0 until somebody has been at the board.
+    // Below 0 if no colour is stored, because the player hasn't opened the puzzle yet.
     const auto value = color < 0
                            ? std::nullopt
                            : RequireText(PanelControl::FindPane(region), COLOR_VALUE + std::to_string(color));

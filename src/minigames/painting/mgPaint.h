@@ -4,26 +4,29 @@
 
 #include <cstdint>
 
-// Colouring: the brush is dipped into pots and touches regions. The right colour turns a region into its
-// piece of the finished picture; another one only tints it. Every stroke is saved. A finger needn't drag the
-// brush: it taps a pot, and then the place.
+// A colouring puzzle. The player dips a brush into pots, and touches regions of a picture with it. With the
+// right colour, a region turns into its piece of the finished picture. Any other colour only tints it. Every
+// stroke is saved. On a touch screen, the player doesn't need to drag the brush: they tap a pot, and then a
+// region.
 //
-// A puzzle that begins without its paints leaves InitBoard out, and calls it when they have come.
+// If a puzzle can be opened before the player has the paints, the derived class must not call
+// mgPaint::InitBoard until they are there.
 class mgPaint : public mgBase
 {
 public:
     mgPaint() { SetSnapToCursor(false); }
 
-    // With a mouse the brush stays in the hand after it has touched a pot or a region.
+    // With a mouse, the brush stays at the pointer after it has touched a pot or a region.
     bool OnDrop(TransformNode* node, Model* target) override;
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 
-    // The regions that have their right colour.
+    // The percentage of regions that have their right colour.
     int GetPercent() const;
 
-    // Where the picture is seen outside its board too, "bg_white_3" shows the paint that "white_3" was left
-    // with there, and nothing while that is bare. Its panel names the same colours.
+    // For scenes that show how the player left the picture. Gives the scene's node "bg_white_3" the paint of
+    // the region "white_3", or hides the node if that region has no paint. `scope` is the puzzle's scope. The
+    // scene's panel must list the same colours as the puzzle's panel.
     static void ShowAsLeft(Model* region, std::string_view scope);
 
 protected:
@@ -31,7 +34,8 @@ protected:
     bool IsDipped() const { return m_brushColor != m_white; }
 
 private:
-    // Colours are known by their index; this one is that of bare paper where the panel names none.
+    // A colour is stored as its index in m_colors. NO_COLOR stands for bare paper if the panel has no colour
+    // for it.
     static constexpr int NO_COLOR = -1;
     struct Color {
         std::string name;
@@ -65,7 +69,7 @@ private:
 
     math::vector2 GetTip() const;
     bool IsTipOn(Model* target) const;
-    // False when it is neither a pot nor a region.
+    // Touches the target with the brush. False if it is neither a pot nor a region.
     bool Dab(const Model* target);
     void PickColor(const Pot& pot);
     void PaintRegion(Region& region);

@@ -38,7 +38,7 @@ void HanoiPiece::Step()
         Redirect();
         if (!Glide())
             return;
-        // From a slot where it can neither stay nor go on, it returns to the one that it came from.
+        // If the piece can't stay on this slot, it returns to the slot from which it came.
         if (HanoiSlot* end = m_path->GetNearerEnd(m_goal); end->dockable)
             Dock(end);
         else if (!Travel(end, m_slot))
@@ -46,7 +46,7 @@ void HanoiPiece::Step()
     }
 }
 
-// --- By hand ---
+// --- Held by the player ---
 
 void HanoiPiece::Take()
 {
@@ -71,7 +71,7 @@ void HanoiPiece::Follow(math::vector2 point)
                 continue;
             shortest = distance;
             m_nextPath = path;
-            // Towards another piece it gets only half of the way.
+            // If another piece stands at one end of the path, this piece gets no further than the middle.
             m_goal = path->from->occupied ? (1 + progress) / 2 : path->to->occupied ? progress / 2 : progress;
         }
     };
@@ -122,7 +122,8 @@ bool HanoiPiece::Glide()
     return approaches && std::abs(m_goal - m_progress) < 0.01f;
 }
 
-// Heading for a slot where it can't stay, it looks for a neighbour of that slot where it can.
+// If the piece is on its way to a slot where it can't stay, chooses a free neighbour of that slot as the new
+// goal.
 void HanoiPiece::Redirect()
 {
     const HanoiSlot* end = m_path->GetNearerEnd(m_goal);
@@ -134,12 +135,13 @@ void HanoiPiece::Redirect()
             m_goal = path->GetProgressAt(beyond);
         }
     };
-    // The last one that leads somewhere counts, and turning back is better than any.
+    // If several paths lead to a free slot, the last one counts. Try the current path at the end, because
+    // turning back is best.
     std::ranges::for_each(end->paths, tryPath);
     tryPath(m_path);
 }
 
-// --- By itself ---
+// --- Travelling on its own ---
 
 bool HanoiPiece::TravelTo(HanoiSlot* slot)
 {

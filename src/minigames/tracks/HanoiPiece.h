@@ -2,49 +2,54 @@
 
 #include "minigames/tracks/HanoiSlot.h"
 
-// A figure on the tracks: it rests on a slot, follows the hand, glides on to a slot, or travels a route.
+// A piece of the puzzle mgHanoiAdvanced. It rests on a slot, follows the pointer, glides to a slot, or
+// travels along a route.
 class HanoiPiece
 {
 public:
-    // Gliding is damped step by step, so all steps have this length, whatever a frame's is.
+    // Seconds. All steps have the same length, whatever the frame rate, because the speed of a gliding piece
+    // is reduced in each step.
     static constexpr float STEP = 1.0f / 60;
 
     HanoiPiece(Model* node, HanoiSlot* target) : m_node(node), m_target(target) {}
 
     Model* GetNode() const { return m_node; }
-    // Null where the data names none. The slot is the one that it rests on, or has left last.
+    // GetTarget returns null if the data names no target. GetSlot returns the slot on which the piece rests,
+    // or which it left last.
     HanoiSlot* GetTarget() const { return m_target; }
     HanoiSlot* GetSlot() const { return m_slot; }
     bool IsOnTarget() const { return m_target && m_slot == m_target; }
     bool IsAtRest() const { return m_state == State::Resting; }
-    // In the frame of the game panel; only for one that has a slot.
+    // In the coordinates of the game panel. Only call this if the piece has a slot.
     math::vector2 GetPlace() const;
 
-    // Ends whatever it does. Null: it takes no part.
+    // Ends any movement, and puts the piece on this slot. If the slot is null, the piece takes no part in the
+    // puzzle.
     void Dock(HanoiSlot* slot);
-    // Ends its glide or travel, where that leads. In the hand it stays there.
+    // If the piece is gliding or travelling, moves it to its destination at once. Does nothing while the
+    // player holds the piece.
     void Arrive();
 
-    // --- By hand ---
+    // --- Held by the player ---
 
-    // A piece on its way can be taken too, where it is then.
+    // The player can also take a moving piece, which then stops where it is.
     void Take();
-    // Makes for the point of the tracks within its reach that is nearest to this one.
+    // Sets a new goal: the point nearest to this one on the tracks within the piece's reach.
     void Follow(math::vector2 point);
     void LetGo();
 
-    // --- By itself ---
+    // --- Travelling on its own ---
 
-    // False when no way leads there over free slots.
+    // False if no route over free slots leads there.
     bool TravelTo(HanoiSlot* slot);
 
-    // Moves it by one step of time.
+    // Moves the piece for the time of one step.
     void Step();
 
 private:
     enum class State { Resting, Held, Gliding, Travelling };
 
-    // True on arrival.
+    // True if the piece has reached its goal.
     bool Glide();
     void Redirect();
     bool Travel(HanoiSlot* from, HanoiSlot* to);
@@ -56,11 +61,12 @@ private:
     HanoiSlot* m_slot = nullptr;
     State m_state = State::Resting;
 
-    // Where it is; the speed is in lengths of a path a second. No path: on its slot.
+    // The current position: a progress on m_path. Without a path, the piece is on its slot. The speed is in
+    // path lengths per second.
     HanoiPath* m_path = nullptr;
     float m_progress = 0;
     float m_speed = 0;
-    // Where it wants to be: on its path, or on one that joins it.
+    // The goal: a progress on m_nextPath, which is the current path or one that joins it.
     HanoiPath* m_nextPath = nullptr;
     float m_goal = 0;
     std::vector<HanoiPath*> m_route;

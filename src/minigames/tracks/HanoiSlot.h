@@ -7,10 +7,10 @@
 class Model;
 struct HanoiPath;
 
-// A place where tracks meet. Pieces rest on the dockable ones, and only pass the others.
+// A place where tracks meet. A piece can stay on a dockable slot, but only passes the others.
 struct HanoiSlot {
     Model* node = nullptr;
-    // In the frame of the game panel, as the tracks are.
+    // In the coordinates of the game panel, like the tracks.
     math::vector2 centre;
     std::vector<HanoiPath*> paths;
     bool dockable = false;
@@ -31,5 +31,5 @@ struct HanoiPath {
     float GetProgressAt(const HanoiSlot* end) const { return end == from ? 0.0f : 1.0f; }
 };
 
-// The paths of a shortest way over free slots, the last one first. Empty when there is none.
+// Returns the paths of a shortest route over free slots, in reverse order. Empty if there is no route.
 std::vector<HanoiPath*> FindRoute(HanoiSlot* from, HanoiSlot* to);

@@ -26,7 +26,7 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
 
 void mgHanoiAdvanced::InitBoard()
 {
-    // Zones must still get their clicks where a piece lies over them.
+    // Otherwise, a slot under a piece would get no clicks.
     SetDeferredLift(true);
     const std::vector<Model*> slots = RequireNodes("slot_*");
     for (Model* node : slots)
@@ -190,7 +190,7 @@ void mgHanoiAdvanced::SaveState()
 
 void mgHanoiAdvanced::OnClose()
 {
-    // What has been let go counts, though nobody will see it arrive.
+    // If the player has let go of a piece, its move counts, even if it hasn't arrived yet.
     if (HanoiPiece* piece = FindPieceInFlight())
         piece->Arrive();
     mgBase::OnClose();
@@ -213,7 +213,8 @@ bool mgHanoiAdvanced::Update(float time)
         return false;
     HanoiPiece* piece = IsOver() ? nullptr : FindPieceInFlight();
     const DragRecord* drag = piece ? FindRunningDrag(piece->GetNode()) : nullptr;
-    // A piece that is pressed on its way stands still, until the press is a drag or was only a click.
+    // If the player presses a moving piece, the piece stops until it is clear whether the press is a drag or
+    // a click.
     if (!piece || (drag && !drag->lifted)) {
         m_timeLeft = 0;
         return true;
@@ -242,7 +243,8 @@ void mgHanoiAdvanced::EndFlight()
 
 void mgHanoiAdvanced::UpdateDragInput(float time)
 {
-    // A quick hand presses the figure that it has just let go where that is going.
+    // The player may press a moving piece where it will arrive. End its move first, so that the press hits
+    // it.
     const HanoiPiece* piece = IsPress(0) ? FindPieceInFlight() : nullptr;
     if (piece && !piece->GetNode()->HitTest(Mouse::Instance().GetPosition()))
         EndFlight();
@@ -270,7 +272,7 @@ void mgHanoiAdvanced::OnDragLift(TransformNode* node)
     mgBase::OnDragLift(node);
     if (HanoiPiece* piece = FindPiece(node)) {
         piece->Take();
-        // The piece can't leave its track, so it doesn't show where the hand is.
+        // The piece can't leave its track, so it doesn't show where the pointer is.
         Stage::Instance().ShowCursor();
     }
 }
@@ -299,7 +301,7 @@ bool mgHanoiAdvanced::OnZoneRelease(Model* zone, int)
     HanoiSlot* slot = FindSlot(zone->GetName());
     if (!slot)
         return false;
-    // The press on a piece has begun a drag as well.
+    // If there is a piece on the slot, the press has also started a drag, so end this drag.
     if (const DragRecord* drag = GetRunningDrag(); drag && !drag->lifted)
         EndDrag(drag->item.Get());
     EndFlight();

@@ -5,8 +5,9 @@
 
 #include <map>
 
-// Figures ("dummy_*") slide along tracks from slot to slot, one at a time and never past each other, until
-// each stands on its target. Keeping where they stand is up to the derived puzzle.
+// A puzzle with pieces ("dummy_*") that slide along tracks from slot to slot. Only one piece moves at a time,
+// and pieces can't pass each other. The player wins when each piece stands on its target. The derived class
+// saves the arrangement.
 class mgHanoiAdvanced : public mgBase
 {
 public:
@@ -14,7 +15,7 @@ public:
     using Arrangement = std::map<std::string, std::string>;
     enum Options {
         DragPieces = 1,
-        // A click on a piece's slot and one on a free slot send it there.
+        // A click on the slot of a piece, and then on a free slot, sends the piece there.
         ClickSlots = 2,
     };
 
@@ -27,61 +28,63 @@ public:
     void OnDragEnd(DragRecord& drag, bool dropped) override;
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     bool OnZoneRelease(Model* zone, int touch) override;
-    // "GameWin_NoSkip" and "GameWin_Skip" end the game.
+    // The timers "GameWin_NoSkip" and "GameWin_Skip" end the game.
     void OnTimer(const std::string& name) override;
-    // Another difficulty starts the game anew.
+    // Restarts the puzzle if the difficulty has changed.
     void LoadTimers() override;
     bool Skip() override;
     void SaveState() override;
 
-    // The attribute in which a piece names the slot where it begins.
+    // Returns the name of the attribute that contains a piece's start slot.
     static const char* GetStartAttribute(int difficulty);
 
-    // Null for none.
+    // Return null if there is no such slot or piece.
     HanoiSlot* FindSlot(const std::string& name);
     HanoiPiece* FindPiece(const TransformNode* node);
     bool AllOnTarget() const;
 
 protected:
-    // Before Init.
+    // Call this before Init.
     void SetOptions(int bits) { m_options = bits; }
     void InitBoard() override;
     void OnClose() override;
-    // Neither is called in a bonus replay. What doesn't fit the board is dropped.
+    // Override these functions to load and save the arrangement. They aren't called in a bonus replay. An
+    // arrangement that doesn't fit the board is ignored.
     virtual void LoadArrangement(Arrangement& /*arrangement*/) {}
     virtual void SaveArrangement(const Arrangement& /*arrangement*/) {}
 
     void PlaceAtStartSlots();
-    // Puts the node where the piece is.
+    // Moves the node to the position of the piece.
     void PlacePieceOnPath(const HanoiPiece& piece);
-    // Only the picture: all figures fade in on their targets.
+    // Only shows the solution: all pieces fade in on their targets.
     void ShowSolved();
 
 private:
     void AddSlot(Model* node);
     void AddPaths(HanoiSlot& slot);
     void AddPiece(Model* node);
-    // The slot that an attribute of the node names.
+    // Returns the slot that this attribute of the node names. If there is none, logs a mistake and returns
+    // null.
     HanoiSlot* RequireSlot(const Model* node, const std::string& attribute);
     bool RestoreArrangement();
-    // A slot, or null, for each piece.
+    // Puts each piece on its slot. The list has one entry for each piece, which may be null.
     void Arrange(const std::vector<HanoiSlot*>& slots);
-    // The piece that is in the hand, or on its way by itself.
+    // Returns the piece that the player holds, or that is still moving. Null if all pieces are at rest.
     HanoiPiece* FindPieceInFlight();
     void EndFlight();
     void ShowFlight(const HanoiPiece& piece);
 
     int m_options = DragPieces;
     std::map<std::string, HanoiSlot> m_slots;
-    // By the names of their animations.
+    // The paths, by the names of their animations.
     std::map<std::string, HanoiPath> m_paths;
     std::vector<HanoiPiece> m_pieces;
     int m_difficulty = 0;
 
-    // From the pointer to the piece in the hand.
+    // From the pointer to the held piece.
     math::vector2 m_grabOffset;
-    // The piece that was chosen by a click on its slot.
+    // The piece that the player has chosen with a click on its slot.
     HanoiPiece* m_chosen = nullptr;
-    // What the frames have brought beyond whole steps.
+    // The time since the last whole step. Seconds.
     float m_timeLeft = 0;
 };

@@ -2,8 +2,9 @@
 
 #include "anim/IAnimation.h"
 
-// Turns a node from one angle to another, slowly at first. It ends within three quarters of a turn of
-// upright, so that the angle of a piece that is turned again and again doesn't grow.
+// Turns a node from one angle to another, slowly at first. If the final angle is above three quarters of a
+// turn, it is reduced by a full turn. Otherwise, the angle would keep growing if a piece is turned again and
+// again.
 class ItemRotateAnim : public IAnimation
 {
 public:

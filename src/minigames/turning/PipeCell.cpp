@@ -34,7 +34,7 @@ void PipeCell::Rotate(int quarters, bool animate)
     if (!m_node)
         return;
     m_quarters = (m_quarters + quarters + 4) % 4;
-    // A turn that is still under way ends first, or the picture would fall behind the openings.
+    // End the previous turn first. Otherwise, the node's rotation would no longer match the open sides.
     if (animate)
         m_node->RemoveAnimators();
     const float from = m_node->GetRotation();

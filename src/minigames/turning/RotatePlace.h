@@ -2,22 +2,23 @@
 
 class Model;
 
-// A place of a turn-and-swap puzzle, and the item that stands on it.
+// A place in a puzzle of the class mgRotateItems, and the item that stands on it.
 class RotatePlace
 {
 public:
     explicit RotatePlace(Model* node) : m_node(node) {}
 
     Model* GetNode() const { return m_node; }
-    // Null for an empty place. The item hangs on the place's node, at its origin.
+    // GetItem returns null if the place is empty. SetItem attaches the item to the place's node, at its
+    // origin.
     Model* GetItem() const { return m_item; }
     void SetItem(Model* item);
 
-    // The place's name holds what follows "item_" in the item's.
+    // True if the place's name contains the part of the item's name after "item_".
     bool IsMeantFor(const Model* item) const;
-    // For good.
+    // Once true, this never becomes false again.
     bool IsSolved() const;
-    // The same, after it has become so when its own item stands upright on it.
+    // If the right item stands upright on the place, marks the place as solved. Returns IsSolved.
     bool CheckPlaced();
 
 private:

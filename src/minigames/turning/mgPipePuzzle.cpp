@@ -147,7 +147,8 @@ void mgPipePuzzle::RotateCell(int x, int y)
     PipeCell* cell = GetCell(x, y);
     if (!cell || (cell->GetNode() && !cell->CanRotate()))
         return;
-    // What the last turn has made counts, even if this one comes before its end.
+    // The player may turn a cell before the last turn has ended. If that turn has completed the line, it must
+    // count.
     TraceConnection();
     if (IsOver())
         return;
@@ -202,7 +203,7 @@ bool mgPipePuzzle::FollowLine(const Visit& visit)
     return passes(m_wayPoints.back(), m_endSide);
 }
 
-// Spreads step by step into all branches, and stops as soon as one of them is at the end.
+// Follows all branches step by step, and stops as soon as one of them reaches the end.
 bool mgPipePuzzle::FindPath(Cell start, Cell end, const Visit& visit)
 {
     std::vector<Cell> reached{start};

@@ -7,15 +7,15 @@
 #include <functional>
 #include <optional>
 
-// Pipes: a click turns a cell by a quarter, until a line runs from the first way point through all others and
-// out of the last. Every visit scrambles the cells anew.
+// A pipe puzzle. Each click turns a cell by a quarter turn, until a line runs from the first way point
+// through all others, and out of the last one. On each visit, the cells start in random positions.
 class mgPipePuzzle : public mgBase
 {
 public:
     bool Update(float time) override;
-    // "RotateComplete" is the base's.
+    // This class uses the timer "RotateComplete".
     void OnTimer(const std::string& name) override;
-    // Turns all cells as the panel has them, and lets the line run through.
+    // Turns all cells to their original positions, which complete the line.
     bool Skip() override;
 
     // Null outside the grid.
@@ -23,16 +23,17 @@ public:
 
 protected:
     void InitBoard() override;
-    // Before the first trace.
+    // Called before the line is traced for the first time.
     virtual void OnGridBuilt() {}
     bool HasControlAt(math::vector2 point) override;
     virtual void RotateCell(int x, int y);
 
-    // Marks all cells disconnected, then those connected that the line reaches, and wins when it is whole.
+    // Marks all cells as disconnected, and then those that the line reaches as connected. If the line is
+    // complete, the player wins.
     virtual void TraceConnection();
     virtual void MarkCellDisconnected(int x, int y) { OnCellDisconnected(x, y); }
     virtual void MarkCellConnected(int x, int y) { OnCellConnected(x, y); }
-    // Also for cells without a node, and more than once for a cell.
+    // Also called for cells without a node, and sometimes more than once for the same cell.
     virtual void OnCellDisconnected(int /*x*/, int /*y*/) {}
     virtual void OnCellConnected(int /*x*/, int /*y*/) {}
 
@@ -44,7 +45,7 @@ private:
     void AddCell(Model* node);
     void Scramble();
 
-    // Both visit the cells that they reach; true when they get through.
+    // Call `visit` for each cell that the line reaches. Return true if the line gets through.
     bool FollowLine(const Visit& visit);
     bool FindPath(Cell start, Cell end, const Visit& visit);
 

@@ -5,7 +5,7 @@
 #include "minigames/PanelData.h"
 
 namespace {
-// An angle this near to a limit is at that limit.
+// An angle this close to a limit counts as being at the limit.
 constexpr float AT_LIMIT = 0.01f;
 
 std::optional<float> ReadAngle(const Model* piece, const std::string& name)
@@ -20,7 +20,7 @@ float GetGrid(const Model* piece)
     return static_cast<float>(std::max(ReadInt(piece, "Grid").value_or(0), 0));
 }
 
-// Where a point of the screen lies, seen from the piece's origin.
+// Returns the direction from the piece's origin to a point on the screen.
 float GetBearing(const Model* piece, math::vector2 point)
 {
     const math::vector2 way = ConvertPoint(point, nullptr, piece->GetParent()) - piece->GetPosition();
@@ -55,7 +55,7 @@ void mgRotateBase::Reset()
         piece->SetAttributeInt("RotateItem", 0);
         piece->LoadMask();
         AddDragableItem(piece);
-        // Mistakes are told now, not at the first turn.
+        // Read the attributes now, so that mistakes are logged before the first turn.
         GetLimits(piece);
         GetGrid(piece);
     }
@@ -71,7 +71,7 @@ mgRotateBase::Limits mgRotateBase::GetLimits(const Model* piece) const
     return {limits.high, limits.low};
 }
 
-// --- By hand ---
+// --- Turning by a drag ---
 
 bool mgRotateBase::CanDrag(TransformNode* node, DragRecord& drag)
 {
@@ -94,7 +94,7 @@ void mgRotateBase::OnDragStart(DragRecord& drag)
 
 void mgRotateBase::OnDragLift(TransformNode* node)
 {
-    // A piece keeps its place in the drawing order, and the cursor stays.
+    // Don't call the base for a piece: it would raise the piece above the others and hide the cursor.
     if (IsAmong(m_items, node))
         OnRotationStarted(node->AsModel());
     else
@@ -126,7 +126,7 @@ void mgRotateBase::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAn
         mgBase::ReturnDraggedItem(node, goBack, noAnimation);
         return;
     }
-    // The piece was only turned, neither moved nor raised: nothing has to glide back.
+    // The piece was only turned, not moved or raised, so it doesn't have to glide back.
     drag->Detach(GetGamePanel());
     node->SetPosition(drag->homePosition);
     OnDragEnd(*drag, false);
@@ -134,7 +134,7 @@ void mgRotateBase::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAn
         SnapToGrid(node->AsModel());
 }
 
-// --- By notches ---
+// --- Turning by notches ---
 
 bool mgRotateBase::OnZoneRelease(Model* zone, int)
 {

@@ -3,8 +3,9 @@
 #include "minigames/Snaps.h"
 #include "minigames/mgBase.h"
 
-// Pieces ("item_*") that turn about their origins: after the hand while they are dragged, and by one notch of
-// their "Grid" at a click. Nothing is saved. Angles are radians.
+// Base class of puzzles with pieces ("item_*") that turn around their origins. While a piece is dragged, it
+// turns with the pointer. A click turns it by one notch of its "Grid". Nothing is saved. Angles are in
+// radians.
 class mgRotateBase : public mgBase
 {
 public:
@@ -26,26 +27,27 @@ protected:
 
     // --- A turn ---
 
-    // Asked before a drag and before a click.
+    // Called before a drag and before a click. Return false to refuse the turn.
     virtual bool CanRotate(Model* /*piece*/) { return true; }
     virtual void OnRotationStarted(Model* /*piece*/) {}
-    // Within its limits, the one that brings the point where it was taken nearest to this one of the screen.
+    // Returns the angle to which the piece must turn to follow the pointer to `point` on the screen. The
+    // angle is always within the piece's limits.
     float FindAngle(Model* piece, math::vector2 point) const;
     void StepToGrid(Model* piece);
-    // Whether its limits and its grid allow that.
+    // True if the piece's limits and its grid allow this angle.
     bool CanRestAt(const Model* piece, float angle) const;
     virtual void GetSnapTime(float from, float to, float& seconds);
     virtual void AnimateSnap(Model* piece, float time);
     virtual void OnRotationSettled(Model* /*piece*/) {}
 
-    // --- For the kinds that know when a piece is right ---
+    // --- For derived classes that check the angles of the pieces ---
 
     virtual void MarkPlaced(Model* piece, bool silent);
     virtual bool IsPlaced(Model* piece);
     virtual void CheckWin();
 
     std::vector<Model*> m_items;
-    // For pieces without "MinAngle" or "MaxAngle".
+    // For pieces without the attributes "MinAngle" or "MaxAngle".
     float m_minAngle = -3.14f;
     float m_maxAngle = 3.14f;
 
@@ -55,15 +57,16 @@ private:
         float high;
 
         bool Holds(float angle) const;
-        // The angle that looks the same and lies inside, or else as near as can be.
+        // Returns an angle that looks the same and lies within the limits, or as near to them as possible.
         float Unwind(float angle) const;
     };
     Limits GetLimits(const Model* piece) const;
-    // Where a piece comes to rest that is let go at this angle.
+    // Returns the angle at which the piece comes to rest if the player lets go of it at this angle.
     float FindNotch(const Model* piece, float angle) const;
     void SnapToGrid(Model* piece);
 
-    // Of the piece in the hand when it was taken: its angle and limits, and the pointer's bearing from it.
+    // The dragged piece's angle and limits at the start of the drag, and the direction from the piece to the
+    // pointer at that time.
     float m_startAngle = 0;
     Limits m_heldLimits{};
     float m_startBearing = 0;

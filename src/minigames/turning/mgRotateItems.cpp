@@ -8,13 +8,13 @@
 #include "scene/ShowNode.h"
 
 namespace {
-// What the profile knows an item by.
+// Returns the number that represents the item in the profile.
 int GetDigit(const Model* item)
 {
     return item ? item->GetName().back() - '0' : mgRotateItems::NO_ITEM;
 }
 
-// The place is neither solved nor empty.
+// True if the place isn't solved, and a visible item stands on it.
 bool IsInPlay(const RotatePlace& place)
 {
     return !place.IsSolved() && place.GetItem() && place.GetItem()->IsVisible();
@@ -74,7 +74,7 @@ void mgRotateItems::PutItem(RotatePlace* place, Model* item, bool initial)
     ScrambleItem(place, initial);
     if (place->CheckPlaced())
         OnPlaceSolved(place, true);
-    // Whoever brings an item notes at once that it is used up.
+    // Save now, because callers record at once that the item is used up.
     if (m_isSetUp)
         SaveState();
     CheckAllPlaced();
@@ -288,7 +288,7 @@ void mgRotateItems::RestorePlaces()
     }
 }
 
-// No item stands on two places, and none of those with which the panel begins is lost.
+// True if no item stands on two places, and no item that the panel starts with is missing.
 bool mgRotateItems::FitsPanel(const std::vector<Model*>& items) const
 {
     const auto isTwice = [&items](const Model* item) { return item && std::ranges::count(items, item) > 1; };

@@ -5,12 +5,13 @@
 #include "minigames/mgBase.h"
 #include "minigames/turning/RotatePlace.h"
 
-// Turn and swap: clicks on two places exchange their items, and arrows turn them, until each stands upright
-// on its own place. The profile keeps what stands where, and which places are solved.
+// A puzzle in which the player swaps and turns items until each stands upright on its own place. Clicks on
+// two places swap their items, and arrows turn the items. The profile stores which item stands where, and
+// which places are solved.
 class mgRotateItems : public mgBase
 {
 public:
-    // What the profile has on a place: the last figure of the item's name, or one of these.
+    // In the profile, an item is represented by the last digit of its name, or by one of these values.
     static constexpr int NO_ITEM = 10000;
     static constexpr int NEVER_SAVED = -1;
     struct SavedPlace {
@@ -23,7 +24,8 @@ public:
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 
-    // The first whose name holds the text, and the item of exactly that name; null for none.
+    // FindPlace returns the first place whose name contains the text. FindItem returns the item with exactly
+    // this name. Both return null if there is none.
     RotatePlace* FindPlace(const std::string& text);
     Model* FindItem(const std::string& name) const;
 
@@ -32,9 +34,9 @@ protected:
 
     void InitBoard() override;
     virtual void Setup();
-    // Writes what was saved into the places' "InitialItem" and "Placed".
+    // Writes the saved state into the attributes "InitialItem" and "Placed" of the places.
     virtual void RestorePlaces();
-    // Only on an empty place. After Setup that is saved at once.
+    // Puts the item on the place, if the place is empty. After Setup, also saves the state at once.
     virtual void PutItem(RotatePlace* place, Model* item, bool initial);
     virtual void ScrambleItem(RotatePlace* place, bool initial);
 
@@ -44,21 +46,21 @@ protected:
     virtual void SetSwapEnabled(bool on) { m_swapEnabled = on; }
     virtual void OnPlaceClicked(RotatePlace* place);
     virtual void OnSamePlaceClicked(RotatePlace* place) { Unselect(place); }
-    // After a click while something was selected.
+    // Called after a click if a place was already selected before it.
     virtual void OnClickDone(RotatePlace* /*place*/) {}
-    // The place is in the selection already when this is called.
+    // Called after the place was added to the selection.
     virtual void Select(RotatePlace* place);
     virtual void Unselect(RotatePlace* place);
     virtual void OnPairSelected() { SwapItems(); }
     virtual void SwapItems();
-    // Leads to OnSwapDone.
+    // At the end of the animation, OnSwapDone is called.
     virtual void AnimateSwap();
     virtual void OnSwapDone();
 
     // --- Turning ---
 
     virtual void ShowRotateZones(bool show, bool animate);
-    // The item on the place that FindPlace gives for the text.
+    // Turns the item on the place that FindPlace returns for this text.
     virtual void TurnItem(const std::string& text, bool counterClockwise);
     virtual void OnTurnDone();
 
@@ -71,14 +73,14 @@ protected:
     std::vector<RotatePlace> m_places;
     PairSelection<RotatePlace*> m_selection;
     RotatePlace* m_turning = nullptr;
-    // Degrees, and radians a second.
+    // m_angleStep is in degrees, m_turnSpeed in radians per second.
     float m_angleStep = 45;
     float m_turnSpeed = 3.5f;
 
 private:
-    // A swap or a turn whose animation is over takes effect.
+    // Applies the results of swaps and turns whose animations have ended.
     void FinishMoves();
-    // The same at once, whatever still moves.
+    // Ends all swaps and turns at once, and applies their results.
     void CutMovesShort();
     bool CanSelect(const RotatePlace& place) const;
     void UnselectAll();
@@ -89,7 +91,8 @@ private:
     bool m_swapEnabled = true;
     bool m_zonesEnabled = true;
     bool m_swapping = false;
-    // Watched, not asked to call back: an animation that is cut short tells nobody.
+    // The running animations. Each reference becomes empty when its animation ends, even if the animation is
+    // cut short and its callback isn't called.
     ref<Animator> m_turn;
     ref<Animator> m_swapMoves[2];
 };

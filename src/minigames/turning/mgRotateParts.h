@@ -2,7 +2,8 @@
 
 #include "minigames/turning/mgRotateBase.h"
 
-// Posing: the parts start as the panel has them, and all must rest at their "TargetAngle" at once.
+// A puzzle in which the player turns the parts of a figure into a pose. The parts start as in the panel's
+// document. The player wins when all parts rest at their "TargetAngle" at the same time.
 class mgRotateParts : public mgRotateBase
 {
 public:

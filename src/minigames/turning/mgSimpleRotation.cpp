@@ -7,7 +7,7 @@ void mgSimpleRotation::Reset()
 {
     mgRotateBase::Reset();
     for (Model* piece : m_items) {
-        // One that looked upright from the start would have to be touched all the same.
+        // Avoid angles that look upright: the player would have to turn the ring although it seems right.
         const int degrees = m_random.NextInt(1 + m_tolerance, 359 - m_tolerance);
         piece->SetRotation(DegToRad(static_cast<float>(degrees)));
         OnItemScrambled(piece, false);

@@ -2,7 +2,8 @@
 
 #include "minigames/turning/mgRotateBase.h"
 
-// Rings start at any angle and are turned upright. One that comes to rest nearly so locks there.
+// A puzzle in which the player turns rings upright. The rings start at random angles. If a ring comes to rest
+// nearly upright, it snaps upright and locks there.
 class mgSimpleRotation : public mgRotateBase
 {
 public:
@@ -13,7 +14,7 @@ protected:
     virtual void OnItemScrambled(Model* /*piece*/, bool /*silent*/) {}
     bool CanRotate(Model* piece) override { return !IsPlaced(piece); }
     void OnRotationSettled(Model* piece) override;
-    // Only the picture, for the end of the game.
+    // Shows all rings upright. Call this when the puzzle is won.
     virtual void ShowAllUpright();
 
     // Degrees.

@@ -19,7 +19,7 @@ std::size_t Receive(char* data, std::size_t size, std::size_t count, void* targe
     return size * count;
 }
 
-// Like curl_easy_perform, but it can be woken. True when the transfer came to a good end.
+// Works like curl_easy_perform, but a stop request ends it at once. True if the transfer was successful.
 bool Perform(CURL* curl, const std::stop_token& stop)
 {
     const std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> multi(curl_multi_init(), curl_multi_cleanup);
@@ -43,20 +43,20 @@ bool Perform(CURL* curl, const std::stop_token& stop)
 namespace Http {
 int Post(const Request& request, std::string* answer)
 {
-    // Loaded on first use: most runs never speak to a server.
+    // Initialise the library on first use: most runs never contact a server.
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     const std::unique_ptr<CURL, void (*)(CURL*)> curl(ready == CURLE_OK ? curl_easy_init() : nullptr,
                                                       curl_easy_cleanup);
     if (!curl)
         return 0;
 
-    // An empty header switches off one that the library would add by itself.
+    // A header without a value, such as "Expect:", stops the library from sending its own.
     curl_slist* headers = curl_slist_append(nullptr, ("Content-Type: " + request.contentType).c_str());
     headers = curl_slist_append(headers, "Expect:");
     headers = curl_slist_append(headers, "Accept:");
     curl_easy_setopt(curl.get(), CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
-    // Otherwise the library guesses it by the server's name.
+    // Set the default protocol. Otherwise, the library guesses the protocol from the server's name.
     curl_easy_setopt(curl.get(), CURLOPT_DEFAULT_PROTOCOL, "http");
     curl_easy_setopt(curl.get(), CURLOPT_USERAGENT, request.userAgent.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, headers);
@@ -66,7 +66,7 @@ int Post(const Request& request, std::string* answer)
     curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, static_cast<long>(request.connectLimit));
     curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, static_cast<long>(request.timeLimit));
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-    // Whoever breaks off doesn't wait for a name that is still being looked up.
+    // After a stop request, don't wait for a name lookup that is still running.
     curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L);
     Answer received{"", request.longestAnswer};
     curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Receive);

@@ -1,6 +1,6 @@
 #include "platform/ShaderCompiler.h"
 
-// Its header offers what concerns HLSL only to those who say so.
+// The compiler's header declares its HLSL functions only if this is defined.
 #ifndef ENABLE_HLSL
 #define ENABLE_HLSL
 #endif
@@ -13,7 +13,8 @@
 #include <memory>
 
 namespace {
-// The limits of shader model 4; the device has the last word when it takes the result.
+// The limits of shader model 4. The graphics device may have lower ones, and checks the compiled shader
+// itself.
 TBuiltInResource GetLimits()
 {
     TBuiltInResource limits{};
@@ -73,7 +74,7 @@ bool CompileToSpirv(bool pixelShader, const std::string& source, std::vector<uns
     shader.setEnvInput(glslang::EShSourceHlsl, stage, glslang::EShClientVulkan, 100);
     shader.setEnvClient(glslang::EShClientVulkan, glslang::EShTargetVulkan_1_0);
     shader.setEnvTarget(glslang::EShTargetSpv, glslang::EShTargetSpv_1_0);
-    // Keeps the semantics of inputs and outputs, by which the stages are matched.
+    // Keeps the semantics of inputs and outputs, which link the vertex shader to the pixel shader.
     shader.setEnvTargetHlslFunctionality1();
     shader.setAutoMapBindings(true);
     shader.setAutoMapLocations(true);
@@ -91,7 +92,7 @@ bool CompileToSpirv(bool pixelShader, const std::string& source, std::vector<uns
     return !spirv.empty();
 }
 
-// "TexCoord" and "TEXCOORD0" are the same.
+// Returns the semantic in upper case and with a number, because "TexCoord" and "TEXCOORD0" mean the same.
 std::string GetSemantic(spvc_compiler compiler, SpvId variable)
 {
     const char* text =
@@ -110,8 +111,9 @@ void ReplaceFirst(std::string& text, const std::string& what, const std::string&
         text.replace(at, what.size(), with);
 }
 
-// What passes from the vertex to the pixel stage has its semantic for a name and four components on both
-// sides, since the one may ask for fewer than the other gives.
+// The variables that the vertex shader passes to the pixel shader. In GLSL, their names and sizes must be the
+// same in both shaders. So this class names each variable after its semantic, and gives all of them four
+// components.
 class Passages
 {
 public:
@@ -167,12 +169,13 @@ void ListConstants(spvc_compiler compiler, spvc_type block, int parent, std::siz
         if (const unsigned dimensions = spvc_type_get_num_array_dimensions(type); dimensions > 0) {
             for (unsigned dimension = 0; dimension < dimensions; ++dimension)
                 constant.elements *= static_cast<int>(spvc_type_get_array_dimension(type, dimension));
-            // The stride is that of the outermost dimension, which comes last.
+            // The library returns the stride of the outermost dimension, which is the last one. Calculate the
+            // stride of a single element from it.
             std::size_t stride = GetStride(spvc_compiler_type_struct_member_array_stride, compiler, block, i);
             stride *= spvc_type_get_array_dimension(type, dimensions - 1);
             constant.elementStride = stride / static_cast<std::size_t>(std::max(constant.elements, 1));
         }
-        // What HLSL calls rows, SPIR-V calls columns.
+        // The rows of HLSL are the columns of SPIR-V.
         constant.rows = static_cast<int>(spvc_type_get_columns(type));
         constant.columns = static_cast<int>(spvc_type_get_vector_size(type));
         if (constant.rows > 1) {
@@ -229,7 +232,7 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
         passages.Add(compiler, list[i]);
 
     if (!pixelShader) {
-        // The device gives the parts of a vertex at fixed places.
+        // The device passes each part of a vertex at a fixed location: the index of the part in this list.
         static const char* const semantics[] = {"POSITION0", "COLOR0", "TEXCOORD0", "NORMAL0", "TEXCOORD1"};
         spvc_resources_get_resource_list_for_type(resources, SPVC_RESOURCE_TYPE_STAGE_INPUT, &list, &count);
         for (std::size_t i = 0; i < count; ++i) {
@@ -264,7 +267,8 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
     }
     code.text = text;
     if (!pixelShader) {
-        // The older form names the place on the screen like any other output.
+        // Older shaders return the screen position as an ordinary output with the semantic POSITION. Turn
+        // this output into a global variable, which the new main function reads.
         ReplaceFirst(code.text, "out vec4 part_POSITION0;",
                      "vec4 part_POSITION0;\n#define PLACE part_POSITION0");
         ReplaceFirst(code.text, "void main()", "void ShaderMain()");

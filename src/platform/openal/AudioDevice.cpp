@@ -15,8 +15,8 @@
 namespace {
 constexpr int STEREO = 2;
 
-// The library places a mono sound in the room, which makes it softer; the same sound on both sides is as loud
-// as its file.
+// Copies a mono sound to both channels. The library would treat mono as a sound at a point in space, and play
+// it more quietly.
 bool FillBuffer(ALuint buffer, AudioFormat format, const void* samples, std::size_t size)
 {
     std::vector<std::int16_t> bothSides;
@@ -96,7 +96,7 @@ public:
             if (alGetError() != AL_NO_ERROR)
                 return 0;
         }
-        // The game has no listener who stands somewhere: what is in the file is what is heard.
+        // Play the channels of the file unchanged: the game doesn't place sounds in space.
         alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
         alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
         return static_cast<int>(source);
@@ -111,7 +111,7 @@ public:
             DeleteVoice(voice);
             return;
         }
-        // Cut off where it is loud, a sound would end with a click.
+        // Make the voice silent now, and delete it later: a loud sound that is cut off ends with a click.
         SetGain(voice, 0);
         const std::lock_guard guard(m_fadingLock);
         m_fading.push_back({voice, Clock::now()});
@@ -127,7 +127,8 @@ public:
     void QueuePart(int voice, AudioFormat format, const void* samples, std::size_t size) override
     {
         const auto source = static_cast<ALuint>(voice);
-        // A queue that ran dry would start again with the parts that were heard already.
+        // If the voice has run out of parts, remove the played ones. Otherwise the voice would play them
+        // again.
         if (GetProperty(voice, AL_SOURCE_STATE) == AL_STOPPED) {
             DeletePlayedParts(voice);
             alSourceRewind(source);
@@ -167,7 +168,8 @@ public:
 
     void Play(int voice) override
     {
-        // The library would start a playing voice again, and a queue that was played to its end too.
+        // Without these checks, alSourcePlay would restart a playing voice, and repeat a queue that has
+        // ended.
         if (IsPlaying(voice))
             return;
         if (GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING &&
@@ -189,14 +191,15 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    // The library brings a voice to another level within one of its periods.
+    // The time to wait until a voice is silent. The library changes a volume within one of its update
+    // periods.
     static constexpr std::chrono::milliseconds FADE_TIME{60};
     struct FadingVoice {
         int voice;
         Clock::time_point since;
     };
 
-    // Deletes the voices that were given back and have faded for this time.
+    // Deletes the released voices that have been fading out for at least this time.
     void DeleteFaded(Clock::duration time)
     {
         const std::lock_guard guard(m_fadingLock);
@@ -215,7 +218,8 @@ private:
         alDeleteSources(1, &source);
     }
 
-    // The library gives parts back only once their voice has played.
+    // Plays a voice silently for a moment, because the library returns queued parts only from a voice that
+    // has played.
     static void PlayUnheard(ALuint source)
     {
         ALfloat gain = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-// The shaders that the device draws with where the data brings none. It puts the version before the pixel
-// shaders.
+// The built-in shaders, which are used unless the game data sets its own. The class Shaders puts the version
+// line in front of the pixel shaders.
 
 inline constexpr const char* VERTEX_SHADER = R"(#version 330
 layout(location = 0) in vec3 place;
@@ -21,7 +21,7 @@ void main()
 }
 )";
 
-// Two triangles over everything, without any vertices.
+// Covers the whole target with two triangles, without a vertex buffer.
 inline constexpr const char* WHOLE_VERTEX_SHADER = R"(#version 330
 uniform float up;
 out vec4 pass_COLOR0;
@@ -86,8 +86,8 @@ void main()
 }
 )";
 
-// Operations 1 to 14: end, first, second, product, its double and fourfold, sum, signed sum and its double,
-// difference, smooth sum, and mixtures by the alpha of the vertex, of the texture and of a constant.
+// Combines texture and vertex colour in up to eight steps. Combine() defines the operations. Operation 1 ends
+// the steps. Operation 14 mixes the arguments by a constant alpha, which is always 1.
 inline constexpr const char* COMBINER_SHADER = R"(
 uniform sampler2D picture;
 uniform ivec3 colorSteps[8];

@@ -31,7 +31,7 @@ GLenum ToGl(GraphicsDevice::Factor factor)
 }
 
 #ifdef SANITIZED_BUILD
-// Otherwise nothing would notice a call that OpenGL refuses.
+// Aborts the program if OpenGL reports an error, which would otherwise go unnoticed.
 void GLAPIENTRY EndAtRefusal(GLenum, GLenum type, GLuint, GLenum, GLsizei, const GLchar* message, const void*)
 {
     if (type != GL_DEBUG_TYPE_ERROR)
@@ -65,7 +65,7 @@ public:
         const std::uint32_t pixel = 0xFFFFFFFF;
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, &pixel);
 
-        // The colour of vertices that have none.
+        // Vertices without a colour are white.
         glVertexAttrib4f(1, 1, 1, 1, 1);
         glEnable(GL_BLEND);
         glDepthFunc(GL_LEQUAL);
@@ -73,7 +73,7 @@ public:
         glCullFace(GL_BACK);
     }
 
-    // The context takes all that was made in it along.
+    // Deleting the context also deletes everything that was created in it.
     ~OpenGlDevice() override { SDL_GL_DeleteContext(m_context); }
 
     std::string GetDescription() const override
@@ -95,8 +95,8 @@ public:
         glGenTextures(1, &texture);
         BindTexture(texture);
         SetTextureParameters();
-        // Without a size in the format the driver keeps our order of channels, and copies pictures as they
-        // are.
+        // With GL_RGBA instead of GL_RGBA8, the driver keeps our order of channels, and copies pictures
+        // without converting them.
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
                      nullptr);
         if (glGetError() == GL_NO_ERROR)
@@ -180,7 +180,8 @@ public:
         m_target = target;
         m_shift[0] = 1.0f / static_cast<float>(width);
         m_shift[1] = -1.0f / static_cast<float>(height);
-        // The first row of a texture is its lowest for OpenGL, but the top one here.
+        // Draw upside down into a texture: its first row is the lowest one in OpenGL, but the top one in this
+        // engine.
         m_up = target ? -1.0f : 1.0f;
         glFrontFace(target ? GL_CCW : GL_CW);
         ++m_transformNumber;
@@ -243,8 +244,8 @@ public:
     {
         Geometry& record = m_geometries[geometry];
         glBindBuffer(GL_ARRAY_BUFFER, record.vertices);
-        // What is written often goes from place to place in a larger buffer, since the last draw may still
-        // read the old vertices.
+        // Write each set of vertices behind the previous one, in a larger buffer, because the GPU may still
+        // be reading the previous set. At the end of the buffer, start again at its beginning.
         if (record.next + bytes > record.capacity) {
             record.next = 0;
             if (record.capacity < bytes * RING_PARTS) {
@@ -355,7 +356,7 @@ private:
     struct Target {
         GLuint depth = 0;
     };
-    // How many times what was last written a buffer can hold.
+    // A buffer that is written repeatedly has room for at least this many sets of vertices.
     static constexpr std::size_t RING_PARTS = 3;
     struct Geometry {
         GLuint vertices = 0;
@@ -391,7 +392,7 @@ private:
         m_boundGeometry = geometry;
     }
 
-    // Everything that a draw call needs beside the call itself.
+    // Sets up everything that a draw call needs. False if the shaders don't fit together.
     bool Prepare(GLuint geometry)
     {
         Shaders::Program* program = m_shaders.Use(m_combine             ? Shaders::Combiners
@@ -417,8 +418,8 @@ private:
         return true;
     }
 
-    // The transform with what this device sees differently: depth goes from -1 to 1, pixel centres lie half a
-    // pixel further in, and the rows of textures are turned over.
+    // Returns the transform, adapted to OpenGL: depth goes from -1 to 1, pixel centres are shifted by half a
+    // pixel, and render targets other than the window are upside down.
     std::array<float, 16> GetDeviceTransform() const
     {
         std::array<float, 16> result = m_transform;
@@ -461,7 +462,7 @@ private:
 std::unique_ptr<GraphicsDevice> GraphicsDevice::Create(Window& window, bool verticalSync, std::string& error)
 {
     auto* handle = static_cast<SDL_Window*>(window.GetHandle());
-    // Of the version that the window was made for.
+    // Window::Create has set the OpenGL version.
     const SDL_GLContext context = handle ? SDL_GL_CreateContext(handle) : nullptr;
     if (!context) {
         error = SDL_GetError();

@@ -4,7 +4,8 @@
 #include "platform/opengl/BuiltInShaders.h"
 
 namespace {
-// Shaders and programs tell in the same way what is wrong with them.
+// Returns whether a shader was compiled, or a program linked. If not, stores the compiler's output in
+// `error`. The functions to call depend on the kind of object.
 bool IsDone(GLuint object, GLenum status, PFNGLGETSHADERIVPROC getValue, PFNGLGETSHADERINFOLOGPROC getLog,
             std::string& error)
 {
@@ -82,7 +83,8 @@ unsigned Shaders::Create(Stage stage, const ShaderCode& code, std::string& error
         CompileStage(stage == Stage::Pixel ? GL_FRAGMENT_SHADER : GL_VERTEX_SHADER, code.text, error);
     if (!name)
         return 0;
-    // A shader that doesn't fit to the device's own other stage is refused now, not at its first draw.
+    // Link the shader with the built-in shader of the other stage. If they don't fit together, the error is
+    // reported now and not at the first draw call.
     const GLuint program = stage == Stage::Pixel ? LinkProgram(m_vertexShader, name, error)
                                                  : LinkProgram(name, m_pixelShaders[Plain], error);
     if (!program) {

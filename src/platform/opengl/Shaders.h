@@ -8,8 +8,9 @@
 #include <unordered_map>
 #include <utility>
 
-// The shaders of the OpenGL device, its own and those of the data, and the programs that pairs of them make.
-// The context must be there first, and takes them all along when it ends.
+// The shaders of the OpenGL device, both the built-in ones and those of the game data, and the programs that
+// are linked from them. Create the OpenGL context first. Deleting the context also deletes the shaders and
+// programs.
 class Shaders
 {
 public:
@@ -17,7 +18,7 @@ public:
 
     Shaders();
 
-    // --- Those of the data; see GraphicsDevice ---
+    // --- Shaders of the game data; see GraphicsDevice ---
 
     unsigned Create(Stage stage, const ShaderCode& code, std::string& error);
     void Delete(unsigned shader);
@@ -26,7 +27,8 @@ public:
 
     // --- Drawing ---
 
-    // Two shaders linked, and the places of their values: -1 for one that they don't have.
+    // A linked vertex and pixel shader, and the locations of their uniforms. -1 for a uniform that they don't
+    // have.
     struct Program {
         GLuint name = 0;
         GLint transform = -1;
@@ -35,13 +37,15 @@ public:
         GLint highestAlpha = -1;
         GLint colorSteps = -1;
         GLint alphaSteps = -1;
-        // What its transform was last set to.
+        // The number of the transform that was last copied to the program. The device gives each new
+        // transform a new number.
         unsigned transformNumber = 0;
     };
-    // The device's own pixel shaders. One of the data, while it is set, takes the place of them all.
+    // The built-in pixel shaders. A pixel shader set by the game data replaces all of them.
     enum Kind { Plain, CleanEdges, HighestAlpha, Combiners, KINDS };
 
-    // What is drawn next is drawn with this program. Null when its shaders don't fit together.
+    // Both functions select and return the program for the next draw calls. Null if its shaders don't fit
+    // together.
     Program* Use(Kind kind);
     Program* UseForWholeTarget();
 
@@ -52,7 +56,7 @@ private:
     GLuint m_wholeVertexShader = 0;
     GLuint m_pixelShaders[KINDS] = {};
 
-    // For each shader of the data the buffer of its constants, 0 for none.
+    // Maps each shader of the game data to the buffer with its constants, or to 0 if it has none.
     std::unordered_map<GLuint, GLuint> m_constants;
     GLuint m_customVertexShader = 0;
     GLuint m_customPixelShader = 0;

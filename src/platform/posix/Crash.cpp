@@ -20,7 +20,7 @@ char programPath[4096];
 
 constexpr int SIGNALS[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
-// The stack on which one thread handles its signals.
+// A separate stack for the signal handlers of one thread.
 class SignalStack
 {
 public:
@@ -32,13 +32,13 @@ public:
     ~SignalStack() { sigaltstack(&m_previous, nullptr); }
 
 private:
-    // Big enough for the handler of the program and the unwinder.
+    // Large enough for the crash handler and the library that reads the call stack.
     static constexpr std::size_t SIZE = 256 * 1024;
     const std::unique_ptr<char[]> m_memory = std::make_unique_for_overwrite<char[]>(SIZE);
     stack_t m_previous{};
 };
 
-// Text for a file, without the heap that may be what broke.
+// Writes text to a file without using the heap, which may be damaged.
 class Writer
 {
 public:
@@ -112,12 +112,13 @@ const char* NameOf(int signal)
 
 void OnSignal(int signal, siginfo_t* info, void* context)
 {
-    // A second fault, of this handler or of another thread, ends the program at once.
+    // Restore the default handlers. A second crash, in this handler or in another thread, then ends the
+    // program at once.
     for (int each : SIGNALS)
         std::signal(each, SIG_DFL);
     crashHandler(Crash(signal, info->si_addr, context));
-    // Back to the instruction that failed: it fails again, now without a handler, and whoever waits for this
-    // process sees the true cause. An abort has to be repeated.
+    // Return to the instruction that failed. It fails again, now without a handler, so the parent process
+    // sees the real cause. An abort, or a signal sent by a process, must be repeated here.
     if (signal == SIGABRT || info->si_code <= 0)
         raise(signal);
 }
@@ -128,7 +129,7 @@ void Crash::Install(void (*handler)(const Crash&))
     crashHandler = handler;
     if (const ssize_t length = readlink("/proc/self/exe", programPath, sizeof programPath - 1); length > 0)
         programPath[length] = 0;
-    // The first call loads the unwinder, which the handler could not do.
+    // Call backtrace once now: its first call loads a library, which isn't possible in the crash handler.
     void* frame = nullptr;
     backtrace(&frame, 1);
 
@@ -181,7 +182,7 @@ void Crash::AppendRegisters(const char* path) const
                              {"Edx", value(REG_RDX)}, {"Edi", value(REG_RDI)}, {"Esi", value(REG_RSI)},
                              {"Ebp", value(REG_RBP)}, {"Eip", value(REG_RIP)}, {"Esp", value(REG_RSP)}};
 #elif defined(__aarch64__)
-    // The first general registers stand where the names of another processor are expected.
+    // Crash reports use the register names of another processor. Fill them with the first general registers.
     const Register list[] = {
         {"Eax", registers.regs[0]},  {"Ebx", registers.regs[1]}, {"Ecx", registers.regs[2]},
         {"Edx", registers.regs[3]},  {"Edi", registers.regs[4]}, {"Esi", registers.regs[5]},
@@ -203,7 +204,7 @@ bool Crash::WriteFile(const char* path, const void* data, std::size_t size)
 void Crash::Restart(const char* argument)
 {
     const char* const arguments[] = {programPath, argument, nullptr};
-    // Unlike fork, it doesn't wait for locks of the heap, which the fault may have left closed.
+    // Unlike fork, _Fork doesn't wait for the locks of the heap, which the crashed thread may still hold.
     if (_Fork() == 0) {
         sigset_t none;
         sigemptyset(&none);

@@ -29,7 +29,8 @@ constexpr std::string_view UNFINISHED = ".unfinished";
 
 std::atomic<std::int64_t> fixedCounter = -1;
 
-// A relative path would lead to another place with every folder that the program is called from.
+// Returns the folder that the environment variable names. Ignores relative paths, because they would depend
+// on the current folder.
 std::string GetFolderVariable(const char* name)
 {
     const char* value = std::getenv(name);
@@ -44,7 +45,9 @@ std::string GetHome()
     return user && user->pw_dir && *user->pw_dir == '/' ? user->pw_dir : "";
 }
 
-// The desktop lists the player's folders in a file of shell assignments: XDG_MUSIC_DIR="$HOME/Music".
+// Looks up one of the player's folders in the file in which the desktop lists them. Its lines are shell
+// assignments, such as XDG_MUSIC_DIR="$HOME/Music". If the folder isn't listed or doesn't exist, returns the
+// home folder.
 std::string FindUserDir(const std::string& key)
 {
     std::string folder = GetFolderVariable("XDG_CONFIG_HOME");
@@ -74,8 +77,7 @@ extern "C" void OnShowRequest(int)
     showRequested = 1;
 }
 
-// The file of the lock. Its first byte is locked as long as the process lives, the rest as long as it is
-// used.
+// The lock file. This process locks the first byte until it ends, and all other bytes until AnnounceEnd.
 int instanceFile = -1;
 
 struct flock LockFrom(off_t start, short type = F_WRLCK)
@@ -87,7 +89,7 @@ struct flock LockFrom(off_t start, short type = F_WRLCK)
     return lock;
 }
 
-// The process that keeps others from the file from there on; 0 for none.
+// Returns the process that has locked the file anywhere from `start` on; 0 if there is none.
 pid_t FindHolder(int file, off_t start)
 {
     struct flock lock = LockFrom(start);
@@ -112,14 +114,14 @@ std::optional<pid_t> Spawn(const std::vector<std::string>& command)
     return child;
 }
 
-// What is being opened: the program that does it, none when it could not start.
+// A target that is being opened, and the program that opens it. `program` is empty if it couldn't be started.
 struct Opening {
     std::string target;
     std::optional<pid_t> program;
 };
 std::vector<Opening> openings;
 
-// Nothing while the program runs; -1 when it was killed.
+// Returns no value while the program is running, and -1 if it was killed.
 std::optional<int> GetExitStatus(pid_t program, bool wait)
 {
     int status = 0;
@@ -174,13 +176,13 @@ void SetFixedCounter(std::int64_t nanoseconds)
 
 void KeepMemoryOfPictures()
 {
-    // Only larger blocks than a picture of the whole screen go back to the machine as soon as they are freed.
-    // Left alone, the library raises this limit to the largest block that was freed.
+    // When a block is freed, return it to the system at once only if it is larger than a picture of the whole
+    // screen. By default, the library would raise this limit to the size of the largest block freed so far.
     constexpr int largest = 4 * 1024 * 1024;
     mallopt(M_MMAP_THRESHOLD, largest);
-    // The free end of the heap would go back in the middle of play.
+    // Never return the free end of the heap automatically: that would happen in the middle of the game.
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
-    // Threads with heaps of their own would keep theirs apart.
+    // Use a single heap. With separate heaps, threads couldn't reuse each other's memory.
     mallopt(M_ARENA_MAX, 1);
 }
 
@@ -270,10 +272,11 @@ bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bo
     if (file < 0)
         return false;
     bool done = WriteAll(file, static_cast<const char*>(data), size);
-    // Before it takes its name: many file systems write the name out first, and the content much later.
+    // Write the content to the disk before the file gets its final name. Many file systems write the new name
+    // first, and the content much later.
     if (done && waitForDisk)
         done = fsync(file) == 0 || errno == EINVAL || errno == ENOTSUP;
-    // Some file systems have no modes to change, and the file is as good without.
+    // Ignore errors: some file systems have no file permissions, and don't need them.
     if (done)
         fchmod(file, 0644);
     done = close(file) == 0 && done;
@@ -299,8 +302,8 @@ void DeleteUnfinishedFiles(const std::string& folder)
 
 bool LockInstance(const std::string& path, int* unended)
 {
-    // The handler is set before the lock is taken: without one, the signal of another start would end this
-    // program.
+    // Set the handler before taking the lock. Otherwise, the signal that another instance sends would end
+    // this program.
     struct sigaction action {
     };
     action.sa_handler = OnShowRequest;
@@ -309,7 +312,7 @@ bool LockInstance(const std::string& path, int* unended)
 
     const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
     if (file < 0)
-        return true; // A folder that can't be written must not keep anybody from playing.
+        return true; // The player must be able to play even if the folder is write-protected.
     const auto take = [file] {
         struct flock lock = LockFrom(0);
         return fcntl(file, F_SETLK, &lock) == 0;
@@ -326,17 +329,17 @@ bool LockInstance(const std::string& path, int* unended)
         }
         Sleep(pause);
     }
-    // Once more: the process that held the lock may have ended while it was looked for.
+    // Try again: the process that held the lock may have ended during the search for it.
     if (take()) {
         const std::string id = std::to_string(getpid()) + "\n";
         if (ftruncate(file, 0) == 0)
             WriteAll(file, id.data(), id.size());
         instanceFile = file;
-        return true; // Stays open: the lock goes with the process, however it ends.
+        return true; // Keep the file open: this process then holds the lock until it ends.
     }
-    // Where the file system gives no locks at all, nobody can hold this one.
+    // If the file system doesn't support locks, no other process can hold this one.
     const bool isHeld = errno == EACCES || errno == EAGAIN;
-    // The lock knows its holder; the text in the file may still be that of an earlier one.
+    // Get the process from the lock: the number in the file may belong to an earlier process.
     if (const pid_t holder = isHeld ? FindHolder(file, 1) : 0; holder != 0)
         kill(holder, SIGUSR1);
     close(file);
@@ -352,7 +355,8 @@ void AnnounceEnd()
 
 bool TakeShowRequest()
 {
-    // Clear the flag only if it was set, or a signal that arrives between the two steps would be lost.
+    // Clear the flag only if it was set. Otherwise, a signal that arrives between the two steps would be
+    // lost.
     if (!showRequested)
         return false;
     showRequested = 0;
@@ -390,8 +394,7 @@ std::string TakeUnopened()
         }
         std::string target = std::move(opening->target);
         opening = openings.erase(opening);
-        // A status below 0 is no failure: somebody may have killed a browser that had opened the target long
-        // ago.
+        // A killed program (-1) isn't a failure: it may be a browser that has opened the target long ago.
         if (*status > 0)
             return target;
     }

@@ -7,7 +7,8 @@
 #include <iterator>
 
 namespace {
-// Further characters of a typed text, which arrives as a whole.
+// The remaining characters of a typed text. The library reports a text as a whole, but each event has one
+// character.
 std::deque<char16_t> typed;
 
 int KeyNumber(SDL_Keycode key)
@@ -88,13 +89,15 @@ Event Character(char16_t character)
     return event;
 }
 
-// A keyboard of another alphabet has the letters A to Z where a Latin one has them. 0 for a key of neither.
+// Returns the letter that the key has on a Latin keyboard, if the current layout has another alphabet.
+// Otherwise, and for keys without a letter, returns 0.
 int LetterByPlace(const SDL_Keysym& key)
 {
     if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z)
         return 0;
     const int letter = key.scancode - SDL_SCANCODE_A;
-    // A Greek keyboard has a semicolon in the place of Q, which no other key types.
+    // Also check whether the layout has the letter on any key: a Greek layout types ';' on the Q key, and has
+    // no Q.
     const bool isForeign = key.sym > 0x7F || SDL_GetScancodeFromKey(SDLK_a + letter) == SDL_SCANCODE_UNKNOWN;
     return isForeign ? 'A' + letter : 0;
 }
@@ -110,18 +113,20 @@ bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
     return event.key != 0;
 }
 
-// The last press of a button that counted.
+// The last press of a mouse button that was reported as an event.
 struct Press {
     Uint32 source;
     Uint32 time;
-    // Which one of a quick row.
+    // The position of the press in a series of quick presses, from 1.
     int number;
     bool held;
 };
 
-// On X11 the display server makes mouse events of a finger too, beside the window library: it seems to press
-// twice, and either of the two may be first. Later on, a press is one of its own: that of a finger which a
-// gesture of the desktop takes over never ends.
+// True if the press belongs to a touch that was already reported. On X11, both the display server and the
+// window library create mouse events for a touch, so it looks like two presses, in either order.
+//
+// A later press is always a new one, even if the last one was never released: if the desktop recognises a
+// gesture, it doesn't report that the finger was lifted.
 bool IsSameFinger(const Press& last, const SDL_MouseButtonEvent& button)
 {
     constexpr Uint32 atOnce = 200;
@@ -144,8 +149,8 @@ bool TranslateButton(const SDL_MouseButtonEvent& button, Event& event)
     } else if (IsSameFinger(last, button)) {
         return false;
     } else {
-        // The library counts on and on, what is left out here too. The fourth in a row ends a second double
-        // click.
+        // Count the presses here, because the library also counts those that are ignored above. Every second
+        // press of a series is a double click.
         last = {button.which, button.timestamp, button.clicks > 1 ? last.number + 1 : 1, true};
         event.type = last.number % 2 == 0 ? Event::Type::DoubleClick : Event::Type::ButtonDown;
     }
@@ -156,8 +161,8 @@ bool TranslateButton(const SDL_MouseButtonEvent& button, Event& event)
 
 bool TranslateWindow(const SDL_WindowEvent& window, Event& event)
 {
-    // Some desktops take the focus, or the whole window, and give it back at once. The game would stop for
-    // what is over already.
+    // Some desktops take away the focus, or minimise the window, and restore it at once. Compare the event
+    // with the window's current state, so that the game isn't paused for nothing.
     const Uint32 now = SDL_GetWindowFlags(SDL_GetWindowFromID(window.windowID));
     switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -190,7 +195,7 @@ bool TranslateWindow(const SDL_WindowEvent& window, Event& event)
     }
 }
 
-// False for what the game has no use for.
+// False if the game doesn't use the event.
 bool Translate(const SDL_Event& source, Event& event)
 {
     event = {};

@@ -17,7 +17,7 @@ SDL_Window* Handle(void* window)
     return static_cast<SDL_Window*>(window);
 }
 
-// By their numbers.
+// The index is the number of the cursor.
 std::vector<SDL_Cursor*> cursors;
 
 bool IsDriver(std::string_view name)
@@ -45,12 +45,13 @@ int DisplayOf(void* window)
     return window ? std::max(SDL_GetWindowDisplayIndex(Handle(window)), 0) : 0;
 }
 
-// What panels leave of the display.
+// Returns the part of the display that the desktop's panels leave free.
 SDL_Rect GetRoom(int display)
 {
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(display, &room);
-    // The desktop tells it for all displays at once, and may leave one out.
+    // The desktop reports only one such area for all displays. If this display isn't part of it, use the
+    // whole display.
     if (SDL_RectEmpty(&room))
         SDL_GetDisplayBounds(display, &room);
     return room;
@@ -63,7 +64,8 @@ struct Frame {
     int right = 0;
 };
 
-// The desktop answers a moment later, and some never do.
+// Handles events until the condition is true, but for at most `longestWait` milliseconds. Desktops respond
+// with a delay, and some never do.
 template <class Condition>
 void AwaitDesktop(int longestWait, Condition hasAnswered)
 {
@@ -75,7 +77,7 @@ void AwaitDesktop(int longestWait, Condition hasAnswered)
     }
 }
 
-// Of a window that is shown. Without a window manager it has none.
+// Returns the thickness of the frame around a visible window. Without a window manager, there is no frame.
 Frame GetFrame(SDL_Window* window)
 {
     Frame frame;
@@ -86,10 +88,11 @@ Frame GetFrame(SDL_Window* window)
     return frame;
 }
 
-// The place for the inside of a window, which keeps its shape and is no larger than this.
+// Returns the position and size for the content of a window. The content is centred in the free area `room`,
+// keeps its aspect ratio, and is made smaller if it doesn't fit.
 SDL_Rect Fit(int width, int height, SDL_Rect room, const Frame& frame = {})
 {
-    // A Wayland desktop tells some programs neither its panels nor their frame.
+    // A Wayland desktop may not report the sizes of its panels and frames. Leave some space free for them.
     if (frame.top == 0 && (IsDriver("wayland") || std::getenv("WAYLAND_DISPLAY"))) {
         const int reserve = room.h / 20;
         room.y += reserve;
@@ -104,8 +107,8 @@ SDL_Rect Fit(int width, int height, SDL_Rect room, const Frame& frame = {})
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
-// A desktop that lays its windows side by side has given this one a size that it hadn't asked for, and
-// refuses any other. On Wayland a window always has the size that it asks for.
+// True if the desktop arranges its windows side by side. It has then given the window a size that the program
+// hasn't requested, and rejects any other size. On Wayland, a window always gets the requested size.
 bool IsTiled(SDL_Window* window, const Frame& frame, int askedWidth, int askedHeight)
 {
     int width = 0;
@@ -138,18 +141,18 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
     if (m_connected)
         return true;
     if (!name.empty()) {
-        // A user who sets the first of these variables himself means both.
+        // If the user has set only the first variable, use its value for both.
         setenv("SDL_VIDEO_X11_WMCLASS", name.c_str(), 0);
         setenv("SDL_VIDEO_WAYLAND_WMCLASS", std::getenv("SDL_VIDEO_X11_WMCLASS"), 0);
     }
     if (!withScreen)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
-    // Quick clicks on neighbouring things are two clicks, not a double click.
+    // Two quick clicks on neighbouring objects must not count as a double click.
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "2");
-    // With a captured mouse the pointer would leave the window only after a release outside, and that would
-    // wipe the release.
+    // Report that the pointer has left the window even while a button is held. If the library captured the
+    // mouse, it would report this only after the release.
     SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
-    // The click that brings the window to the front is the one that ends the pause.
+    // Also report the click that activates the window, because it ends the pause.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -157,19 +160,21 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     m_connected = true;
-    // The library may ask where the frame of a window lies that the desktop has just taken away.
+    // The library may ask for the position of a window frame that the desktop has just removed. By default,
+    // this error would end the program.
     if (IsDriver("x11"))
         OutliveXErrors(onRefusal);
-    // The library begins with text input switched on, and would show its keyboard on the screen all the time.
+    // The library starts with text input switched on, and would always show the on-screen keyboard.
     AskForText(false);
-    // Without a display the library draws into nothing, which only those want who ask for it.
+    // Without a display, the library falls back to a driver that shows nothing. Accept this driver only if
+    // the user has asked for it.
     if (IsDriver("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         SDL_SetError("there is none to show a window on");
         return false;
     }
-    // Where the game draws its own pointer, the desktop's can't be seen, but isn't hidden: on Wayland a
-    // hidden one is caught as soon as it is confined or moved. Nor may it be wholly transparent, which counts
-    // as hidden.
+    // If the game draws its own pointer, make the desktop's pointer invisible, but don't hide it: on Wayland,
+    // a hidden pointer is locked in its place as soon as it is confined or moved. A fully transparent pointer
+    // would count as hidden, so give it a minimal alpha.
     constexpr std::uint32_t faint = 0x01000000;
     cursors = {MakeCursor(&faint, 1, 1, 0, 0), SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW)};
     return true;
@@ -218,7 +223,7 @@ bool Window::Create(const std::string& title, int width, int height, bool window
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
     Uint32 flags = SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI |
                    (windowed ? 0u : Uint32{SDL_WINDOW_FULLSCREEN_DESKTOP});
-    // The null display has no contexts, and needs none.
+    // The dummy driver doesn't support OpenGL, and doesn't need it.
     if (!IsDriver("dummy"))
         flags |= SDL_WINDOW_OPENGL;
     m_width = width;
@@ -287,7 +292,7 @@ void Window::SetFullScreen(bool fullScreen)
     SDL_Rect display{};
     SDL_GetDisplayBounds(DisplayOf(m_window), &display);
     if (fullScreen) {
-        // Placed here too: on X11 without a window manager nobody else would do it.
+        // On X11 without a window manager, nothing else resizes the window.
         if (!IsDriver("wayland"))
             Place(window, display);
         SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
@@ -301,7 +306,8 @@ void Window::SetFullScreen(bool fullScreen)
     if (IsTiled(window, frame, display.w, display.h))
         return;
     SDL_Rect room = GetRoom(DisplayOf(m_window));
-    // Where the display has changed meanwhile, on X11 only the window that filled it has heard of that.
+    // If the resolution was reduced while the window was in full screen, X11 has reported this only to the
+    // window. So don't make the window larger than it was in full screen.
     if (filled.w < display.w || filled.h < display.h)
         SDL_IntersectRect(&room, &filled, &room);
     Place(window, Fit(m_width, m_height, room, frame));
@@ -355,14 +361,14 @@ void Window::ConfineCursor(bool confine)
 
 void Window::MoveCursor(int x, int y)
 {
-    // Moving the cursor of a window in the background would take it from another program.
+    // Don't move the pointer while another program is using it.
     if (HasFocus())
         SDL_WarpMouseInWindow(Handle(m_window), x, y);
 }
 
 bool Window::ShowMessage(const std::string& caption, const std::string& text, bool withCancel)
 {
-    // After a change of the screen the library tells of the focus only when it has stayed for a while.
+    // After the window is hidden or shown, the library reports the change of the focus with a delay.
     constexpr int longestWait = 1000;
     const bool hadFocus = HasFocus();
     const bool covers = IsFullScreen();
@@ -376,8 +382,8 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
         {withCancel ? enter : enter | escape, 1, "OK"},
         {escape, 2, "Cancel"},
     };
-    // The box stays in front of its parent. On Wayland the library may have to take a box of X11, which can't
-    // have such a parent.
+    // With a parent, the box stays in front of the window. On Wayland, the library may have to show an X11
+    // box, which can't have a Wayland window as its parent.
     const bool hasParent = IsDriver("x11") && (SDL_GetWindowFlags(Handle(m_window)) & SDL_WINDOW_SHOWN) != 0;
     SDL_Window* const parent = hasParent ? Handle(m_window) : nullptr;
     const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, parent,  caption.c_str(), text.c_str(),
@@ -386,16 +392,17 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
     const bool isShown = SDL_ShowMessageBox(&box, &answer) == 0;
     if (covers)
         Show();
-    // Nothing here can show a box: the text must not be lost, and nobody can answer it.
+    // If no box can be shown, print the text. Nobody can answer, so continue as if the player had clicked OK.
     if (!isShown) {
         std::fprintf(stderr, "%s\n%s\n", caption.c_str(), text.c_str());
         return true;
     }
-    // As long as it lacks the focus, the game would take the player for gone.
+    // Wait until the window has the focus again. Otherwise, the game would pause.
     if (hadFocus)
         AwaitDesktop(longestWait, [this] { return HasFocus(); });
-    // A key was meant for the box, even where the desktop has left the window in front of it, and a click
-    // beside the box for nothing. What was let go may have been held before.
+    // Drop all keys: they were meant for the box, even if the desktop has left the focus to the window. Also
+    // drop clicks beside the box. Keep the release of a mouse button, which may have been held since before
+    // the box.
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
     SDL_FlushEvent(SDL_MOUSEBUTTONDOWN);

@@ -1,5 +1,6 @@
 #pragma once
 
-// From now on the program outlives a request that X11 refuses, and this is told why. By default it would end.
-// Apart from all else, since the header of X11 takes common names such as Window.
+// Keeps the program running if X11 rejects a request, and calls `tell` with the reason. By default, the
+// program would end. This function has its own file because the X11 header defines common names, such as
+// Window.
 void OutliveXErrors(void (*tell)(const char* reason));

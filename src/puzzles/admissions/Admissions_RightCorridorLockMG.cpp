@@ -5,10 +5,10 @@
 #include "puzzles/admissions/RightCorridorSpringSet.h"
 
 namespace {
-// Takes a runner behind the lock's plate.
+// Subtracted from the sort value of a runner, this hides the runner behind the lock's plate.
 constexpr int BEHIND = 1000;
 constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
-// Units a second.
+// In units per second. While a slider moves faster, its sound plays.
 constexpr float SCREW_THRESHOLD = 0.05f;
 
 const PuzzleTable TABLE = {
@@ -29,11 +29,12 @@ float GetRightValue(const Model* slider)
     return static_cast<float>(slider->GetAttributeInt("RightValue")) / 100;
 }
 
-// A lock of sliders that hang between springs. Each pushes those that are coupled to it the other way.
+// A lock with sliders that hang between springs. A slider pushes those that are coupled to it in the opposite
+// direction.
 class Admissions_RightCorridorLockMG : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
-    // A second finger would hold a slider that the first one pushes.
+    // Only one finger can drag. A second finger would hold a slider that the first one pushes.
     Admissions_RightCorridorLockMG() : FramedPuzzle(TABLE) { SetMultiDrag(false); }
 
     bool Update(float time) override
@@ -62,7 +63,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the lock as the player would have.
+        // If the puzzle is skipped, show the lock as if the player had solved it.
         if (!m_items.AreAllIn())
             ShiftRunners(BEHIND);
         for (Model* slider : m_controllers)
@@ -89,7 +90,7 @@ protected:
     void OnControllerLifted(Model* slider) override
     {
         FramedPuzzle::OnControllerLifted(slider);
-        // The drag may have carried it off its track already.
+        // The drag may already have moved the slider off its track, so put it back.
         const float value = slider->GetAttributeFloat("Value");
         SetControllerValue(slider, value, false);
         m_hand = Hand{slider, FindCoupledControllers(slider), GetY(slider), value};
@@ -97,7 +98,7 @@ protected:
             FramedPuzzle::OnControllerLifted(other);
     }
 
-    // Every end of a drag comes here, also that of one which a pause has cut short.
+    // Called at the end of every drag, even if a pause has ended it.
     void SnapControllerToGrid(Model* slider) override
     {
         FramedPuzzle::SnapControllerToGrid(slider);
@@ -120,14 +121,14 @@ private:
     struct Hand {
         Model* slider;
         std::vector<Model*> coupled;
-        // At its last step.
+        // The slider's y at the last OnDragMove.
         float y;
-        // At the last frame, and how far it has gone since.
+        // The slider's value in the last frame, and the distance that it has moved since then.
         float value;
         float way = 0;
     };
 
-    // The outer two belong to the lock, the others come with the springs.
+    // The outer two runners belong to the lock. The others are parts of the springs.
     void ShiftRunners(int sort)
     {
         for (Model* runner : FindNodes("spring_runner*")) {
@@ -164,7 +165,7 @@ private:
         else
             m_screwSound.Stop();
 
-        // A good ear finds the right place by this.
+        // A player who listens closely can find the right place by this sound.
         const float right = GetRightValue(m_hand->slider);
         const float value = m_hand->slider->GetAttributeFloat("Value");
         const float old = std::exchange(m_hand->value, value);

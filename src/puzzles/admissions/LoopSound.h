@@ -4,7 +4,7 @@
 
 #include <utility>
 
-// A sound that goes on until it is stopped, or its owner dies.
+// A sound that continues until it is stopped or its owner is destroyed.
 class LoopSound
 {
 public:
@@ -13,7 +13,7 @@ public:
     LoopSound& operator=(const LoopSound&) = delete;
     ~LoopSound() { Stop(); }
 
-    // Nothing while it plays.
+    // Does nothing if the sound is already playing.
     void Start()
     {
         if (!m_instance)

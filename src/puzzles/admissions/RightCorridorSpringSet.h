@@ -9,29 +9,31 @@
 class Model;
 class TransformNode;
 
-// The two springs between which a slider hangs. Each has pictures of several lengths, and shows the one that
-// needs the least stretching. All is measured in the slider's parent, so the board may be scaled.
+// The springs above and below a slider. Each spring has pictures of several lengths, and shows the one that
+// needs the least stretching. All lengths are measured in the coordinates of the slider's parent, so the
+// board may be scaled.
 class RightCorridorSpringSet
 {
 public:
-    // While the slider is at home: a drag gives it another parent.
+    // Create this object while the slider isn't being dragged, because a drag gives the slider another
+    // parent.
     explicit RightCorridorSpringSet(Model& controller);
 
     const Model* GetController() const { return m_controller.Get(); }
     float GetControllerY() const;
-    // Nothing while the slider rests.
+    // Stretches the springs if the slider has moved.
     void Update();
 
 private:
     struct Picture {
         ref<Model> node;
         float height;
-        // From its origin down to its middle.
+        // Distance from the node's origin down to the middle of the picture.
         float toMiddle;
     };
     struct Column {
         std::vector<Picture> pictures;
-        // Where its other end is fixed.
+        // The y coordinate of the fixed end.
         float anchor;
     };
 

@@ -10,7 +10,7 @@ const PuzzleTable TABLE = {
     .finished = {PuzzleFlag::Chapter, "admissions_basement_lock_finished"},
 };
 
-// The basement's keypad. It can't be guessed at: its keys work once the player has seen the code.
+// The basement's keypad. Its keys only work once the player has seen the code, so that nobody can guess it.
 class mgAdmission_Basement_Lock : public FramedPuzzle<mgPassword>
 {
 public:
@@ -31,7 +31,8 @@ public:
         m_enteredDigits = m_rightDigits;
         ShowDigits();
         FramedPuzzle::OnWin();
-        // The bolt is only heard when the keypad closes.
+        // The sound of the bolt is only played when the keypad closes. Until then, this remark shows that the
+        // code was right.
         ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_OPEN");
     }
 
@@ -63,7 +64,7 @@ protected:
 
     void ReturnFromPuzzle() override
     {
-        // The return comes again and again while it has to wait.
+        // Called repeatedly while the return has to wait: play the sound only once.
         if (!std::exchange(m_unlocked, true))
             PlaySoundEffect("SurveillanceDoor_Unlock");
         FramedPuzzle::ReturnFromPuzzle();

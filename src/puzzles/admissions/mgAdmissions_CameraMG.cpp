@@ -22,7 +22,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Computer",
 };
 
-// The panel that plays when that difference is found; empty for none. Stages count from 1.
+// Returns the name of the panel that plays when the player finds this difference, or an empty string if there
+// is none. Stages count from 1.
 std::string GetClipName(int stage, const std::string& zone)
 {
     constexpr int cameras = 5;
@@ -35,8 +36,8 @@ std::string GetClipName(int stage, const std::string& zone)
     return {};
 }
 
-// Pictures of the cameras, two by two. The computer analyses the differences of each pair, and after the last
-// shows what it has found: a click on that wins.
+// Pairs of pictures from the cameras, in which the player finds the differences. The computer analyses each
+// pair, and shows its result after the last one. A click on the result wins the puzzle.
 class mgAdmissions_CameraMG : public FramedPuzzle<mgFindDifference>
 {
 public:
@@ -67,10 +68,10 @@ public:
         }
     }
 
-    // The ending only waits for its click.
+    // Once the result is shown, there is nothing left to skip: the player only has to click it.
     bool CanSkip() const override { return !m_endingShown && FramedPuzzle::CanSkip(); }
 
-    // Only as far as the ending, which the player has to see.
+    // Skips only to the result, because the player has to see it.
     bool Skip() override
     {
         if (IsWon() || m_endingShown)
@@ -89,7 +90,7 @@ public:
     }
 
 protected:
-    // Not while the computer analyses the pair.
+    // False while the computer analyses the pair.
     bool HasMoves() const override { return m_endingShown || CountRemainingPairs() > 0; }
 
     void InitBoard() override
@@ -150,7 +151,7 @@ private:
         m_endingShown = true;
         for (Model* zone : m_stageZones)
             RemoveZone(zone);
-        // The last stage with nothing left to find: that is what brings the next visit here again.
+        // Save the last stage with all its differences found, so that the next visit also shows the result.
         m_stageIndex = static_cast<int>(m_stages.size());
         m_stageZones = m_stages.empty() ? std::vector<Model*>() : FindZonesOf(m_stages.back());
         for (Model* zone : m_stageZones)
@@ -170,7 +171,7 @@ private:
             OnZoneClick(ending, -1);
     }
 
-    // In the picture that the zone is in. False when it has none.
+    // Plays the clip in the picture that contains the zone. False if there is no clip for this difference.
     bool ShowClip(const Model& zone, bool atItsEnd)
     {
         constexpr int abovePicture = 5;
@@ -210,7 +211,7 @@ private:
 
     void HideCaption() { Show(FindNode("Caption"), false); }
 
-    // Of the stage that is shown.
+    // The clips of the current stage.
     std::vector<ref<PaneObject>> m_clips;
     bool m_endingShown = false;
 };

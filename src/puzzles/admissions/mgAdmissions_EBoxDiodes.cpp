@@ -9,7 +9,8 @@ const PuzzleTable TABLE = {
     .returnTo = "E_Box",
 };
 
-// The electric box: diodes and wires are turned until the current gets through. What it reaches glows.
+// The electric box. The player turns diodes and wires until the current flows through. Parts that get current
+// glow.
 class mgAdmissions_EBoxDiodes : public FramedPuzzle<mgPipePuzzle>
 {
 public:

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr PuzzleFlag FLOPPY_IN = {PuzzleFlag::Chapter, "Admissions_floppy_insert"};
-// It names the doctor and his son.
+// The player has found the photograph, which names the doctor and his son.
 constexpr PuzzleFlag PHOTOGRAPH_READ = {PuzzleFlag::Chapter, "admissions_clues15_activ"};
 
 const PuzzleTable TABLE = {
@@ -21,7 +21,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Computer_Monitor",
 };
 
-// First name and surname, which are the login.
+// The first name and the surname, which the player enters to log in.
 constexpr const char* ACCOUNTS[] = {"Owain_Harrow", "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry",
                                     "Olaf_Crane",   "Leopold_Finch",     "Gregory_Lowry",  "Roald_Ashcombe",
                                     "Osvald_Crane", "Olaf_Tanner",       "Elric_Hayes",    "Anselm_Quill",
@@ -31,7 +31,7 @@ enum LetterState { Unread, Read, Draft };
 struct LetterRow {
     const char* id;
     const char* account;
-    // The N of "ID_Email_LetterN_From" and of "ID_Email_LetterN_Subject".
+    // The number N in "ID_Email_LetterN_From" and in "ID_Email_LetterN_Subject".
     int from;
     int subject;
     const char* text;
@@ -64,7 +64,7 @@ constexpr LetterRow LETTERS[] = {
     {"Letter24", "Elric_Hayes", 12, 11, "ID_Email_Letter7_Text", Read},
     {"Letter25", "Olaf_Tanner", 12, 10, "ID_Email_Letter7_Text", Read},
     {"Letter26", "Anselm_Pembury", 3, 2, "ID_Email_Letter8_Text", Read},
-    // For accounts that would have no letter of their own.
+    // Without these personal letters, the accounts would contain only circulars.
     {"Letter27", "Gregory_Lowry", 14, 15, "ID_Email_Letter9_Text", Read},
     {"Letter28", "Roald_Ashcombe", 1, 16, "ID_Email_Letter10_Text", Read},
     {"Letter29", "Osvald_Crane", 12, 17, "ID_Email_Letter11_Text", Read},
@@ -74,12 +74,13 @@ constexpr LetterRow LETTERS[] = {
     {"Letter33", "Elric_Hayes", 3, 21, "ID_Email_Letter15_Text", Read},
 };
 
-// A page of the diary, and the value by which the scenes say that the player has it.
+// A page of the diary. The scenes set the flag when the player gets this page.
 struct Clue {
     int page;
     PuzzleFlag found;
 };
-// A letter that the story needs: it answers two clues, and is a clue itself.
+// A letter that the story needs. When the player opens it, two clues that it answers are removed from the
+// diary, and the clue on `page` is added.
 struct KeyLetter {
     const char* id;
     const char* account;
@@ -101,10 +102,11 @@ constexpr KeyLetter KEY_LETTERS[] = {
      .page = 11},
 };
 
-// The drafts, and the facts that they are.
+// The drafts, and the facts that they add to the diary.
 constexpr std::pair<const char*, int> FACTS[] = {{"Letter4", 9}, {"Letter5", 10}, {"Letter6", 11}};
 
-// The mail of the Wards' staff. It is never won: the player reads what he can get at, and leaves.
+// The mail of the Wards' staff. The player can't win here: they read the letters that they can open, and
+// leave.
 class mgAdmissions_EMail1 : public FramedPuzzle<mgEMail>
 {
 public:
@@ -116,7 +118,7 @@ public:
         LogOutIfNothingIsOpen();
     }
 
-    // The exit goes back one window at a time.
+    // Each click on the exit closes one window.
     bool OnZoneClick(Model* zone, int) override
     {
         if (!PuzzleWays::IsExit(zone))
@@ -145,7 +147,7 @@ public:
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
         if (krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY)) {
-            // Automatic play never logs in, and has no other way to the drafts.
+            // Automatic play never logs in, so it can't open the drafts.
             if (letter == &KEY_LETTERS[0]) {
                 for (const auto& [draft, fact] : FACTS)
                     AddFact(fact);
@@ -228,7 +230,8 @@ protected:
     }
 
 private:
-    // The first whose clues the player has, and that he hasn't read.
+    // Returns the first key letter that the player hasn't read yet, although they have its clues. Null if
+    // there is none.
     const KeyLetter* FindDueLetter() const
     {
         const auto isFound = [this](const Clue& clue) { return clue.found.IsSet(*this); };
@@ -238,7 +241,8 @@ private:
         return due != std::end(KEY_LETTERS) ? due : nullptr;
     }
 
-    // What the story needs comes first, and then the son's drafts. Null where the player knows no name.
+    // Returns the account to read next: that of the next key letter, otherwise that of the doctor's son,
+    // which contains the drafts. Null if the player doesn't know a name yet.
     const MailBox* FindKnownAccount()
     {
         if (const KeyLetter* due = FindDueLetter())
@@ -246,8 +250,8 @@ private:
         return PHOTOGRAPH_READ.IsSet(*this) ? FindMailbox("Olaf_Crane") : nullptr;
     }
 
-    // For the next of the thirteen. A finger may have no keyboard: where the player has found out a name, it
-    // stands there already.
+    // Empties the login fields. A touch screen may have no keyboard, so the fields then contain a name that
+    // the player has found out.
     void ResetLogin()
     {
         const MailBox* account = GetRunSettings().IsTouchScreen() ? FindKnownAccount() : nullptr;
@@ -263,7 +267,7 @@ private:
         }
     }
 
-    // The letter of a skip has no list behind it.
+    // If a letter was opened by a skip, there is no list of letters behind it. When it closes, log out.
     void LogOutIfNothingIsOpen()
     {
         if (const MailBox* mailbox = GetCurrentMailbox();

@@ -25,7 +25,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Basement",
 };
 
-// A locker with rotary switches, two of which have lost their dials. A letter tells how they must stand.
+// A locker with rotary switches, two of which have lost their dials. A letter says how to set them.
 class mgAdmissions_LockerGame : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -46,7 +46,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the door as the player would have.
+        // If the puzzle is skipped, show the door as if the player had solved it.
         for (Model* dial : m_switches) {
             dial->SetVisible(true);
             StepSwitch(dial, dial->GetAttributeInt("RightValue"), true);
@@ -55,10 +55,10 @@ public:
     }
 
 protected:
-    // With both dials in, it is the letter that is missing.
+    // Show the text even if both dials are inserted, because then the player still needs the letter.
     void ExplainRefusal() override { ShowTutorialText(HINT); }
 
-    // All dials but the missing ones turn.
+    // Only two dials are missing. The others can be turned from the start.
     bool HasMoves() const override { return true; }
     bool IsHeldBack(const Model* zone) const override { return zone->GetName() == HINT_ZONE; }
 
@@ -77,7 +77,7 @@ protected:
     void OnItemInserted(const NeededItem& item, Model* target) override
     {
         FramedPuzzle::OnItemInserted(item, target);
-        // It may happen to stand right.
+        // The new dial may already be in the right position.
         CheckWin();
     }
 

@@ -22,7 +22,8 @@ bool FeedsRight(const Model* node)
     return node->GetAttributeInt("Value") == FEEDS_RIGHT;
 }
 
-// Each switch feeds its voltage to the left or to the right, and both sides must get the same.
+// Each switch sends its voltage to the left or to the right. The puzzle is solved when both sides get the
+// same voltage.
 class mgAdmissions_SurveillanceGame : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -45,7 +46,7 @@ protected:
     void DrawStart() override
     {
         FramedPuzzle::DrawStart();
-        // A start that happens to be balanced would look solved.
+        // If the random start is balanced by chance, change it, because it would look solved.
         const auto live = std::ranges::find_if(m_switches, GetVoltage);
         if (IsBalanced() && live != m_switches.end())
             StepSwitch(*live, FeedsRight(*live) ? FEEDS_RIGHT + 1 : FEEDS_RIGHT, false);
@@ -93,7 +94,7 @@ private:
             arrow->SetRotation(DegToRad(static_cast<float>(degrees)));
     }
 
-    // What the lamps show.
+    // The voltages that the lamps show.
     int m_leftVoltage = 0;
     int m_rightVoltage = 0;
 };

@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-// What a puzzle is going to do, and when. Steps run in the order of their times however long a frame is,
-// which a level's named timers don't promise: the end of an animation never comes before its start.
+// The actions that a puzzle has planned. They run in the order of their times, however long a frame is, so
+// the end of an animation never comes before its start. The named timers of a level don't guarantee this.
 class TimedSteps
 {
 public:
@@ -15,7 +15,7 @@ public:
         m_steps.insert(later, {seconds, std::move(action)});
     }
 
-    // For the level's UpdateTimers. A step may plan others, or drop all.
+    // Call this in the level's UpdateTimers. An action may plan others, or call DropAll.
     void Update(float time)
     {
         for (Step& step : m_steps)
@@ -34,6 +34,6 @@ private:
         float left;
         std::function<void()> action;
     };
-    // The next one first.
+    // The next step comes first.
     std::vector<Step> m_steps;
 };

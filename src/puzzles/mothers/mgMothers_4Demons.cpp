@@ -12,7 +12,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Mace",
 };
 
-// The rings of the warden's shield. Each turns grey as it locks, until the whole picture lights up again.
+// The rings of the warden's shield. A ring turns grey when it is in its right position. Once the puzzle is
+// solved, the whole picture has its colours back.
 class mgMothers_4Demons : public FramedPuzzle<mgSimpleRotation>
 {
 public:
@@ -30,7 +31,7 @@ protected:
     void InitBoard() override
     {
         FramedPuzzle::InitBoard();
-        // Under the board, so that it goes with it.
+        // Attach the effect to the board's panel, so that both close together.
         if (PaneObject* life = AddAnimationPanel("Main_" + GetChapter() + "_" + GetLevelName()))
             life->AttachTo(GetGamePanel());
         if (Model* ring = FindNode(FIXED_RING))

@@ -37,8 +37,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Mother",
 };
 
-// Mother's card box. Its handle deals the cards face down, and any two alike go when both are turned up. The
-// win only opens the lid: the puzzle ends when the clue under it is taken.
+// Mother's card box. Its handle deals the cards face down. Two equal cards disappear once the player has
+// turned up both. The win only opens the lid: the puzzle ends when the player takes the clue under it.
 class mgMothers_AtomicMemory : public FramedPuzzle<mgBlindSelectPairs>
 {
 public:
@@ -87,7 +87,7 @@ public:
             SaveValue(GetKey("", slot), card->GetAttributeInt("card"));
             SaveValue(GetKey("Index", slot), card->GetAttributeInt("name_index"));
             SaveValue(GetKey("Data", slot), isGone ? 1 : 0);
-            // For Mother's room, where it is seen until it has gone.
+            // The scene of Mother's room shows the card while this value is 1.
             SaveValue("item_" + std::to_string(slot), isGone ? 0 : 1);
         }
     }
@@ -101,7 +101,7 @@ public:
             ShowTutorialText(HINT_LID_OPEN);
     }
 
-    // Once the lid is up, it only says what is left to do.
+    // If the lid is already open, only reminds the player of the clue.
     bool Skip() override
     {
         if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) == 0)
@@ -137,14 +137,15 @@ protected:
         }
     }
 
-    // The cards have come with their tags.
+    // The cards already have their saved tags. Copy them to the places.
     void RestoreState() override
     {
         for (int slot = 0; slot < GetSlotCount(); ++slot)
             GetSlotPlace(slot)->SetTag(GetSlotItem(slot)->GetTag());
     }
 
-    // All begin covered. A hidden place still takes the press that asks for the handle.
+    // Covers the slot until the deal. The place under the cover still takes presses, and then a text asks for
+    // the handle.
     void ShowSlot(int slot) override
     {
         Model* place = GetSlotPlace(slot);
@@ -156,7 +157,8 @@ protected:
         m_slots.push_back({cover, place->GetPosition()});
     }
 
-    // Once won, by cards or by a skip, it opens with its lid up until the clue is taken.
+    // If the puzzle was won or skipped on an earlier visit, opens it with the lid up. It stays like this
+    // until the player takes the clue.
     void CheckWin() override
     {
         if (m_ways.IsCompleted(GetLevelName(), GetChapter()))
@@ -180,13 +182,13 @@ protected:
     void Select(int slot) override
     {
         PlaySoundEffect("Mouse_Click");
-        // A card of a wrong pair may still lie face up, or be turning down.
+        // After a wrong pair, the card may still lie face up, or be turning down.
         GetSlot(slot).steps.DropAll();
         if (GetSlot(slot).faceUp)
             EndCardTurn(slot);
         else
             PlayCardTurn(slot, true);
-        // Past the blind base, whose fade would show the card before its turn does.
+        // Skip mgBlindSelectPairs, whose fade would show the card before it has turned.
         mgSelectPairs::Select(slot);
     }
 
@@ -195,7 +197,7 @@ protected:
         GetSlot(slot).steps.Plan(1.2f, [this, slot] { PlayCardTurn(slot, false); });
     }
 
-    // The pair is shown for a moment, in which the next turn may begin.
+    // Shows the pair for a moment before it disappears. The player can already begin the next turn.
     void RemovePair() override
     {
         const int first = m_selection.Get()[0];
@@ -214,18 +216,19 @@ private:
         bool gone = false;
     };
     struct Slot {
-        // Shown before the deal, and when the card has gone.
+        // Shown before the deal, and again once the card is gone.
         Model* cover;
         math::vector2 position;
-        // Its own turns, which a click cuts short.
+        // The planned turns of this card. A click cancels them.
         TimedSteps steps = {};
         ref<PaneObject> turn = {};
-        // True from the moment in which the card begins to turn up.
+        // True from the moment when the card begins to turn up.
         bool faceUp = false;
-        // The card has found its pair, and only waits to be taken away.
+        // The card's partner was found, and both will disappear in a moment.
         bool matched = false;
     };
-    // Of the deal: up to the progress 1 the cover narrows, up to 2 the card widens.
+    // The flip of one slot during the deal. While `progress` goes from 0 to 1, the cover gets narrower. From
+    // 1 to 2, the card gets wider.
     struct CardFlip {
         int slot;
         float delay;
@@ -241,7 +244,7 @@ private:
         return FormatString("AtomicMemoryCard%s%d", what, slot);
     }
 
-    // False when none are stored, or some with which the game couldn't be won.
+    // Returns false if no cards are stored, or if the game couldn't be won with them.
     bool LoadCards()
     {
         std::vector<Card> cards;
@@ -261,7 +264,8 @@ private:
         return true;
     }
 
-    // Suit after suit gives a group of like cards, and no value twice.
+    // Each group consists of equal cards. The groups take the suits in turn, and no two groups have the same
+    // card.
     void DealCards()
     {
         std::array<std::array<int, VALUES>, SUITS.size()> values;
@@ -290,7 +294,7 @@ private:
         Cards().push_back(node);
     }
 
-    // The frame's items go by the same name.
+    // Returns the m_items of mgSelectPairs, which a member of FramedPuzzle with the same name hides.
     std::vector<Model*>& Cards() { return mgSelectPairs::m_items; }
 
     static void ShowFace(Model& picture, const Model& card, int sort)
@@ -371,14 +375,15 @@ private:
 
     // --- Turning and taking away ---
 
-    // A panel stands in for place and card while it turns.
+    // Turns the card. A panel with the animation replaces the card and its place while it plays.
     void PlayCardTurn(int slot, bool up)
     {
         Model* place = GetSlotPlace(slot);
         Model* card = GetSlotItem(slot);
         card->SetVisible(false);
         CloseAndForget(GetSlot(slot).turn);
-        // Before the panel hangs on it: a colour reaches all that does.
+        // Tint the place before the panel is attached to it, because a colour also applies to all child
+        // nodes.
         Tint(place, COLOR_CLEAR);
         PaneObject* panel = PanelManager::Instance().CreatePanel(up ? "Main_Mothers_atomicMemory_open"
                                                                     : "Main_Mothers_atomicMemory_close");
@@ -471,7 +476,7 @@ private:
 
     TimedSteps m_steps;
     std::vector<Slot> m_slots;
-    // The cards are those of an earlier visit.
+    // The cards were loaded from an earlier visit.
     bool m_restored = false;
     Model* m_grip = nullptr;
     int m_gripTurnsLeft = 0;

@@ -9,7 +9,7 @@ constexpr char RISE_TIMER[] = "Cross";
 constexpr float ROTATION_TIME = 0.2f;
 constexpr float FALL_TIME = 0.5f;
 constexpr float TIME_UNTIL_RISE = 1;
-// The digit that turns it the other way.
+// This digit turns the cross backwards.
 constexpr int BACKWARDS = 2;
 
 const PuzzleTable TABLE = {
@@ -18,8 +18,9 @@ const PuzzleTable TABLE = {
     .returnTo = "Temple Doors",
 };
 
-// The cross at the temple's doors is turned like a key, left and right. Each right turn makes one more of its
-// skulls sparkle and glow; at a wrong one it falls, and all begins anew.
+// The cross at the temple's doors, which the player turns like a key, forwards and backwards. After each
+// correct turn, one more of its skulls sparkles and glows. After a wrong turn, the cross falls down, and the
+// player must start again.
 class mgMothers_CrossMG : public FramedPuzzle<mgPassword>
 {
 public:
@@ -76,7 +77,7 @@ protected:
     }
 
 private:
-    // Its frames stand in for the cross meanwhile.
+    // Hides the cross, and shows the frames of the rotation instead.
     void StartRotation(bool backwards)
     {
         EndRotation();

@@ -15,7 +15,7 @@ const PuzzleTable TABLE = {
     .returnTo = "2nd_Floor",
 };
 
-// The heap of lumber in the gallery, with a crowbar at its bottom.
+// The heap of lumber in the gallery, with a crowbar under it.
 class mgMothers_Junk : public FramedPuzzle<mgLookupInTrash>
 {
 public:
@@ -24,7 +24,7 @@ public:
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone->GetName() == LETTERS) {
-            // No text can be shown yet, and this one is read only once.
+            // The letters can be read only once: wait until their text can be shown.
             if (IsTutorialTextFading())
                 return true;
             ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS");
@@ -44,7 +44,7 @@ public:
         const bool taken = FramedPuzzle::OnDrop(node, target);
         if (taken) {
             PlaySoundEffect(SOUND_MOVED);
-            // For the gallery, where it lies beside the heap from now on.
+            // From now on, the scene of the gallery shows this piece beside the heap.
             SaveValue(node->GetName(), 1);
             Profile::Instance().SetChapterInt(PUT_ASIDE, 1, GetChapter());
         }

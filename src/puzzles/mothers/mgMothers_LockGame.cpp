@@ -11,8 +11,8 @@ const PuzzleTable TABLE = {
     .lockTime = PuzzleTable::NEVER,
 };
 
-// The lock of the old house's door: its wards are pushed aside until the bolt can be drawn, and
-// stay there.
+// The lock of the old house's door. The player pushes its wards aside until the bolt can be drawn. The
+// profile stores the positions of the wards.
 class mgMothers_LockGame : public FramedPuzzle<mgPuzzleStones>
 {
 public:
@@ -28,7 +28,8 @@ public:
 
     void OnWin() override
     {
-        // After a skip the bolt still lies where it lay: the cover says that it is over.
+        // If the puzzle is skipped, the bolt is still in its old place. The cover shows that the lock is
+        // solved.
         FadeIn(FindNode(COVER), 0.8f);
         FramedPuzzle::OnWin();
     }

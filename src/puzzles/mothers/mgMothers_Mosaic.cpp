@@ -16,7 +16,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Table",
 };
 
-// The mosaic in the crypt, which shows whose place at the table is whose.
+// The mosaic in the crypt, which shows who sits where at the table.
 class mgMothers_Mosaic : public GapJigsaw
 {
 public:
@@ -39,7 +39,7 @@ protected:
     void ShowSolved() override
     {
         GapJigsaw::ShowSolved();
-        // After a skip it may never have been on the board.
+        // If the puzzle was skipped, the missing piece isn't on the board yet.
         if (Model* piece = FindNode(MISSING_PIECE); piece && !m_items.AreAllIn()) {
             Tint(piece, COLOR_PLAIN);
             MoveToRightPosition(piece);

@@ -11,14 +11,14 @@ constexpr char KEY[] = "bg_key";
 constexpr char INSTRUCTIONS[] = "instruction_bar";
 constexpr char HINT_NO_KEY[] = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY";
 
-// Seconds: the lengths of the animation panels, and of a fade.
+// In seconds. The first four are the lengths of the animation panels.
 constexpr float KEY_TURN_TIME = 2;
 constexpr float GET_UP_TIME = 0.4f;
 constexpr float TURN_TIME = 0.9f;
 constexpr float POSE_TIME = 0.3f;
 constexpr float FADE_TIME = 0.2f;
 
-// The sprite of the indicator that says that no melody is left.
+// The sprite of the level indicator that is shown after the last melody.
 constexpr int INDICATOR_END = 10;
 
 struct Knight {
@@ -53,7 +53,7 @@ const PuzzleTable TABLE = {
 };
 
 // Grandmother's music box. The key wakes four knights, who dance three melodies, each a note longer than the
-// last. Whatever moves is an animation panel, which stands in for a node while it plays.
+// one before. Each movement is an animation panel, which replaces a node while it plays.
 class mgMothers_MusicBox : public FramedPuzzle<mgRepeatSequence>
 {
 public:
@@ -67,7 +67,7 @@ public:
         FramedPuzzle::UpdateTimers(time);
     }
 
-    // Once the box has been wound up, a touch of its key sets it going again.
+    // Once the box has been wound up, a click on its key plays the melody again.
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone != m_woundKey)
@@ -106,7 +106,7 @@ protected:
     void OnItemInserted(const NeededItem&, Model*) override
     {
         RemoveDropZone(FindNode(KEYHOLE));
-        // There is nothing to be done until the knights stand.
+        // Hide the instruction again: the player can't do anything until the knights stand.
         StopAndShow(FindNode(INSTRUCTIONS), false);
         ShowNodes("bg_key*", true, FADE_TIME);
         m_steps.Plan(0.5f, [this] {
@@ -128,7 +128,8 @@ protected:
         FramedPuzzle::Reset();
     }
 
-    // No knight dances twice running, so a second press on the one who dances belongs to the first.
+    // Ignores the knight that is dancing. No knight dances twice in a row, so this is the second press of a
+    // double click.
     void OnItemPressed(int index) override
     {
         if (mgRepeatSequence::m_items[static_cast<std::size_t>(index)] != m_turnItem)
@@ -173,7 +174,7 @@ private:
         ShowNodes("bg_key*", !closed);
     }
 
-    // Each begins when the one before is half way up.
+    // Each knight begins to get up when the one before is halfway up.
     void ScheduleGetUp()
     {
         float start = 0.2f;
@@ -221,7 +222,7 @@ private:
 
     std::string GetTurnAnimation() const { return "Knight " + GetItemKey(m_turnItem) + " Turn"; }
 
-    // Gives the seconds until all stand still.
+    // Plans the knights' final poses. Returns the seconds until all of them stand still.
     float SchedulePoses()
     {
         float start = 1;
@@ -264,7 +265,7 @@ private:
             panel->Close();
     }
 
-    // The number rolls from the last length to this one.
+    // Shows the length of the melody. The number rolls from the previous length to the new one.
     void ShowLevelIndicator(int length)
     {
         const bool wasOpen = static_cast<bool>(m_digitPanel);
@@ -287,7 +288,7 @@ private:
     bool m_bKnightsUp = false;
     // Null until the first melody plays.
     Model* m_woundKey = nullptr;
-    // Hidden while its turn plays.
+    // The knight that is dancing. Its node is hidden while the animation panel plays.
     Model* m_turnItem = nullptr;
     float m_turnTime = -1;
     ref<PaneObject> m_digitPanel;

@@ -24,11 +24,12 @@ const PuzzleTable TABLE = {
     .returnTo = "Atelier",
 };
 
-// The unfinished portrait on the easel. The colouring begins when the green paint is there.
+// The unfinished portrait on the easel. The player can colour it once the green paint is there.
 class mgMothers_Painting : public FramedPuzzle<mgPaint>
 {
 public:
-    // The tip goes to the pointer: held by its end, the brush would not reach the pots at the screen's edge.
+    // Makes the brush jump so that its tip is at the pointer. Held by its end, the brush wouldn't reach the
+    // pots at the edge of the screen.
     mgMothers_Painting() : FramedPuzzle(TABLE) { SetSnapToCursor(true); }
 
     bool OnZoneClick(Model* zone, int touch) override
@@ -40,7 +41,7 @@ public:
         if (!m_items.AreAllIn())
             ShowTutorialText(HINT_NO_PAINT);
         else if (GetRunSettings().IsTouchScreen() && IsDipped())
-            return false; // a region gets it
+            return false; // leave the click to a region
         else if (!IsOver())
             ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2);
         return true;
@@ -48,7 +49,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the picture as the player would have.
+        // If the puzzle is skipped, show the finished picture.
         if (GetPercent() < 100) {
             ShowNodes("white_*", false);
             ShowNodes("true_*", true);

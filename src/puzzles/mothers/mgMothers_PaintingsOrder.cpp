@@ -24,7 +24,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Atelier",
 };
 
-// Three portraits and a gap. They stay where they hang until the music box has told their order.
+// Three portraits and a gap. The player can't move the portraits until the music box has shown their order.
 class mgMothers_PaintingsOrder : public FramedPuzzle<mgSwapItemsBase>
 {
 public:
@@ -34,7 +34,7 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        // A portrait may be moved into the gap.
+        // Make the gap a click zone, because a portrait can be moved into it.
         if (!m_items.AreAllIn())
             AddZone(FindNode(MISSING_PICTURE));
         HideInstructionWithoutClue();
@@ -56,7 +56,7 @@ public:
     }
 
 protected:
-    // The portraits lie before the wall, and so does the gap.
+    // The portraits and the gap cover the wall, so the item can also be dropped on them.
     bool TakesItem(const NeededItem& item, Model* target) override
     {
         return IsAmong(mgSwapItemsBase::m_items, target) || FramedPuzzle::TakesItem(item, target);
@@ -66,7 +66,7 @@ protected:
     {
         for (Model* wall : FindNodes(WALL))
             RemoveDropZone(wall);
-        // The frame makes it a click zone anew.
+        // Remove this zone, because FramedPuzzle adds it again.
         RemoveZone(FindNode(MISSING_PICTURE));
         FramedPuzzle::OnItemInserted(item, target);
         HideInstructionWithoutClue();
@@ -76,7 +76,7 @@ protected:
 
     bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
 
-    // A portrait can be hung into the gap.
+    // Even if one portrait is missing, the others can be moved, into the gap.
     bool HasMoves() const override { return KnowsOrder(); }
 
     bool IsHeldBack(const Model* piece) const override
@@ -102,14 +102,14 @@ protected:
 private:
     bool KnowsOrder() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
 
-    // The instruction asks for moves that would be refused.
+    // Without the clue, hides the instruction, which asks for moves that would be refused.
     void HideInstructionWithoutClue() const
     {
         if (!KnowsOrder())
             StopAndShow(FindNode("instruction_bar"), false);
     }
 
-    // True when it has refused.
+    // If the player doesn't know the order yet, shows a text and returns true.
     bool RefuseWithoutClue()
     {
         if (!KnowsOrder())
@@ -117,7 +117,7 @@ private:
         return !KnowsOrder();
     }
 
-    // As they belong, from the left.
+    // Returns the portraits in their right order, from the left.
     std::vector<Model*> FindPictures() const
     {
         std::vector<Model*> pictures;
@@ -128,7 +128,8 @@ private:
         return pictures;
     }
 
-    // The portraits' homes and not where they are now: one may still be gliding back from a drag.
+    // Returns the portraits' homes. Their current positions may differ: a portrait may still be gliding back
+    // from a drag.
     std::vector<math::vector2> GetHomes(const std::vector<Model*>& pictures) const
     {
         std::vector<math::vector2> homes;
@@ -144,7 +145,7 @@ private:
             Win();
     }
 
-    // A skip leaves the wall as the player would have.
+    // Hangs the portraits in the right order, in case the puzzle was skipped.
     void ShowSolved()
     {
         const std::vector<Model*> pictures = FindPictures();

@@ -6,7 +6,8 @@ namespace {
 constexpr char FLASK[] = "item_flacon_2";
 constexpr std::uint32_t COLOR_LIFTED = 0xCCFFFFFF;
 constexpr float SCALE_LIFTED = 1.05f;
-// Colour and size alone are easily missed, and who misses them is one bottle out of step from then on.
+// How far a selected bottle is raised. Its colour and size alone are easy to overlook. The player would then
+// think that nothing is selected, and take the second click for the first.
 constexpr float LIFT = 16;
 
 const PuzzleTable TABLE = {
@@ -16,7 +17,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Bathroom",
 };
 
-// The medicine cupboard holds two of every bottle. The one that is left over is the oil.
+// The medicine cupboard contains two of each bottle, and one that has no partner: the oil.
 class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
 {
 public:
@@ -35,7 +36,7 @@ public:
         FramedPuzzle::OnWin();
     }
 
-    // A match is silent; this is for a board that wants it heard.
+    // Nothing calls it: this cupboard removes its pairs without a sound.
     void RemovePairWithSound()
     {
         PlaySoundEffect("Find_item_A2");
@@ -49,7 +50,7 @@ protected:
         FramedPuzzle::InitBoard();
     }
 
-    // A finger's press on the place leaves no click for the flask that stands there.
+    // On a touch screen, the place takes the press, so the flask that stands there never gets a click.
     void OnSlotClicked(int slot) override
     {
         if (!TakeLastFlask(*GetSlotItem(slot)))

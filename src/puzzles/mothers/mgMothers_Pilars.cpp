@@ -20,17 +20,17 @@ constexpr char ARROW_KEY[] = "ArrowValue";
 constexpr float FADE_TIME = 0.2f;
 constexpr float RISE_TIME = 1;
 
-// The arrow counts down through its eight positions, clockwise from the top.
+// The arrow has eight positions. Clockwise from the top, their values count down from 9 to 2.
 constexpr int FIRST_VALUE = 9;
 constexpr int LAST_VALUE = 2;
 constexpr int NO_ARROW = -1;
-// From the arrow's pivot to the middle of its head.
+// Distance from the arrow's pivot to the middle of its head.
 constexpr float HEAD_DISTANCE = 120;
 
 constexpr PuzzleFlag FINISHED = {PuzzleFlag::Chapter, "mothers_pilars_finished"};
 constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_takefigure"};
 
-// The compass goes into any one pillar, and is in all four from then on.
+// Once the player has inserted the compass in one of the pillars, all four have it.
 constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
                                 .added = {PuzzleFlag::Chapter, "Compas_Added"},
                                 .node = "compas",
@@ -41,10 +41,10 @@ constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
 
 struct Pillar {
     const char* item;
-    // The chapter's flags: its figure is in; its arrow points the right way.
+    // Flags of the chapter: the pillar's figure is inserted, and its arrow points the right way.
     const char* added;
     const char* finished;
-    // The name of its arrow's panels, up to "START" or "UP".
+    // The names of the arrow's panels, without "START" or "UP" at the end.
     const char* panels;
 };
 enum { BISHOP, KING, KNIGHT, QUEEN };
@@ -75,7 +75,7 @@ PuzzleTable MakeTable(const Pillar& pillar)
             .lockTime = 3};
 }
 
-// A skip at one pillar stands for all four.
+// A skip at one pillar solves all four, so it needs the items of all four.
 const std::vector<NeededItem> ALL_ITEMS = [] {
     std::vector<NeededItem> items = {COMPASS};
     for (const Pillar& pillar : PILLARS)
@@ -83,9 +83,9 @@ const std::vector<NeededItem> ALL_ITEMS = [] {
     return items;
 }();
 
-// One of the cemetery's four pillars. Its chess figure raises an arrow, which turns once the compass is in,
-// and sparkles while it points the right way. The puzzle is won at the pillar whose arrow is the last to
-// point the right way.
+// One of the four pillars in the cemetery. Its chess figure raises an arrow. The player can turn the arrow
+// once the compass is inserted, and it sparkles while it points the right way. The puzzle is won as soon as
+// all four arrows point the right way.
 class mgMothers_Pilars : public FramedPuzzle<mgBase>
 {
 public:
@@ -97,7 +97,8 @@ public:
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        // Until it can turn, a press on it is for the empty dial.
+        // While an item is missing, the arrow can't turn. A press here is then meant for the empty dial under
+        // the arrow.
         if (IsArrowFree() && m_items.AreAllIn() && TakePress(m_arrowZone.Get()) &&
             !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
@@ -184,7 +185,8 @@ protected:
     void OnItemInserted(const NeededItem& item, Model* target) override
     {
         FramedPuzzle::OnItemInserted(item, target);
-        // Here it is up before the items are in, and must not blink.
+        // At the pillars, the instruction is already visible before the items are inserted. Stop its fade, so
+        // that it doesn't blink.
         StopAndShow(FindNode(INSTRUCTION), true);
         if (std::string_view(item.name) != m_pillar.item) {
             ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_COMPASS");
@@ -197,7 +199,7 @@ protected:
 private:
     // --- The arrow ---
 
-    // The arrow is up, or on its way, and still has something to tell.
+    // True if the chess figure is inserted, which raises the arrow, and the puzzle isn't finished.
     bool IsArrowFree() const { return m_items.IsIn(m_pillar.item) && !FINISHED.IsSet(*this); }
 
     int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
@@ -216,7 +218,7 @@ private:
         SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
     }
 
-    // The compass lies within the arrow's ring, and is no part of it.
+    // The compass lies inside the arrow's ring, but isn't part of it.
     bool IsOnCompass(math::vector2 point) const
     {
         Model* compass = FindNode(COMPASS.node);
@@ -244,7 +246,8 @@ private:
             m_sparks->Stop();
         m_sparks = nullptr;
         if (Model* arrow = isRight ? FindNode(GetArrowName(m_arrowValue)) : nullptr) {
-            // On its head: on the compass they would say that this can be taken.
+            // Place the sparks on the arrow's head. On the compass, they would suggest that the player can
+            // take it.
             const auto degrees = static_cast<float>(45 * (FIRST_VALUE - m_arrowValue));
             const math::vector2 head = math::vector2(0.0f, -HEAD_DISTANCE).Rotate(DegToRad(degrees));
             m_sparks = ParticleManager::Instance().CreateEmitter(arrow, "Diary_event", head.x, head.y);
@@ -268,7 +271,7 @@ private:
         const auto isRight = [this](const Pillar& pillar) {
             return PuzzleFlag{PuzzleFlag::Chapter, pillar.finished}.IsSet(*this);
         };
-        // Whoever comes back for the figurine must not win again.
+        // A player who returns to take the figurine must not win again.
         if (!FINISHED.IsSet(*this) && std::ranges::all_of(PILLARS, isRight))
             Win();
     }

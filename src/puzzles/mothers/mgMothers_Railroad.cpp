@@ -19,8 +19,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Play-Room",
 };
 
-// The toy railway. A rail lies on a cell, is in the hand, flies back to its pile, or rests in it; then it
-// waits beside the screen, and the pile shows how many do.
+// The toy railway. A rail lies on a cell, is in the player's hand, flies back to its pile, or rests there.
+// Resting rails are hidden beside the screen, and the pile shows their number.
 class mgMothers_Railroad : public FramedPuzzle<mgPlaceItemOnGrid>
 {
 public:
@@ -30,11 +30,12 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        // Nothing on the board shows that it is one rail short, and the others can be laid for ever.
+        // Say at once that a rail is missing. The board doesn't show it, and the player could move the other
+        // rails for ever.
         m_items.SayHint();
     }
 
-    // At the press: a finger's click comes only when it has left again.
+    // Take the rail on the press: a finger clicks only when it is lifted.
     bool OnZonePress(Model* zone, int touch) override
     {
         const auto rail =
@@ -56,7 +57,8 @@ public:
         return true;
     }
 
-    // Whatever the flags say: that is how one that was let go beside the board gets home.
+    // A rail that isn't on the grid always flies back to its pile, whatever the parameters say. This is how a
+    // rail returns that was dropped beside the board.
     void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position) override
     {
         if (Rail* rail = FindRail(node); rail && !IsInGrid(node))
@@ -68,7 +70,7 @@ public:
     void SaveState() override
     {
         FramedPuzzle::SaveState();
-        // A rail in the hand or in flight must not come back on the cell that it was passing.
+        // Don't save the cell that a rail was just passing, in the player's hand or in flight.
         for (const Rail& rail : m_rails) {
             if (!IsInGrid(rail.node))
                 SavePosition(rail.node, std::nullopt);
@@ -77,7 +79,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the track as the player would have.
+        // If the puzzle is skipped, show the finished track.
         for (Rail& rail : m_rails) {
             PutAt(rail.node, rail.rightPlace, GetGamePanel());
             rail.node->SetVisible(true);
@@ -87,7 +89,7 @@ public:
     }
 
 protected:
-    // All rails but the missing one can be laid.
+    // Only one rail is missing. The others can be placed from the start.
     bool HasMoves() const override { return true; }
 
     void InitBoard() override
@@ -143,7 +145,7 @@ protected:
             return;
         PlaySoundEffect("entrance_light_switch");
         if (ParticleEmitter* sparks = ParticleManager::Instance().CreateEmitter(rail, "HO_find_item", 0, 0)) {
-            // One burst, all over it.
+            // One burst of sparks all over the rail.
             sparks->SetSpawnZone(rail);
             sparks->PreRun(0.2f);
             sparks->Dismiss();
@@ -162,7 +164,7 @@ private:
     struct Rail {
         Model* node;
         Model* pile;
-        // In the frame of the game panel.
+        // In the coordinates of the game panel.
         math::vector2 rightPlace;
         bool resting = false;
     };
@@ -213,7 +215,7 @@ private:
         pile->SetVisible(count > 0);
     }
 
-    // Filled once: flights point into it.
+    // Filled only once, because the animations of returning rails hold references to its elements.
     std::vector<Rail> m_rails;
 };
 

@@ -32,8 +32,8 @@ const PuzzleTable TABLE = {
     .returnsToPuzzle = true,
 };
 
-// The stone skulls at the temple's doors. One that is pressed in its turn glows; any other puts all out. The
-// last raises the cross, which is the next puzzle.
+// The stone skulls at the temple's doors, which the player must press in the right order. Each correct skull
+// glows, and a wrong one turns off all glows. The last skull raises the cross, which is the next puzzle.
 class mgMothers_Sculls : public FramedPuzzle<mgPassword>
 {
 public:
@@ -71,7 +71,7 @@ public:
         ShowNodes(RAISED_CROSS, true, 0.5f);
         ResetCursor();
         FramedPuzzle::OnWin();
-        // In a replay the puzzle of the cross doesn't follow, so there is time to look.
+        // In a replay, the puzzle of the cross doesn't follow, so leave the player time to look.
         if (IsBonusReplay())
             SetTimer(PuzzleWays::QUIT_TIMER, 3);
     }
@@ -82,7 +82,8 @@ protected:
         FramedPuzzle::InitBoard();
         ShowNodes(GLOWS, false, 0);
         ShowNodes(RAISED_CROSS, false, 0);
-        // The player may have fetched the book only after he had put in the last skull.
+        // The player can use the dictionary on the runes even if the skulls are already in: they may have
+        // found the book only then.
         if (!IsBonusReplay()) {
             AddDropZone(FindNode(RUNES));
             AddZone(FindNode(RUNES));
@@ -93,7 +94,7 @@ protected:
         AddZone(FindNode(CROSS));
     }
 
-    // Without it the lock takes no input.
+    // Without a code, the lock takes no input. So set the code only when the skulls are in.
     void SetupCode() override
     {
         if (m_items.AreAllIn())
@@ -129,7 +130,7 @@ protected:
     {
         PlaySoundEffect(SOUND_SKULL);
         ShowNodes(GLOWS, false, FADE_TIME);
-        // The first one leaves no glow that could go out.
+        // Show a text, because no glow goes out if the first press is wrong.
         ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_WRONG");
         ResetInput();
     }

@@ -2,24 +2,25 @@
 
 #include "puzzles/PuzzleTable.h"
 
-// What the puzzles and rooms of the twins' home know of each other.
+// Constants that the puzzles and scenes of the twins' home share.
 
-// The rubbing shows the pose that opens the spectacle case.
+// The solved notepad shows the pose that opens the spectacle case. CLUE_POSE is the page of the diary that
+// shows this pose.
 inline constexpr PuzzleFlag HATCHING_FINISHED = {PuzzleFlag::Global, "sisters_hatching_finished"};
 inline constexpr int CLUE_POSE = 10;
-// The tiles in the yard show the setting that opens the chest.
+// The diary's page with the setting that opens the chest. The player gets it for the solved picture of tiles.
 inline constexpr int CLUE_CHEST = 3;
 
-// Global, for the rooms, which show these boards as they were left.
+// Global values. With these, the scenes show each board as the player left it.
 inline constexpr char SNAKES_JOINED[] = "sisters_gorgona_finished";
 inline constexpr char DRYER_WHOLE[] = "sisters_hairdryer_puzzle_finished";
 inline constexpr char TILES_WHOLE[] = "Sisters_kitchen_puzzle_finished";
 inline constexpr char LAST_TILE_IN[] = "sisters_kitchen_puzzle_part_inserted";
 
-// The corridor shows its fuse box by these, which are local to the puzzle.
+// Values in the scope of the fuse-box puzzle. With these, the corridor shows its fuse box.
 inline constexpr char BURNT_FUSE_REMOVED[] = "fuse_crash_Removed";
 inline constexpr char NEW_FUSE_ADDED[] = "fuse2_Added";
 
-// Something has found its place.
+// Played when a piece fits in its place.
 inline constexpr char SOUND_FITS[] = "Sisters_KP_Puzzle_Use";
 inline constexpr char SOUND_SWITCH[] = "entrance_light_switch";

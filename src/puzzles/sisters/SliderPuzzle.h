@@ -3,7 +3,7 @@
 #include "minigames/moving/mgPuzzleAdvanced.h"
 #include "puzzles/FramedPuzzle.h"
 
-// A mechanism that is heard for as long as one of its sliders is in the hand.
+// A puzzle with sliders. A looped sound plays while the player holds one of them.
 class SliderPuzzle : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -17,7 +17,7 @@ protected:
         krGameManager::Instance().AddSound(m_loop);
     }
 
-    // Every end of a drag comes here, also that of one which never lifted.
+    // Called at the end of every drag, even if the slider was never lifted.
     void SnapControllerToGrid(Model* slider) override
     {
         StopLoops(std::erase(m_sliding, slider));
@@ -31,7 +31,7 @@ protected:
     }
 
 private:
-    // The manager counts the starts of a loop.
+    // The manager counts how often the loop was started, so stop it as many times.
     void StopLoops(std::size_t count) const
     {
         for (krGameManager* manager = krGameManager::Find(); manager && count > 0; --count)

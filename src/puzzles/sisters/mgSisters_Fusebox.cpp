@@ -27,7 +27,8 @@ const PuzzleTable TABLE = {
     .returnTo = "corridor_02",
 };
 
-// Four fuses, one of them burnt, and switches that each toggle several. A fuse that is on shows a panel.
+// A box with four fuses, one of which is burnt. Each switch toggles several fuses. A panel shows a lit lamp
+// for each fuse that is on.
 class mgSisters_Fusebox : public FramedPuzzle<mgSwitches>
 {
 public:
@@ -46,7 +47,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the box as the player would have.
+        // If the puzzle is skipped, show the box as if the player had solved it.
         HideBurntFuse(0);
         for (Model* fuse : FindNodes("object*")) {
             fuse->SetVisible(true);
@@ -67,7 +68,8 @@ protected:
             HideBurntFuse(0);
         if (!m_items.AreAllIn())
             SetSwitchIfVisible(FindNode(NEW_FUSE), false);
-        // The lamps come only now: those of the start would flash up before the saved states are in.
+        // Show the lamps only now. Otherwise, the lamps of the initial state would flash before the saved
+        // state is restored.
         for (Model* fuse : FindNodes("object*"))
             ShowIndicator(*fuse, IsOn(fuse));
     }

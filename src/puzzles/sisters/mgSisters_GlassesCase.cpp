@@ -22,7 +22,8 @@ const PuzzleTable TABLE = {
     .returnTo = "kitchen",
 };
 
-// The jointed dancer on the lid of the spectacle case. She moves once she is whole and her pose is known.
+// The jointed figure of a dancer on the lid of the spectacle case. The player can move the figure once it is
+// complete and its pose is known.
 class mgSisters_GlassesCase : public FramedPuzzle<mgRotateParts>
 {
 public:
@@ -44,12 +45,12 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves her as the player would have.
+        // If the puzzle is skipped, show the complete figure in the right pose.
         for (Model* part : FindNodes("item_*")) {
             part->SetVisible(true);
             if (const std::optional<int> angle = ReadInt(part, "TargetAngle"))
                 part->SetRotation(DegToRad(static_cast<float>(*angle)));
-            // The lid opens a moment later: this tells at once that she stands right.
+            // The lid only opens a moment later. This effect shows at once that the pose is right.
             ParticleManager::Instance().CreateEmitter(part, "HO_find_item", 0, 0);
         }
         GLASSES_RELEASED.Set(*this);

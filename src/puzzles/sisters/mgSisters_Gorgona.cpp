@@ -4,7 +4,7 @@
 #include "puzzles/sisters/House.h"
 
 namespace {
-// Either emblem fits either of the empty places.
+// Each emblem fits in both empty places.
 constexpr char SLOTS[] = "zone_place_*";
 constexpr char SOUND_EMBLEM[] = "Sisters_UPSTAIRS_snake_emblems";
 
@@ -28,7 +28,8 @@ const PuzzleTable TABLE = {
     .returnTo = "night",
 };
 
-// The Gorgon's hair: discs to swap and to turn until the snakes join up. Nothing moves while one is missing.
+// The Gorgon's hair consists of discs, which the player swaps and turns until the snakes join up. Nothing can
+// be moved while a disc is missing.
 class mgSisters_Gorgona : public FramedPuzzle<mgRotateItems>
 {
 public:
@@ -71,7 +72,7 @@ public:
 
     void OnWin() override
     {
-        // A skip leaves the snakes as the player would have.
+        // If the puzzle is skipped, show all discs in their right places.
         ShowRotateZones(false, false);
         for (Model* piece : FindNodes("item_*")) {
             if (RotatePlace* place = FindPlace(GetItemKey(piece))) {
@@ -86,7 +87,7 @@ public:
     }
 
 protected:
-    // A place is a click zone as long as it is empty.
+    // A place is a click zone only while it is empty.
     bool IsHeldBack(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
 
     bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }
@@ -124,7 +125,8 @@ protected:
     }
 
 private:
-    // Null unless the zone is the slot of a place that is still empty.
+    // Returns the place that this slot belongs to. Null if the place isn't empty, or if the zone isn't a
+    // slot.
     RotatePlace* FindEmptyPlace(const Model* zone)
     {
         if (!zone || !NameContains(*zone, "zone_place_"))
@@ -146,7 +148,7 @@ private:
             place->SetItem(FindItem(piece));
     }
 
-    // By chance; null when none is left.
+    // Returns a random empty place, or null if there is none.
     Model* DrawEmptyPlace()
     {
         Model* chosen = nullptr;

@@ -10,13 +10,13 @@ const PuzzleTable TABLE = {
     .saysWhenLacking = "$ID_HINT_SISTERS_NOTEPAD_BARE",
     .saysWhenAtHand = "$ID_HINT_SISTERS_NOTEPAD_AT_HAND",
     .finished = HATCHING_FINISHED,
-    // Long enough to read what has come out.
+    // Long enough to look at the drawing that has appeared.
     .quitTime = 5,
     .lockTime = 3,
     .returnTo = "study",
 };
 
-// The notepad in the study: a pencil brings out what was drawn on the leaf above.
+// The notepad in the study. Rubbing the page with a pencil shows what was drawn on the page above it.
 class mgSisters_Hatching : public FramedPuzzle<mgHatching>
 {
 public:

@@ -12,7 +12,7 @@ const PuzzleTable TABLE = {
     .returnTo = "bathroom",
 };
 
-// The hair dryer, to be put together and set. Nothing in the story needs it.
+// A hair dryer that the player assembles and sets. The story doesn't need it.
 class mgSisters_hairdryer : public SliderPuzzle
 {
 public:
@@ -25,8 +25,8 @@ public:
         return SliderPuzzle::OnZoneClick(zone, touch);
     }
 
-    // A part in the bed of another would look as if it were in, and nothing would tell why the dryer stays
-    // still.
+    // Puts a part back if it lies in the place of another part. Otherwise, it would look inserted, and the
+    // player couldn't see why the dryer doesn't run.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override
     {
         SliderPuzzle::ReturnDraggedItem(node, goBack || LiesInWrongBed(node), noAnimation);
@@ -49,7 +49,7 @@ public:
             return;
         }
         SliderPuzzle::CheckWin();
-        // A slider may have slipped meanwhile.
+        // Check again: a slider may have moved while the dryer ran.
         m_runs = IsWon();
     }
 
@@ -57,14 +57,15 @@ protected:
     void DrawStart() override
     {
         SliderPuzzle::DrawStart();
-        // Each switch has to be set: a click on one that is right by chance would make it wrong.
+        // Make sure that every switch is wrong. If a switch were right by chance, the player's click would
+        // make it wrong.
         for (Model* node : m_switches) {
             if (node->GetAttributeInt("Value") == node->GetAttributeInt("RightValue"))
                 StepSwitch(node, -1, false);
         }
     }
 
-    // The hairdryer runs for a moment before the board goes.
+    // Lets the hair dryer run for a moment before the puzzle is won and closes.
     void CheckWin() override
     {
         constexpr float runTime = 1.6f;

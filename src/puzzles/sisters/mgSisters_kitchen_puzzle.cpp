@@ -15,7 +15,8 @@ const PuzzleTable TABLE = {
     .returnTo = "balcony",
 };
 
-// The picture of kitchen tiles that locks the stair to the balcony. All but one piece can be laid at once.
+// The picture of kitchen tiles that blocks the stairs to the balcony. The player can place all pieces except
+// one from the start.
 class mgSisters_kitchen_puzzle : public GapJigsaw
 {
 public:
@@ -40,7 +41,8 @@ public:
         GapJigsaw::OnWin();
         if (IsBonusReplay())
             return;
-        // The player sees what the whole picture has opened before he climbs the stair.
+        // Hide the exit, so that the player sees what the solved picture has opened before they climb the
+        // stairs.
         ShowNodes("zone_goto_*", false);
         StartEffect("Main_Sisters_backyard_gate");
     }

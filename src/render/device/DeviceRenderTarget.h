@@ -17,7 +17,7 @@ public:
     int GetTexture() const override { return m_texture; }
     bool CopyTo(int texture) override;
 
-    // Everything is drawn into it from now on; false when the device had no room for it.
+    // Makes the target receive all further drawing. False if the device had no memory for it.
     bool Begin();
 
 private:

@@ -14,7 +14,7 @@
 #include <bit>
 
 namespace {
-// A number for each float that is larger for smaller floats.
+// Maps floats to integers in reverse order: a smaller float gets a larger integer.
 std::uint32_t OrderDescending(float x)
 {
     if (!(x == x))
@@ -30,7 +30,7 @@ std::uint64_t GetOrder(const IDrawable& drawable)
     return std::uint64_t{key} << 32 | OrderDescending(drawable.GetLastX());
 }
 
-// All corners take the colour of the first, darker by the level of 256.
+// Multiplies red, green and blue by level / 256.
 std::uint32_t Darken(std::uint32_t color, std::uint32_t level)
 {
     const auto channel = [&](int shift) { return (color >> shift & 0xFF) * level / 256 << shift; };
@@ -55,7 +55,7 @@ void GfxDevice::Render()
     StepDimLevel();
     m_textures->Upload();
     m_batch->BeginFrame();
-    // Nobody sees a minimised window, but textures are still loaded and given back.
+    // A minimised window isn't drawn, but textures are still loaded and released.
     const bool seen = !GetRunSettings().minimized;
     if (seen)
         RenderPasses();
@@ -70,7 +70,7 @@ void GfxDevice::Render()
 
 void GfxDevice::RenderPasses()
 {
-    // A target may leave the list when its delegate is told.
+    // Use a copy of the list, because a delegate can remove targets from it.
     m_targetsOfFrame = m_renderTargets;
     for (RenderTarget* target : m_targetsOfFrame) {
         if (std::find(m_renderTargets.begin(), m_renderTargets.end(), target) == m_renderTargets.end())
@@ -109,17 +109,17 @@ void GfxDevice::FlushQueue()
     for (std::size_t i = 0; i < m_queue.size(); ++i)
         if (m_queue[i])
             m_order.push_back({GetOrder(*m_queue[i]), i});
-    // The order seldom changes from frame to frame.
+    // Sort only if necessary: the order seldom changes between frames.
     if (!std::is_sorted(m_order.begin(), m_order.end()))
         std::sort(m_order.begin(), m_order.end());
-    // A drawable that dies meanwhile leaves an empty place in the queue.
+    // A drawable that is destroyed during this loop leaves a null entry in the queue.
     for (const Order& order : m_order)
         if (IDrawable* drawable = m_queue[order.index])
             drawable->Draw();
     m_queue.clear();
     if (IApplication* application = IApplication::Current())
         application->OnBeginScene();
-    // What was written while drawing, and textures that were made for it.
+    // Drawing can create textures or write to them, so upload the changes.
     m_textures->Upload();
 
     m_world.SetIdentity();
@@ -160,7 +160,7 @@ void GfxDevice::DrawNode(IDrawable* drawable)
 
 void GfxDevice::AddLine(math::vector2 from, math::vector2 to, std::uint32_t color)
 {
-    // Callers add lines while they are updated, whether there is a picture yet or not.
+    // Callers also add lines before the device exists.
     if (m_batch)
         m_batch->AddLine(from, to, color);
 }
@@ -179,7 +179,7 @@ const std::uint32_t* GfxDevice::LockBackBuffer(int& width, int& height, int& pit
     width = m_mainTarget->GetWidth();
     height = m_mainTarget->GetHeight();
     pitch = width * 4;
-    // What a window held is lost as soon as it is shown, so the picture is made once more.
+    // A window loses its content as soon as it is shown, so draw the frame again, into a texture.
     DeviceRenderTarget picture(*m_device, *m_textures, width, height, 0);
     if (!picture.Begin())
         return nullptr;

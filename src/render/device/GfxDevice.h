@@ -10,7 +10,7 @@
 class DeviceRenderTarget;
 class GraphicsDevice;
 
-// Draws through the graphics device: the scene into a texture of the window's size, and that through the
+// Draws with the graphics device: the scene into a texture of the window's size, and this texture through the
 // gamma shader into the window.
 class GfxDevice : public Gfx
 {
@@ -36,7 +36,7 @@ public:
 
     int FindTexture(const std::string& name) override;
     void RegisterTextureName(int texture, const std::string& name) override;
-    // The same for names of which only the hash is known; see HashName.
+    // Like RegisterTextureName, if only the hash of the name is known; see HashName.
     void RegisterTextureHash(int texture, std::uint32_t hash); // nothing calls it
     int ReleaseTexture(int texture) override;
     int AddTextureRef(int texture) override;
@@ -76,11 +76,11 @@ private:
     void RenderPasses();
     void Present();
     void RenderPass(DeviceRenderTarget& target);
-    // The main target through the gamma shader, over all of what is drawn into.
+    // Draws the main target through the gamma shader, over the whole current target.
     void DrawGammaPass();
     void UpdateTransform();
 
-    // The device is destroyed last.
+    // Declared first, so that the device is destroyed last.
     std::unique_ptr<GraphicsDevice> m_device;
     std::optional<TextureTable> m_textures;
     std::optional<SpriteBatch> m_batch;
@@ -88,7 +88,7 @@ private:
     std::unique_ptr<DeviceRenderTarget> m_mainTarget;
     std::vector<std::uint32_t> m_backBuffer;
 
-    // The queue in its order.
+    // The drawing order of the queue. `index` is the drawable's position in the queue.
     struct Order {
         std::uint64_t key;
         std::size_t index;
@@ -103,11 +103,11 @@ private:
     math::matrix4 m_world;
     math::matrix4 m_view;
     math::matrix4 m_projection;
-    // With which every pass begins.
+    // The projection at the start of every pass.
     math::matrix4 m_sceneProjection;
-    // How many virtual units the window shows.
+    // The size of the area that the window shows, in virtual units.
     math::vector2 m_visible{1280, 720};
-    // What the pointer was last told: scale and offset.
+    // The scale and offset that the pointer received last.
     math::vector2 m_pointerScale;
     math::vector2 m_pointerOffset;
 

@@ -1,4 +1,5 @@
-// How GfxDevice starts, and fits the virtual screen and the pointer into its window.
+// The part of GfxDevice that starts the graphics device, and fits the virtual screen and the pointer into the
+// window.
 #include "core/IApplication.h"
 #include "platform/GraphicsDevice.h"
 #include "platform/Window.h"
@@ -57,7 +58,7 @@ bool GfxDevice::OnLostDevice()
     if (!m_device)
         return false;
     Log("GfxDevice::OnLostDevice");
-    // A listener may leave the list when it is told.
+    // Use a copy of the list, because a listener can remove itself.
     for (IDeviceListener* listener : std::vector(m_deviceListeners))
         listener->OnDeviceLost(*this);
 
@@ -129,7 +130,7 @@ void GfxDevice::UpdateMatrices()
     m_sceneProjection.m[10] = 1 / (FARTHEST - NEAREST);
     m_sceneProjection.m[14] = NEAREST / (NEAREST - FARTHEST);
 
-    // The virtual plane lies upright before the eye, its origin in the upper left corner.
+    // Place the virtual plane upright in front of the camera, with its origin in the upper left corner.
     m_view = math::matrix4::Scaling(scale.x, -scale.y, 1);
     m_view.SetTranslation({std::trunc(scale.x * static_cast<float>(offsetX)) - size.x * 0.5f,
                            std::trunc(scale.y * static_cast<float>(offsetY)) + size.y * 0.5f,
@@ -168,7 +169,7 @@ void GfxDevice::ApplyWindowMode()
     math::vector2 scale = Divide(m_visible, size);
     math::vector2 offset;
     if (settings.hasMouseScale) {
-        // Data with a mouse scale corrects the mapping itself, and expects to start from this one.
+        // WinMouse also applies the pointer's scale from the data. That scale was made for the mapping below.
         const math::vector2 resolution(m_width, m_height);
         if (m_windowed) {
             int wantedWidth = 0;
@@ -191,7 +192,7 @@ void GfxDevice::ApplyWindowMode()
         return;
     m_pointerScale = scale;
     m_pointerOffset = offset;
-    // The pointer stays where it is in the picture.
+    // Keep the pointer at its position in the picture.
     const math::vector2 position = pointer->GetRawPosition();
     pointer->SetRecalculateParams(scale.x, scale.y, offset.x, offset.y);
     if (window->HasPointer())

@@ -2,7 +2,7 @@
 
 #include "render/Gfx.h"
 
-// Draws nothing, so that the game runs where there is no screen. Every picture counts as there.
+// Draws nothing, so that the game can run without a screen. All pictures seem to be loaded.
 class Gfx_fake : public Gfx
 {
 public:
@@ -10,7 +10,7 @@ public:
     {
         return InitializeLayout(width, height, windowed);
     }
-    // Whoever waits for textures may go on.
+    // Ends a preload at once, unless documents are being read.
     void Render() override;
     bool OnLostDevice() override { return true; }
 

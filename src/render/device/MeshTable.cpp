@@ -8,7 +8,7 @@
 namespace {
 constexpr int COLOR_OFFSET = 24;
 
-// Each material's picture may be a part of a texture.
+// Maps the texture coordinates to the part of the texture that each material uses.
 std::vector<Vertex3D> PlacePictures(const Mesh3D& mesh)
 {
     std::vector<Vertex3D> vertices = mesh.vertices;

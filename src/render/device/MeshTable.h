@@ -8,7 +8,7 @@
 class GraphicsDevice;
 struct Mesh3D;
 
-// The meshes by their numbers, each as the graphics device takes it.
+// Stores the meshes by number, in the format of the graphics device.
 class MeshTable
 {
 public:
@@ -17,12 +17,12 @@ public:
     MeshTable(const MeshTable&) = delete;
     MeshTable& operator=(const MeshTable&) = delete;
 
-    // -1 for a mesh without faces, or with one that names a missing vertex.
+    // -1 if the mesh has no faces, or a face with a missing vertex.
     int Create(const Mesh3D& mesh);
     void Release(int mesh);
     void* Lock(int mesh, int& stride, int& colorOffset);
     void Unlock(int mesh);
-    // The faces of one material.
+    // Draws the faces of one material.
     void Draw(int mesh, int material);
 
 private:
@@ -30,7 +30,8 @@ private:
         unsigned geometry = 0;
         int stride = 0;
         std::vector<std::uint8_t> vertices;
-        // For each material, where its triangles begin; and their end.
+        // For each material, the index at which its triangles begin. The last entry is the end of the last
+        // triangles.
         std::vector<std::size_t> materials;
     };
     Record* Get(int mesh);

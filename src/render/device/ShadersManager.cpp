@@ -88,7 +88,7 @@ const ShaderConstant* ShadersManager::GetConstantDesc(int shader, int constant) 
     return &found->second.constants[static_cast<std::size_t>(constant) - 1];
 }
 
-// The values go row by row; what the constant has no place for is left out.
+// The values are in row order. Values beyond the end of the constant are ignored.
 template <class Value>
 void ShadersManager::Write(int shader, int constant, const Value* values, int count)
 {

@@ -8,7 +8,7 @@
 #include <map>
 #include <vector>
 
-// The shaders of the graphics device.
+// Keeps the shaders of the graphics device, and the values of their constants.
 class ShadersManager : public IShadersManager
 {
 public:

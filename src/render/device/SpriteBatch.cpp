@@ -20,7 +20,7 @@ struct Factors {
 };
 constexpr Factors USUAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
 
-// The factors that data gives by their numbers, 1 to 11.
+// Returns the factors that the data has stored in the blend value, as numbers from 1 to 11.
 Factors GetGivenFactors(std::uint32_t blend)
 {
     const std::uint32_t source = blend >> 24;
@@ -87,7 +87,7 @@ bool SpriteBatch::IsResampled(const SpriteQuad& quad) const
     if (first.y != quad.vertex[1].y || first.x != quad.vertex[2].x)
         return true;
     const auto differs = [](float a, float b) { return std::abs(a - b) > TOLERANCE; };
-    // Vertices stand half a pixel up and left of their place.
+    // The vertices are shifted by half a pixel; see Gfx::GetPixelOffset.
     const float left = first.x * m_scale.x + 0.5f;
     const float top = first.y * m_scale.y + 0.5f;
     return differs(left, std::floor(left + 0.5f)) || differs(top, std::floor(top + 0.5f)) ||
@@ -150,7 +150,8 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
             m_device.SetTexture(m_textures.GetDeviceTexture(run.texture));
         if (!previous || previous->blend != run.blend)
             SetBlend(run.blend);
-        // Where alpha weighs the colours on the screen, it also does so inside the picture.
+        // These blend types weight colours by alpha. The smoothing between the texture's pixels must do the
+        // same.
         m_device.SetCleanEdges(run.resampled && (run.blend == Blend::NORMAL || run.blend == Blend::LINE ||
                                                  run.blend == Blend::ADDITIVE_BY_ALPHA));
         m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);
@@ -214,8 +215,8 @@ void SpriteBatch::ResetCombiners()
     m_combiners[0] = {.colorOperation = 4, .colorArgument2 = 0, .alphaOperation = 4, .alphaArgument2 = 0};
 }
 
-// One of the steps in which texture and vertex colour are combined, given by fields of four bits; 0 leaves a
-// value as it is.
+// Changes one of the steps that combine the texture with the vertex colour. Each field of four bits contains
+// a new value plus one, or 0 to keep the old value.
 void SpriteBatch::SetCombiner(std::uint32_t blend)
 {
     GraphicsDevice::Combiner& combiner = m_combiners[blend >> 5 & 7];

@@ -12,7 +12,8 @@ class Gfx;
 class IDrawable;
 class TextureTable;
 
-// The quads and lines of a pass. Neighbours with the same texture and blend type are drawn with one call.
+// Collects the quads and lines of a pass, and draws them. Successive quads with the same texture and blend
+// type need only one draw call.
 class SpriteBatch
 {
 public:
@@ -21,25 +22,26 @@ public:
     SpriteBatch(const SpriteBatch&) = delete;
     SpriteBatch& operator=(const SpriteBatch&) = delete;
 
-    // Of what is drawn into: pixels for one virtual unit. Comes before the quads of a pass.
+    // Pixels per virtual unit of the render target. Set it before adding a pass's quads.
     void SetScale(math::vector2 scale) { m_scale = scale; }
 
-    // The four vertices, which stay where they are until Draw; null when there are too many.
+    // Returns the four vertices, which don't move in memory until Draw. Null if there are too many quads, or
+    // if the texture is missing.
     SpriteVertex* AddQuad(const SpriteQuad& quad);
-    // One that draws itself when its turn comes.
+    // Adds a drawable. Draw calls its Render at this place in the drawing order.
     void AddDrawable(IDrawable* drawable);
     void Forget(const IDrawable* drawable);
     void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color);
 
-    // Draws all in the order of their coming, the lines last, and is empty then. The transform is that of the
-    // device; drawables leave it changed.
+    // Draws everything in the order in which it was added, the lines last, and empties the batch. `transform`
+    // is the device's transform for quads and lines. The drawables can set their own.
     void Draw(Gfx& gfx, const float (&transform)[16]);
 
-    // Lines that came before the frame are drawn in each of its passes.
+    // Lines that were added before the frame are drawn in each of its passes.
     void BeginFrame() { m_linesOfFrame = m_lines.size(); }
     void EndFrame() { m_lines.clear(); }
 
-    // Draw calls since the start.
+    // The number of draw calls since the start.
     std::size_t GetDrawCalls() const { return m_drawCalls; }
 
 private:
@@ -48,7 +50,7 @@ private:
         std::uint32_t blend;
         IDrawable* drawable;
         std::size_t quads;
-        // Some pixel of the pictures doesn't fall on one of the target.
+        // True if any pixel of the texture isn't drawn exactly on a pixel of the target.
         bool resampled;
     };
     bool IsResampled(const SpriteQuad& quad) const;
@@ -66,12 +68,12 @@ private:
     std::size_t m_asked = 0;
     std::vector<Run> m_runs;
     math::vector2 m_scale{1.0f, 1.0f};
-    // Of the current run's texture.
+    // The size of the current run's texture.
     math::vector2 m_textureSize;
     std::vector<SpriteVertex> m_lines;
     std::size_t m_linesOfFrame = 0;
-    // The steps in which texture and vertex colour are combined. Each blend COPY with further bits sets one
-    // of them, any other blend resets all.
+    // The steps that combine the texture with the vertex colour. A blend COPY with further bits sets one of
+    // them, and any other blend resets all.
     GraphicsDevice::Combiner m_combiners[GraphicsDevice::COMBINERS];
     std::size_t m_drawCalls = 0;
 };

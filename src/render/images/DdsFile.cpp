@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t HEADER_SIZE = 4 + 124;
 constexpr int LARGEST_SIDE = 16384;
 
-// Places in the file.
+// Offsets in the file.
 constexpr std::size_t MAGIC = 0;
 constexpr std::size_t SIZE = 4;
 constexpr std::size_t FLAGS = 8;
@@ -39,7 +39,7 @@ std::uint32_t ReadWord(const std::uint8_t* bytes, int count = 4)
     return value;
 }
 
-// One channel of a pixel, widened to 8 bits.
+// Returns one channel of a pixel, converted to 8 bits. If the mask is 0, returns `missing`.
 int GetChannel(std::uint32_t pixel, std::uint32_t mask, int missing)
 {
     if (mask == 0)
@@ -87,8 +87,7 @@ std::uint32_t Mix(std::uint32_t a, std::uint32_t b, int partsOfA, int partsOfB)
                      mix(GetBlue(a), GetBlue(b)));
 }
 
-// The four colours that the pixels of a block choose from. The first kind of block may spend one of them on
-// transparency.
+// Returns the four colours of a block. In a DXT1 block, one of them can be transparent.
 std::array<std::uint32_t, 4> GetPalette(const std::uint8_t* block, bool mayBeTransparent)
 {
     const std::uint32_t first = ReadWord(block, 2);

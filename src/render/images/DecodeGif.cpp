@@ -30,7 +30,8 @@ void SkipBlocks(ByteReader& reader)
         reader.Skip(size);
 }
 
-// Walks to the first picture; the color that stands for transparency, -1 for none, comes before it.
+// Skips everything in front of the first picture. If this part defines a transparent colour, stores its
+// index.
 bool FindImage(ByteReader& reader, int& transparentIndex)
 {
     constexpr int GRAPHIC_CONTROL = 0xF9;
@@ -54,7 +55,7 @@ bool FindImage(ByteReader& reader, int& transparentIndex)
     return false;
 }
 
-// The colour indexes of the picture, unpacked from the codes in the data blocks.
+// Unpacks the colour indexes of the picture from the codes in the data blocks.
 class LzwReader
 {
 public:
@@ -109,7 +110,7 @@ private:
         return code;
     }
 
-    // Puts the string of the next code onto the stack, its last character first.
+    // Pushes the string of the next code onto the stack, its last character first.
     bool ReadString()
     {
         int code = ReadCode();
@@ -130,7 +131,8 @@ private:
 
         int rest = code;
         if (code == m_nextCode) {
-            // Not in the table yet: the previous string and its own first character.
+            // The code isn't in the table yet. It stands for the previous string, followed by that string's
+            // first character.
             m_stack.push_back(m_firstCharacter);
             rest = m_previous;
         }
@@ -139,7 +141,7 @@ private:
         m_firstCharacter = static_cast<std::uint8_t>(rest);
         m_stack.push_back(m_firstCharacter);
 
-        // A full table stays as it is until the next clear code.
+        // A full table doesn't change until the next clear code.
         if (m_nextCode < MOST_CODES) {
             m_prefixes[static_cast<std::size_t>(m_nextCode)] = static_cast<std::uint16_t>(m_previous);
             m_suffixes[static_cast<std::size_t>(m_nextCode)] = m_firstCharacter;
@@ -168,7 +170,7 @@ private:
     std::vector<std::uint8_t> m_stack;
 };
 
-// The rows in the order in which they are stored.
+// Returns the numbers of the rows in the order in which the file stores them.
 std::vector<int> GetRowOrder(int height, bool interlaced)
 {
     std::vector<int> rows;
@@ -220,7 +222,7 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
     if (width == 0 || height == 0 || left + width > screenWidth || top + height > screenHeight)
         return false;
 
-    // A code has at least two bits and stands for at most 4096 pixels.
+    // A code has at least two bits, and stands for at most 4096 pixels. A larger picture can't be complete.
     const std::size_t count = static_cast<std::size_t>(screenWidth) * static_cast<std::size_t>(screenHeight);
     if (count / 4096 / 4 > reader.GetLeft())
         return false;
@@ -234,7 +236,7 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
         return image.pixels.get() + static_cast<std::size_t>(y) * static_cast<std::size_t>(screenWidth);
     };
     if (isMask) {
-        // What the picture doesn't cover is transparent.
+        // The area around the picture is transparent.
         for (int y = 0; y < screenHeight; ++y) {
             const bool covered = y >= top && y < top + height;
             std::fill_n(rowOf(y), covered ? left : screenWidth, 0);

@@ -11,13 +11,13 @@ namespace {
 struct JpegError {
 };
 
-// The library's structures, released in every case.
+// Frees the library's structures, even after an exception.
 struct Decompressor {
     Decompressor()
     {
         info.err = jpeg_std_error(&errors);
         errors.error_exit = [](j_common_ptr) { throw JpegError(); };
-        // Data that ends too early is only a warning to the library, which invents the rest.
+        // If the data ends too early, the library only warns and invents the rest. Treat this as an error.
         errors.emit_message = [](j_common_ptr common, int) {
             if (common->err->msg_code == JWRN_JPEG_EOF || common->err->msg_code == JWRN_HIT_MARKER)
                 throw JpegError();
@@ -32,7 +32,7 @@ struct Decompressor {
     jpeg_decompress_struct info;
 };
 
-// No picture packs more pixels into a byte.
+// A JPEG file can't contain more pixels than this per byte. If it claims to, its header is damaged.
 constexpr std::size_t MOST_PIXELS_PER_BYTE = 1024;
 } // namespace
 
@@ -51,7 +51,7 @@ try {
         (isMask && (width != image.width || height != image.height)))
         return false;
 
-    // In memory the words begin with blue.
+    // In memory, the ARGB words begin with the blue byte.
     info.out_color_space = JCS_EXT_BGRA;
     jpeg_start_decompress(&info);
     auto pixels = std::make_unique_for_overwrite<std::uint32_t[]>(count);

@@ -37,7 +37,7 @@ void ReadBytes(png_structp png, png_bytep destination, png_size_t size)
     std::memcpy(destination, bytes.data(), size);
 }
 
-// Whatever the file holds becomes blue, green, red and alpha: the words of a picture as they lie in memory.
+// Makes the library convert every format to blue, green, red and alpha bytes, which form ARGB words.
 void RequestWords(const Reader& reader)
 {
     png_set_gray_to_rgb(reader.png);
@@ -45,7 +45,7 @@ void RequestWords(const Reader& reader)
     png_set_add_alpha(reader.png, 0xFF, PNG_FILLER_AFTER);
 }
 
-// With a byte for each channel.
+// Reads the picture with one byte for each channel.
 template <class Pixel>
 std::unique_ptr<Pixel[]> ReadPixels(const Reader& reader, std::size_t width, std::size_t height)
 {
@@ -101,14 +101,14 @@ try {
         (colorType & PNG_COLOR_MASK_ALPHA) != 0 || png_get_valid(reader.png, reader.info, PNG_INFO_tRNS) != 0;
     if (isGrey && isTransparent && !isMask)
         return false;
-    // The compression makes 1032 bytes of one at most.
+    // The compression expands one byte to at most 1032 bytes. A larger picture can't be complete.
     const std::size_t rowSize = png_get_rowbytes(reader.png, reader.info);
     if (rowSize * static_cast<std::size_t>(height) / 1032 > file.size())
         return false;
 
     const auto columns = static_cast<std::size_t>(width);
     const auto rows = static_cast<std::size_t>(height);
-    // The usual mask needs a quarter of the memory, and of the work.
+    // Most masks are grey. Reading them with one byte per pixel needs a quarter of the memory and time.
     if (isMask && isGrey && !isTransparent) {
         const auto greys = ReadPixels<std::uint8_t>(reader, columns, rows);
         SetAlphas(image, [&](std::size_t i) { return greys[i]; });

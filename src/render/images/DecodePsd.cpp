@@ -11,13 +11,12 @@
 namespace {
 enum ColorMode { GREY = 1, INDEXED = 2, RGB = 3, CMYK = 4, MULTICHANNEL = 7, DUOTONE = 8, LAB = 9 };
 
-// 0 to 255, or a little beyond.
 int ToChannel(double value)
 {
     return static_cast<int>(std::clamp(value, 0.0, 255.0));
 }
 
-// The samples count what is left of the ink: 0 is full.
+// The samples are inverted: 0 means full ink.
 std::uint32_t FromInks(int cyan, int magenta, int yellow, double black)
 {
     const auto channel = [black](int sample) {
@@ -46,7 +45,7 @@ std::uint32_t FromLab(int first, int second, int third)
                      channel(0.0557 * x - 0.2040 * y + 1.0570 * z));
 }
 
-// One picture while it is read: its sections in the order of the file, then the conversion.
+// Reads the sections of a file in their order, and then converts the picture.
 class PsdImage
 {
 public:
@@ -126,7 +125,7 @@ private:
         return !m_reader.HasFailed();
     }
 
-    // All channels, one after the other, 8 bits a sample.
+    // Reads all channels, one after the other, and reduces the samples to 8 bits.
     bool ReadPlanes()
     {
         const int compression = m_reader.ReadBig16();
@@ -153,7 +152,7 @@ private:
         return !m_reader.HasFailed();
     }
 
-    // One run of the packed samples.
+    // Unpacks one run of compressed samples.
     void Unpack(std::size_t room)
     {
         const int header = m_reader.ReadByte();

@@ -5,29 +5,30 @@
 #include <span>
 #include <string>
 
-// A picture in main memory: rows of ARGB words from the top, one directly after the other.
+// A picture in main memory: ARGB words in rows from the top, without gaps between the rows.
 struct DecodedImage {
     std::unique_ptr<std::uint32_t[]> pixels;
     int width = 0;
     int height = 0;
-    // What the file held for each pixel; the words always have 32.
+    // Bits per pixel in the file. In memory, each pixel has 32.
     int bits = 0;
 };
 
-// Each decoder takes a whole file and gives false, with the image as it was, for what it can't read.
+// Each decoder reads a whole file. If it can't, it returns false and leaves the image unchanged.
 //
-// When the image already has pixels, the file is its mask: it must have the same size, and only the alpha of
-// the pixels is taken from it. Thus a JPEG becomes transparent. A mask that is no grey picture gives its red
-// (channel 0), green (1) or blue (2).
+// If the image already has pixels, DecodeGif, DecodeJpeg and DecodePng read a mask: a picture of the same
+// size that only replaces the alpha of the pixels. This makes a JPEG picture transparent. If the mask isn't
+// grey, `channel` selects its red (0), green (1) or blue (2). For DecodeJpeg, 0 is blue and 2 is red.
+// DecodePng always uses red.
 bool DecodeTga(std::span<const std::uint8_t> file, DecodedImage& image);
 bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int channel = 0);
 bool DecodeJpeg(std::span<const std::uint8_t> file, DecodedImage& image, int channel = 0);
 bool DecodePng(std::span<const std::uint8_t> file, DecodedImage& image);
 bool DecodePsd(std::span<const std::uint8_t> file, DecodedImage& image);
-// From the disk, whatever the packs hold.
+// Reads the file from the disk, even if a pack contains it.
 bool DecodePsdFile(const std::string& path, DecodedImage& image);
 
-// The side of the texture that takes n pixels: 32 or a larger power of two.
+// Returns the side of a texture with room for n pixels: 32, or a larger power of two.
 constexpr int NextPowerOfTwo(int n)
 {
     int side = 32;

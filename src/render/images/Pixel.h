@@ -26,7 +26,7 @@ constexpr int GetBlue(std::uint32_t pixel)
     return static_cast<int>(pixel >> BLUE_SHIFT & 0xFF);
 }
 
-// Of each value the low 8 bits.
+// Uses the low 8 bits of each value.
 constexpr std::uint32_t PackPixel(int a, int r, int g, int b)
 {
     return (static_cast<std::uint32_t>(a) & 0xFF) << ALPHA_SHIFT |
@@ -44,7 +44,7 @@ constexpr void UnpackPixel(std::uint32_t pixel, int& a, int& r, int& g, int& b)
     b = GetBlue(pixel);
 }
 
-// As much of channel a as t says, the rest of channel b.
+// Returns a if t is 1, b if t is 0, and a mixture in between.
 constexpr int LerpChannel(int a, int b, float t)
 {
     return static_cast<int>(

@@ -35,7 +35,8 @@ struct Writer {
     png_infop info = nullptr;
 };
 
-// Alpha alone, or blue, green and red with or without it.
+// Copies pixels to the row. The size of a pixel selects the channels: 1 byte for alpha, 3 for blue, green and
+// red, 4 for all channels.
 void PackRow(const std::uint32_t* pixels, std::vector<std::uint8_t>& row, std::size_t pixelSize)
 {
     for (std::size_t x = 0; x < row.size() / pixelSize; ++x) {
@@ -81,12 +82,12 @@ bool SaveTexturePng(int texture, const std::string& fileName, int depth)
     int pitch = 0;
     bool written = false;
     if (const std::uint32_t* pixels = Gfx::Instance().LockTexture(texture, pitch)) {
-        // Rows lie one after the other, so the row length is that of the file's picture.
+        // The rows of a texture have no gaps between them, as WritePng expects.
         const math::vector2 size = Gfx::Instance().GetTextureSize(texture);
         written = WritePng(file, pixels, static_cast<int>(size.x), static_cast<int>(size.y), depth);
         Gfx::Instance().UnlockTexture(texture);
     }
-    // The last bytes are only written now.
+    // fclose writes the last bytes, and can fail.
     return std::fclose(file) == 0 && written;
 }
 

@@ -4,12 +4,13 @@
 #include <cstdio>
 #include <string>
 
-// Depth 8 writes the alpha channel as a grey picture, 24 the colours, 32 both. Other depths give false.
+// Depth 8 writes only the alpha channel, as a grey picture, 24 writes the colours, and 32 writes all
+// channels. False for other depths.
 bool WritePng(std::FILE* file, const std::uint32_t* pixels, int width, int height, int depth);
-// False when the file isn't there whole.
+// False if the file couldn't be written completely.
 bool SaveTexturePng(int texture, const std::string& fileName, int depth);
 
-// A texture of pitch / 4 x height pixels.
+// Creates a texture of pitch / 4 x height pixels from rows of ARGB words.
 int CreateTextureFromRows(const void* rows, int height, int pitch);
-// The frame that the player sees, as a texture of its own.
+// Creates a texture that contains the frame the player sees.
 int CreateTextureFromBackBuffer(int& width, int& height);

@@ -21,7 +21,7 @@ struct Span {
         return std::min(end, static_cast<float>(pixel + 1)) - std::max(start, static_cast<float>(pixel));
     }
 
-    // An edge that only misses a whole number by rounding would touch one more pixel.
+    // Rounds an edge that is almost a whole number. Otherwise, a rounding error could include one more pixel.
     static float Snap(float edge)
     {
         const float whole = std::round(edge);

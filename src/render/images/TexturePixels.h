@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// A clipped view on the pixels of a texture, or of a frame inside it, for effects that read and paint them.
-// The texture stays locked until Unlock or the end of the view.
+// Gives effects access to the pixels of a texture, or of a frame inside it. Positions outside the texture are
+// ignored. The texture stays locked until Unlock or the destructor.
 class TexturePixels
 {
 public:
@@ -15,17 +15,17 @@ public:
     TexturePixels(const TexturePixels&) = delete;
     TexturePixels& operator=(const TexturePixels&) = delete;
 
-    // With pixels given, the view uses those; of the texture it then only asks the size.
+    // If `pixels` isn't null, uses them instead of the texture's own. The texture then only defines the size.
     void Lock(int texture, std::uint32_t* pixels);
     void Unlock();
 
     void SetOffset(int x, int y);
     void SetFrame(bool flipX, bool flipY, int width, int height);
 
-    // Inside the frame; 0 outside the texture.
+    // The position is relative to the frame. GetPixel returns 0 outside the texture.
     std::uint32_t GetPixel(int x, int y) const;
     void SetPixel(std::uint32_t pixel, int x, int y);
-    // Draws the frame of the other view over this one.
+    // Draws the frame of `source` over this one, with its upper left corner at (x, y).
     void Blend(const TexturePixels& source, int x, int y);
 
     std::uint32_t* GetPixels() const { return m_pixels; }

@@ -9,8 +9,8 @@
 #include <vector>
 
 namespace {
-// A running mean of each colour, in 16.16 fixed point. It begins with the line's first pixel: black would
-// darken that edge.
+// A running mean of each colour, as a fixed-point number with 16 fractional bits. It starts with the line's
+// first pixel, because black would darken this edge.
 struct Mean {
     std::uint32_t red;
     std::uint32_t green;
@@ -40,7 +40,7 @@ struct Mean {
 
 gFilter::gFilter(int strength) : m_strength(std::clamp(strength, 0, 16)) {}
 
-// There and back, so that the blur has no direction.
+// Filters the row forwards and then backwards, so that the blur has no direction.
 void gFilter::FilterRow(std::uint32_t* row, int count) const
 {
     Mean mean(row[0]);
@@ -60,7 +60,8 @@ void gFilter::Blur(std::uint32_t* pixels, int width, int height) const
     for (int y = 0; y < height; ++y)
         FilterRow(rowOf(y), width);
 
-    // All columns at once, row by row as they lie in memory. There and back, as in the rows.
+    // Filter all columns together, row by row, which is the order in memory. Go down and then up, so that the
+    // blur has no direction here either.
     std::vector<Mean> means(pixels, pixels + width);
     const auto filterColumns = [&](std::uint32_t* row) {
         for (Mean& mean : means) {

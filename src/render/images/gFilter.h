@@ -4,16 +4,16 @@
 
 class TexturePixels;
 
-// Blurs pictures, at a cost that doesn't grow with the strength. It touches nothing but the pixels given and
-// the log, so that a thread may blur pixels of its own.
+// Blurs pictures. The strength doesn't affect the speed. A thread can blur its own pixels, because the filter
+// uses nothing but these and the log.
 class gFilter
 {
 public:
-    // Strength 0 (none) to 16.
+    // From 0 (no blur) to 16.
     explicit gFilter(int strength);
     virtual ~gFilter() = default;
 
-    // The picture is opaque afterwards.
+    // Also makes the picture opaque.
     void Blur(std::uint32_t* pixels, int width, int height) const;
     void BlurView(TexturePixels& view) const;
     void BlurTexture(int texture) const; // nothing calls it

@@ -1,5 +1,5 @@
 #pragma once
 
-// Leaves libpng at a fatal error; caught by whoever called the library.
+// Thrown by the callbacks of libpng after a fatal error. The function that called the library catches it.
 struct krPNGError {
 };

@@ -54,7 +54,7 @@ void PARTICLE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper&)
     fps = loader.ReadFloat();
     rand = loader.ReadInt();
     loop = loader.ReadBool();
-    // The size of the picture stands between the number of points and the points.
+    // The size of the zone's picture is stored between the number of points and the points themselves.
     const int pointCount = loader.ReadCount(2 * sizeof(std::int32_t));
     zoneWidth = std::max(loader.ReadUInt(), 1u);
     zoneHeight = std::max(loader.ReadUInt(), 1u);

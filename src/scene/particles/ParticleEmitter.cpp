@@ -16,7 +16,8 @@ ParticleEmitter::~ParticleEmitter()
 {
     Dismiss();
     if (m_system) {
-        // Nobody else could set the frozen system going again, and its particles would never die.
+        // Let a frozen system continue: without its emitter, no other code could do that, and its particles
+        // would remain forever.
         m_system->SetFrozen(false);
         m_system->SetOwner(nullptr);
     }

@@ -4,41 +4,41 @@
 
 class ParticleSprite;
 
-// The node that a particle system hangs on: it gives the system its place, layer, sort value and alpha. The
-// system itself belongs to ParticleManager and may outlive the node.
+// The node that gives a particle system its position, layer, sort value and alpha. ParticleManager owns the
+// system, which may outlive the node.
 class ParticleEmitter : public Model
 {
 public:
-    // Made by ParticleManager::CreateEmitter.
+    // To start an effect, call ParticleManager::CreateEmitter instead.
     static ParticleEmitter* Create(TransformNode* parent);
 
     void SetSystem(ParticleSprite* system) { m_system = system; }
     ParticleSprite* GetSystem() const { return m_system; }
 
-    // Particles are born from the first moment on; there is nothing to start.
+    // Does nothing: an effect starts as soon as it is created.
     void Start() {}
-    // No more particles are born; those alive end their lives.
+    // Stops creating particles. The existing ones remain until the end of their life.
     void Stop();
     bool IsStopped() const;
     void SetFrozen(bool frozen);
     void SetTimeScale(float scale);
-    // Lets the effect look as if it had been running for so many seconds.
+    // Advances the effect by this many seconds, so that it looks as if it were already running.
     void PreRun(float seconds);
 
-    // For an effect that comes and goes, such as a glint, and takes its memory only once: it shows nothing
-    // until Restart, and waits for the next after every Stop.
+    // For an effect that appears repeatedly, such as a glint. Removes all particles, but keeps the system and
+    // its memory, even after Stop. Nothing is shown until Restart.
     void Keep();
     void Restart();
-    // Stops it for good: it goes with its last particle.
+    // Ends the effect for good. The system and this node are destroyed after the last particle.
     void Dismiss();
 
-    // The particles move along with the node.
+    // All particles move together with this node.
     void SetMotionNode(TransformNode* node);
-    // The particles are born inside the area of the node.
+    // New particles start inside the area of this node.
     void SetSpawnZone(TransformNode* node);
     void SetAttractorOffset(math::vector2 offset);
 
-    // Only the alpha counts, and goes to the particles.
+    // Changes only the alpha of the particles.
     void SetColor(std::uint32_t color, int part) override;
     void SetSort(int value, bool lowest, bool recursive) override;
     int GetSort(bool lowest, bool recursive) const override;

@@ -1,4 +1,4 @@
-// The elements of particle documents: "Particles", "Particle" (an effect) and the elements inside it.
+// Loads the elements of particle documents: "Particles", "Particle" (an effect), and the elements inside it.
 
 #include "core/App.h"
 #include "core/Log.h"
@@ -9,8 +9,8 @@
 #include "scene/particles/ParticleManager.h"
 
 namespace {
-// A "Particle" without a name takes the last one that was read, also when that stood in the document which
-// includes this one. Several documents may be read at once.
+// The last name that was read. A "Particle" without a name uses it, even if the name is in the document that
+// includes the current one. Each thread has its own, because several documents may be loaded at once.
 thread_local std::string currentName;
 
 class ParticlesLoad : public ILoadable
@@ -37,7 +37,7 @@ public:
         m_settings.texture = Attribute("texture", element).GetText();
         Gfx::Instance().SetTextureUser(m_settings.texture, "Particle", Attribute("name", element).GetText(),
                                        element.GetPlace());
-        // Loaded now and kept: the effect may begin at any moment.
+        // Load the texture now and keep it, because the effect may start at any moment.
         Gfx::Instance().GetTexture(m_settings.texture);
         m_settings.sort = Attribute("sort", element).AsInt();
         m_settings.num = Attribute("num", element).AsInt();
@@ -57,7 +57,7 @@ private:
     bool m_isEffect = false;
 };
 
-// An element inside "Particle": reads its share of the settings.
+// Loads an element inside "Particle" into the settings.
 template <void (*Read)(PARTICLE_DESCRIPTOR_PD& settings, IElementLoad& element)>
 class PartLoad : public ILoadable
 {
@@ -144,12 +144,12 @@ void ReadAttractor(PARTICLE_DESCRIPTOR_PD& settings, IElementLoad& element)
     SetMode(settings, element, PARTICLE_FORCE_MASK);
 }
 
-// Particles are born where the picture isn't black.
+// Reads the points where particles can start: all pixels of the picture that aren't black.
 void ReadZonePoints(PARTICLE_DESCRIPTOR_PD& settings, const std::string& picture)
 {
     Gfx& gfx = Gfx::Instance();
     const int texture = picture.empty() ? -1 : gfx.GetTexture(picture);
-    // A run without pictures has no pixels either.
+    // If the program runs without graphics, there are no pixels, either.
     if (texture == -1 || !App::HasGraphics())
         return;
     const math::vector2 size = gfx.GetImageSize(picture);

@@ -33,7 +33,7 @@ void ParticleManager::AddDescription(const std::string& name, const PARTICLE_DES
 
 void ParticleManager::Set(Entry& entry, const PARTICLE_DESCRIPTOR_PD& settings)
 {
-    // Running systems look at the object, so it stays and changes.
+    // Change the existing object instead of replacing it, because running systems point to it.
     if (entry.description)
         static_cast<PARTICLE_DESCRIPTOR_PD&>(*entry.description) = settings;
     else
@@ -57,7 +57,7 @@ int ParticleManager::GetUseCount(const std::string& name) const
 
 PARTICLE_DESCRIPTOR* ParticleManager::Load(Entry& entry)
 {
-    // A damaged one is not read again at every request.
+    // Reset the offset before loading, so that a damaged effect isn't read again at every request.
     if (const int offset = std::exchange(entry.offset, -1); offset >= 0) {
         const auto cached = CreateReferenced<PARTICLE_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
                                                                   static_cast<std::uint32_t>(offset));
@@ -109,7 +109,8 @@ void ParticleManager::Update(float time)
             ++i;
             continue;
         }
-        // Whoever hears of the end may start another effect or do away with the node.
+        // Remove the system from the list first: code that is notified of the end may start another effect,
+        // or destroy the node.
         const std::unique_ptr<ParticleSprite> system = std::move(m_systems[i]);
         m_systems.erase(m_systems.begin() + static_cast<std::ptrdiff_t>(i));
         if (const ref<ParticleEmitter> emitter = dynamic_cast<ParticleEmitter*>(system->GetOwner())) {
@@ -132,7 +133,8 @@ int ParticleManager::GetObjectCount(int)
 void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 {
     const auto found = std::next(m_descriptions.begin(), index);
-    // An effect that still waits in the open cache is read now, or it would be missing in the new one.
+    // If the effect is still in the open data cache, load it now. Otherwise, the new cache wouldn't contain
+    // it.
     entry = {Load(found->second), found->first, {}, 0};
 }
 

@@ -13,24 +13,26 @@ class ParticleEmitter;
 class ParticleSprite;
 class TransformNode;
 
-// Knows the particle effects by name, and runs every system that an emitter started.
+// Stores the settings of all particle effects by name, and updates the running particle systems.
 class ParticleManager final : public Singleton<ParticleManager>, public IFileMapper
 {
 public:
-    // A known effect takes the new settings; systems that already run go on with them.
+    // Adds an effect, or changes the settings of an existing one. Systems that are already running use the
+    // new settings, too.
     void AddDescription(const std::string& name, const PARTICLE_DESCRIPTOR_PD& settings);
     // Null for an unknown name.
     PARTICLE_DESCRIPTOR* GetDescription(const std::string& name);
-    // How often it was asked for.
+    // Returns how often GetDescription was called for this effect.
     int GetUseCount(const std::string& name) const;
 
-    // A new emitter of the named effect below the parent (or the root), null for an unknown name. The tree
-    // owns it; it goes when the effect is over.
+    // Creates an emitter with the named effect below the parent, or below the stage's root if the parent is
+    // null. Returns null for an unknown name. The scene tree owns the emitter, which is destroyed at the end
+    // of the effect.
     ParticleEmitter* CreateEmitter(TransformNode* parent, const std::string& name, float x, float y);
     void AddSystem(std::unique_ptr<ParticleSprite> system);
     std::size_t GetSystemCount() const { return m_systems.size(); }
 
-    // Once a frame.
+    // Call this once a frame.
     void Update(float time);
 
     // --- Data cache ---
@@ -49,7 +51,8 @@ private:
 
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
-        // What waits in the cache until somebody asks for it; then it takes the place of the description.
+        // The position of an effect in the data cache, or -1. When the effect is loaded, it replaces the
+        // description.
         int offset = -1;
         int useCount = 0;
     };

@@ -9,10 +9,10 @@
 #include <cmath>
 
 namespace {
-// Waves look alike at every frame rate only in steps of one length.
+// In seconds. Waves only look the same at every frame rate if all steps have the same length.
 constexpr float WAVE_STEP = 0.025f;
 
-// More slots than a frame can draw are of no use, whatever the data says.
+// The largest number of particles. A frame can't draw more, whatever limit the data contains.
 constexpr std::uint32_t MOST_SLOTS = 32767;
 
 math::vector2 Turn(math::vector2 v, const math::matrix3& m)
@@ -20,7 +20,7 @@ math::vector2 Turn(math::vector2 v, const math::matrix3& m)
     return v.Transform(m) - m.GetTranslation();
 }
 
-// A part of a particle's life, in which its look changes evenly.
+// A part of a particle's life, in which its colour and size change evenly.
 struct Stage {
     float begin;
     float length;
@@ -76,7 +76,7 @@ void ParticleSprite::SetDescription(const PARTICLE_DESCRIPTOR& description)
     m_quad.SetUV(0.0f, 0.0f, 1.0f, 1.0f);
     m_frameWidth = 1.0f;
     if (description.num > 1) {
-        // The pictures stand in the image, which may fill its texture only in part.
+        // Divide the width of the image, which may fill only a part of its texture.
         const float image = Gfx::Instance().GetImageSize(description.texture).x;
         const float texture = Gfx::Instance().GetTextureSize(m_quad.texture).x;
         const float used = image > 0.0f && texture > 0.0f ? image / texture : 1.0f;
@@ -105,7 +105,7 @@ void ParticleSprite::Restart()
     if (TransformNode* owner = GetOwner())
         m_ownerPosition = owner->GetMatrix().GetTranslation();
     m_emitting = std::max(0.0f, m_description->intensity);
-    // Without an intensity all particles are born at once.
+    // Without an intensity, create all particles at once.
     if (IsStopped()) {
         Emit(0.0f);
         SortNewOnes(0);
@@ -144,7 +144,7 @@ void ParticleSprite::Step(float time)
     const size_t old = m_count;
     if (!IsStopped() && m_count < m_particles.size())
         Emit(time);
-    // All lose the same time, so those that were in order stay so.
+    // The old particles are still sorted, because each has lost the same amount of time.
     const size_t sorted = Move(0, old, 0, time);
     m_count = Move(old, m_count, sorted, time);
     SortNewOnes(sorted);
@@ -152,7 +152,8 @@ void ParticleSprite::Step(float time)
         m_ownerPosition = owner->GetMatrix().GetTranslation();
 }
 
-// Moves these particles on; those that live go to the destination, which lies before them. Gives its end.
+// Moves the particles from `first` to `last`, and drops those whose life has ended. Stores the others from
+// `destination` on, which must not be after `first`. Returns the end of the stored range.
 size_t ParticleSprite::Move(size_t first, size_t last, size_t destination, float time)
 {
     const PARTICLE_DESCRIPTOR& d = *m_description;
@@ -210,7 +211,7 @@ void ParticleSprite::AdvanceStrip(Particle& particle, float time) const
         return;
     }
     const float place = std::fmod(particle.stripTime, cycle) / cycle * static_cast<float>(frames);
-    // A frame rate beyond all sense gives no number.
+    // An extreme frame rate in the data may make `place` NaN.
     particle.frame = place > 0.0f ? std::min(static_cast<int>(place), frames - 1) : 0;
 }
 
@@ -220,7 +221,7 @@ void ParticleSprite::SortNewOnes(size_t sorted)
     m_newOnes.assign(m_particles.begin() + static_cast<std::ptrdiff_t>(sorted),
                      m_particles.begin() + static_cast<std::ptrdiff_t>(m_count));
     std::sort(m_newOnes.begin(), m_newOnes.end(), sooner);
-    // From the back, so that everything finds its place free.
+    // Merge the two sorted parts from the back, so that no particle is overwritten before it was moved.
     for (size_t free = m_count; !m_newOnes.empty();) {
         if (sorted > 0 && sooner(m_newOnes.back(), m_particles[sorted - 1])) {
             m_particles[--free] = m_particles[--sorted];
@@ -231,7 +232,7 @@ void ParticleSprite::SortNewOnes(size_t sorted)
     }
 }
 
-// --- Birth ---
+// --- New particles ---
 
 void ParticleSprite::Emit(float time)
 {
@@ -255,7 +256,7 @@ void ParticleSprite::Emit(float time)
     for (size_t i = 0; i < count; ++i) {
         Particle& p = m_particles[m_count++];
         if (!PlaceInNode(p)) {
-            // A moving emitter leaves an even trail.
+            // If the emitter is moving, spread the new particles evenly along its path.
             if (!IsStopped()) {
                 const float part = static_cast<float>(i + 1) / static_cast<float>(count);
                 world.SetTranslation(place + (m_ownerPosition - place) * part);
@@ -263,7 +264,7 @@ void ParticleSprite::Emit(float time)
             PlaceInZone(p, world);
         }
         p.position = p.birth;
-        // Never quite 0: the age is a part of it.
+        // Keep the life above 0, because Draw divides by it.
         const float life = d.lifetime + m_random.NextSigned() * d.lifetimeDelta;
         p.life = life > 0.001f ? std::min(life, 1e6f) : 0.001f;
         p.remaining = p.life;
@@ -295,7 +296,7 @@ void ParticleSprite::PlaceInZone(Particle& particle, const math::matrix3& world)
     const PARTICLE_DESCRIPTOR& d = *m_description;
     const auto point =
         d.zonePoints[static_cast<size_t>(m_random.NextBelow(static_cast<int>(d.zonePoints.size())))];
-    // The point is the middle of a pixel of the zone's picture, all of which bears particles.
+    // The point is the middle of a pixel of the zone's picture. Particles may start anywhere in this pixel.
     const float x =
         static_cast<float>(point.x) / 16384.0f + m_random.NextSigned() / static_cast<float>(d.zoneWidth);
     const float y =
@@ -344,7 +345,7 @@ void ParticleSprite::Draw()
         {d.middleTime, d.endTime - d.middleTime, d.middleColor, d.endColor, d.middleSize, d.endSize},
         {d.endTime, 1.0f - d.endTime, d.endColor, d.lastColor, d.endSize, 0.0f},
     };
-    // Light that is added takes no notice of the alpha.
+    // Additive blending ignores the alpha, so fade the colour as well.
     const bool additive = d.blend == Blend::ADDITIVE;
     const Model* model = GetModel();
     const bool faded = model && model->IsFadeable();

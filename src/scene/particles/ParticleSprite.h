@@ -9,35 +9,36 @@
 
 #include <vector>
 
-// A running particle effect: makes the particles, moves them and draws them. All its memory is taken when it
-// is created.
+// A running particle effect. It creates, moves and draws the particles. All its memory is allocated in the
+// constructor.
 class ParticleSprite : public Sprite
 {
 public:
-    // The description must outlive the sprite; what changes in it shows at once, but for the limit.
+    // The description must outlive this object. If its settings change, the effect changes too, except for
+    // the limit, the texture and the blend.
     ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& description);
     ~ParticleSprite() override;
 
-    // No more particles are born.
+    // Stops creating particles.
     void Stop() { m_emitting = 0.0f; }
     bool IsStopped() const { return m_emitting == 0.0f; }
-    // Particles are born again, as at the beginning.
+    // Starts to create particles again, as at the beginning.
     void Restart();
-    // Stops it and takes all particles away.
+    // Stops the effect, and removes all particles.
     void Clear();
     void SetKept(bool kept) { m_kept = kept; }
-    // Stopped, the last particle has died, and nobody keeps it.
+    // True if the effect was stopped, has no particles left, and isn't kept for later.
     bool IsFinished() const { return IsStopped() && m_count == 0 && !m_kept; }
     void SetFrozen(bool frozen) { m_frozen = frozen; }
     void SetTimeScale(float scale) { m_timeScale = scale; }
-    // Takes the alpha alone; multiplied into every particle.
+    // Fades all particles by the alpha of this colour. The other channels are ignored.
     void SetAlpha(std::uint32_t color) { m_alpha = static_cast<float>(color >> 24) / 255.0f; }
-    // The particles move along with this node.
+    // All particles move together with this node.
     void SetFollowNode(TransformNode* node);
-    // The particles are born inside the area of this node.
+    // New particles start inside the area of this node.
     void SetZoneNode(TransformNode* node) { m_zoneNode = node; }
     void SetAttractorOffset(math::vector2 offset) { m_attractorOffset = offset; }
-    // Another look and behaviour for the same particles.
+    // Replaces the settings, also for the existing particles.
     void ChangeDescription(const PARTICLE_DESCRIPTOR& description); // nothing calls it
 
     // Seconds.
@@ -58,10 +59,10 @@ private:
         math::vector2 birth;
         math::vector2 position;
         math::vector2 velocity;
-        float remaining; // seconds to live
+        float remaining; // seconds until the end of its life
         float life;
         float phase;
-        float stripTime; // of its pictures
+        float stripTime; // seconds, for the animation of its pictures
         int frame;
     };
 
@@ -84,7 +85,7 @@ private:
     math::vector2 m_gravity;
     math::vector2 m_ownerPosition;
 
-    // The living ones come first, those that die soonest before the others.
+    // The first m_count particles are alive. They are sorted by their remaining life, the shortest first.
     std::vector<Particle> m_particles;
     std::vector<Particle> m_newOnes;
     size_t m_count = 0;

@@ -6,7 +6,7 @@
 #include "scene/sprites/SpriteMorph.h"
 
 namespace {
-// Screen units for one unit of the simulation.
+// The number of screen units in one unit of the simulation.
 constexpr float SCALE = 200;
 constexpr math::vector2 GRAVITY{0.0f, 9.8f};
 constexpr float DAMPING = 0.99f;
@@ -102,7 +102,7 @@ void ClothMC::Step()
             math::vector2& b = m_points[c.b].place;
             const math::vector2 way = b - a;
             const float length = way.Length();
-            // Two points in one place don't know which way to part.
+            // Skip points at the same position: there is no direction in which to move them apart.
             if (length == 0)
                 continue;
             const float stretch = (length - c.length) / (length * (c.weightA + c.weightB));

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Lets a morph sprite hang from its top edge like cloth: points that fall, held together by their distances.
-// While the mouse button is down, the pointer pulls at one of them.
+// Makes a morph sprite hang from its top edge like cloth. Its points fall, but keep their distances from each
+// other. While the mouse button is down, the pointer pulls at one of the points.
 class ClothMC : public MorphControl
 {
 public:
@@ -17,12 +17,12 @@ public:
 protected:
     explicit ClothMC(std::size_t grabbedPoint) : m_grabbed(grabbedPoint) {}
 
-    // Places are in the sprite's coordinates. The first points, as many as a row has, never move.
+    // Positions are in the sprite's coordinates. The first `pointsPerRow` points never move.
     void Start(std::size_t pointsPerRow);
     void AddPoint(math::vector2 place);
     std::size_t GetPointCount() const { return m_points.size(); }
     math::vector2 GetPoint(std::size_t index) const;
-    // The greater the weight, the further a point gives way.
+    // Keeps two points at their current distance. A point with a greater weight is moved further.
     void AddConstraint(std::size_t a, std::size_t b, float weightA, float weightB);
     virtual void ApplyToSprite();
 
@@ -49,7 +49,8 @@ private:
     float m_time = 0;
 };
 
-// A rope or strip: a chain of points down the middle of a morph sprite that is one cell wide.
+// Makes a morph sprite hang like a rope or a strip. The sprite must be one cell wide, and a chain of points
+// runs down its middle.
 class TugMC : public ClothMC
 {
 public:

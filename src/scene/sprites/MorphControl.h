@@ -8,18 +8,19 @@
 
 class SpriteMorph;
 
-// Moves the vertices of a morph sprite, frame by frame. The sprite owns it.
+// Moves the vertices of a morph sprite in every frame. The sprite owns the control.
 class MorphControl : public IUpdate
 {
 public:
     MorphControl() : IUpdate(false) {}
 
-    // From here on this control moves the sprite's vertices.
+    // Makes this control move the sprite's vertices.
     void Attach(SpriteMorph* sprite);
     virtual void Init() = 0;
 
-    // Later rooms bring the classes that the data may name, and the pointer that pulls at cloth. That gives
-    // false while its button is up.
+    // src/ui sets these two functions, because this folder must not depend on it. The factory creates the
+    // control for a class name in a document. The Pointer function returns the position of the mouse pointer,
+    // which pulls at cloth. It returns false while the mouse button is up.
     using Factory = std::unique_ptr<MorphControl> (*)(const char* className, const char* data);
     static void SetFactory(Factory factory);
     static std::unique_ptr<MorphControl> Create(const std::string& className, const std::string& data);

@@ -11,7 +11,7 @@
 #include <limits>
 
 namespace {
-// Layers and sort values are whatever the data says.
+// Limits the result to the range of int, because data may contain any layers and sort values.
 int ToInt(std::int64_t value)
 {
     return static_cast<int>(
@@ -34,7 +34,7 @@ void Sprite::SetSort(int sort)
 {
     m_sort = sort;
     m_sortKey = GetStaticKey();
-    // A sprite that is sorted by height gets its key anew from the matrix.
+    // If the sprite is sorted by its height on the screen, its key must be computed again from the matrix.
     if (m_owner)
         m_owner->MarkDirty();
 }

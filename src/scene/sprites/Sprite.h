@@ -11,34 +11,36 @@ class Model;
 class TransformNode;
 struct SPRITE_DESCRIPTOR;
 
-// One picture of a node: a textured rectangle in the node's coordinates with its place in the drawing order.
+// Base class of everything that a node shows: a textured rectangle in the node's coordinates, with a position
+// in the drawing order.
 class Sprite : public IDrawable
 {
 public:
     enum Flags : std::uint32_t {
-        // Drawn in the order of the owner's height on the screen.
+        // The lower the sprite's owner is on the screen, the further in front the sprite is drawn.
         SortByY = 0x10,
-        // The states of a button in which it is drawn; in all of them without any of these bits.
+        // The states of a button in which the sprite is drawn. If no bit of AnyState is set, the sprite is
+        // drawn in all states.
         Normal = 0x100,
         Active = 0x200,
         Pressed = 0x400,
         Disabled = 0x800,
-        // Of a check box.
+        // The states of a check box. For a film, Checked means that it is played in a loop.
         Checked = 0x1000,
         Unchecked = 0x2000,
         AnyState = 0x3F00,
     };
-    // Sort values count within a layer.
+    // Each layer adds this number to the sort value.
     static constexpr int SORTS_PER_LAYER = 2000;
 
     explicit Sprite(TransformNode* owner) : m_owner(owner) {}
     Sprite(const Sprite&) = delete;
     Sprite& operator=(const Sprite&) = delete;
 
-    // --- Built from data ---
+    // --- Setup from data ---
 
     virtual void Setup(const SPRITE_DESCRIPTOR&) {}
-    // False for what the owner keeps when it is built anew from a description.
+    // If true, the sprite is removed when its owner gets another model description.
     virtual bool IsDescriptionSprite() const { return true; }
 
     // --- Order ---
@@ -48,17 +50,18 @@ public:
     void AddSort(std::int64_t delta);
     int GetSort() const { return m_sort; }
 
-    // --- Look ---
+    // --- Appearance ---
 
     void SetColor(std::uint32_t color) { m_color = color; }
     std::uint32_t GetColor() const { return m_color; }
     void SetBlend(std::uint32_t blend) { m_quad.blend = blend; }
     std::uint32_t GetBlend() const { return m_quad.blend; }
     int GetTexture() const { return m_quad.texture == SpriteQuad::MISSING ? -1 : m_quad.texture; }
-    // Takes a reference to the texture and gives none back: the caller releases the old one. -1: the sprite
-    // isn't drawn. Null: the coordinates stay.
+    // Shows a part of another texture. `pixels` is that part; null keeps the current texture coordinates. If
+    // the texture is -1, the sprite isn't drawn. Adds a reference to the new texture, but doesn't release the
+    // old one: the caller must do that.
     void SetTextureRect(int texture, const math::rect* pixels);
-    // In texture pixels, the same for a mirrored picture.
+    // Returns the part of the texture that the sprite shows, in pixels. Mirroring makes no difference.
     virtual void GetTextureRect(math::rect& rect) const;
     void SetRect(math::vector2 min, math::vector2 max);
     const math::rect& GetRect() const { return m_rect; }
@@ -68,7 +71,7 @@ public:
 
     // --- Drawing ---
 
-    // The owner's world matrix has changed.
+    // Called when the owner's world matrix has changed.
     virtual void Transform(const math::matrix3& matrix) = 0;
 
     TransformNode* GetOwner() const { return m_owner; }
@@ -76,29 +79,31 @@ public:
     void SetFlags(std::uint32_t bits) { m_flags |= bits; }
     void ClearFlags(std::uint32_t bits) { m_flags &= ~bits; }
     std::uint32_t GetFlags() const { return m_flags; }
-    // Free for the sprite's users.
+    // A number for other code to use.
     void SetUserData(int data) { m_userData = data; } // nothing calls it
     int GetUserData() const { return m_userData; }    // nothing calls it
 
-    // For a quad: a picture that is named but can't be read stays away, in place of a white box.
+    // Loads the texture for a quad. If the file can't be read, returns SpriteQuad::MISSING, so that nothing
+    // is drawn instead of a white box.
     static int LoadTexture(const std::string& name);
 
 protected:
-    // What image-like sprites share.
+    // Implements Transform for sprites that show one picture.
     void TransformImage(const math::matrix3& matrix);
-    // Sprites that are sorted by height take it from the matrix.
+    // If the sprite is sorted by its height on the screen, computes its sort key from the matrix.
     void UpdateSortKey(const math::matrix3& matrix);
     void DrawQuad(const SpriteQuad& quad);
     bool IsQuadOnScreen() const;
     Model* GetModel() const;
-    // The sprite's colour under the colour of its model.
+    // Returns the sprite's colour multiplied by the model's colour.
     std::uint32_t GetDrawColor() const;
 
-    // The part of its texture that a quad shows.
+    // Sets the part of the texture that a quad shows.
     static void SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool flipX, bool flipY);
     static void ReleaseTexture(int texture);
-    // The end of what plays: its callbacks, then everybody. Any of them may destroy the model and the sprite
-    // with it, so nothing may follow this call.
+    // Reports the end of an animation or film: first calls the callbacks, then emits
+    // SIGNAL_ANIMATION_COMPLETE. Do nothing after this call, because it may destroy the model and this
+    // sprite.
     static void AnnounceEnd(Callback& callbacks, TransformNode* owner);
 
     math::rect m_rect;

@@ -10,7 +10,7 @@
 #include <cstring>
 
 namespace {
-// A face names its material by a number of the document.
+// Faces refer to materials by their index, and a document may contain any number. Limit it to save memory.
 constexpr int MOST_MATERIALS = 1000;
 } // namespace
 
@@ -53,7 +53,8 @@ void Sprite3D::SetMaterialTexture(int index, const std::string& texture)
 
 void Sprite3D::SetMaterialFromModel(int index, const std::string& model)
 {
-    // The material exists even without a picture, since the faces name materials by their numbers.
+    // Create the material even if it has no picture: otherwise, the indices of the following materials would
+    // be wrong.
     GetMaterial(index);
     const auto description = ModelTable::Instance().FindModelDescriptor(model.c_str());
     if (!description || description->sprites.empty()) {
@@ -79,7 +80,7 @@ bool Sprite3D::BuildMesh()
 {
     if (GetOwner())
         SetLayer(GetOwner()->GetLayer());
-    // Normals are turned, but not moved.
+    // Rotate the normals, but don't move them.
     math::matrix4 rotation = m_transform;
     rotation.SetTranslation({});
     for (Vertex3D& v : m_mesh.vertices) {

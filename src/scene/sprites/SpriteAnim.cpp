@@ -92,7 +92,7 @@ void SpriteAnim::SetFrameRate(float framesPerSecond)
 int SpriteAnim::FrameAt(float time) const
 {
     const int count = GetFrameCount();
-    // Rates out of documents may be too odd to count with.
+    // An extreme frame rate in a document may make this value infinite or NaN.
     const float passed = time / m_frameTime;
     const int frame = passed > 0 && passed < 1e9f && count > 0 ? static_cast<int>(passed) % count : 0;
     return m_reverse && time >= 0 ? count - 1 - frame : frame;
@@ -107,7 +107,7 @@ void SpriteAnim::SetTime(float seconds)
 void SpriteAnim::SetProgress(float progress)
 {
     SetTime(std::clamp(progress, 0.0f, 1.0f) * GetLength());
-    // At its full length the time stands for the first frame again.
+    // At the full length, FrameAt returns the first frame again.
     if (progress >= 1)
         SetFrame(GetLastFrame());
 }
@@ -143,10 +143,11 @@ void SpriteAnim::Update()
             m_endPending = true;
         } else if (m_playing) {
             m_time += Timer::Instance().GetPausableDeltaTime();
-            // Over hours a growing time would lose its fractions.
+            // Keep the time small. Over hours, it would become too large to store fractions of a second.
             if (!m_once && m_time >= length)
                 m_time = std::fmod(m_time, length);
-            // Played once, it never begins anew: the last frame stays until the end is told.
+            // An animation that is played once must not start again: keep the last frame until the end is
+            // reported.
             const int frame = m_once && m_time >= length ? GetLastFrame() : FrameAt(m_time);
             if (!m_once || (m_reverse ? frame < m_frame : frame > m_frame))
                 SetFrame(frame);

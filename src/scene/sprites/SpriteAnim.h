@@ -4,8 +4,8 @@
 #include "scene/MODEL_DESCRIPTOR.h"
 #include "scene/sprites/Sprite.h"
 
-// A flip-book: pictures shown one after another. Its time goes on only in frames in which it was drawn.
-// Who joins its callbacks hears when it has been played once.
+// A frame animation: shows pictures one after another. Its time only advances while its node is visible. If
+// the animation is played only once (see SetOnce), its callbacks are called at the end.
 class SpriteAnim : public Sprite, public Callback
 {
 public:
@@ -13,11 +13,12 @@ public:
     ~SpriteAnim() override;
 
     void SetAnimation(const ANIM_DESCRIPTOR& animation);
-    // One frame for each picture, into frames that were allocated before; modes and time stay.
+    // AllocFrames creates empty pictures, each for one frame. SetAnimationFrames then fills them, and changes
+    // neither the play mode nor the time.
     void AllocFrames(int count);                               // nothing calls it
     void SetAnimationFrames(const ANIM_DESCRIPTOR& animation); // nothing calls it
 
-    // --- Play ---
+    // --- Playing ---
 
     void SetPlaying(bool playing) { m_playing = playing; }
     bool IsPlaying() const { return m_playing; }
@@ -27,24 +28,24 @@ public:
     bool IsResetAtEnd() const { return m_resetAtEnd; } // nothing calls it
     void SetReverse(bool reverse) { m_reverse = reverse; }
     bool IsReverse() const { return m_reverse; } // nothing calls it
-    // Stands still whatever else is set.
+    // While held, the animation stands still, even if SetPlaying is true.
     void SetHeld(bool held) { m_held = held; }
     bool IsHeld() const { return m_held; }
 
     // --- Time, in seconds, and frames ---
 
     void SetTime(float seconds);
-    // From 0, the first picture, to 1, the last one.
+    // From 0 (the first picture) to 1 (the last one).
     void SetProgress(float progress);
     float GetTime() const { return m_time; }
     float GetLength() const { return m_frameTime * static_cast<float>(GetFrameCount()); }
-    // 0 or less: it stands still and never ends.
+    // If the rate is 0 or less, the animation stands still and never ends.
     void SetFrameRate(float framesPerSecond) override;
     float GetFrameTime() const { return m_frameTime; }
     void SetFrame(int index);
     int GetFrame() const { return m_frame; }
     int GetFrameCount() const { return m_pictures.empty() ? 0 : m_pictures.back().end; }
-    // Where something that follows the model's points would be at this time.
+    // Returns the position of an object that follows the model's points during the animation.
     math::vector2 GetPathPoint() const; // nothing calls it
 
     void Transform(const math::matrix3& matrix) override;
@@ -54,7 +55,7 @@ public:
     bool IsOnScreen() override;
 
 private:
-    // A picture that is shown up to the frame before its end.
+    // A picture, and the first frame in which it is no longer shown.
     struct Picture {
         SpriteQuad quad;
         math::rect rect;
@@ -72,7 +73,7 @@ private:
     bool m_dirty = false;
     int m_frame = -1;
     float m_time = 0;
-    // 0 stands still.
+    // Seconds. 0 means that the animation stands still.
     float m_frameTime = 0.04f;
     bool m_held = false;
     bool m_playing = true;

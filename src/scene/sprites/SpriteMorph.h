@@ -4,7 +4,8 @@
 #include "scene/sprites/MorphControl.h"
 #include "scene/sprites/Sprite.h"
 
-// A picture on a grid whose corners can be moved one by one, so that it bends, waves or hangs.
+// A picture on a grid. The corners of the grid's cells can be moved one by one, so that the picture bends,
+// waves or hangs.
 class SpriteMorph : public Sprite
 {
 public:
@@ -12,12 +13,12 @@ public:
     ~SpriteMorph() override;
 
     void SetupMorph(const MORPH_DESCRIPTOR& description);
-    // Takes a reference of its own.
+    // Adds a reference to the texture.
     void SetTexture(int texture); // nothing calls it
 
     int GetColumns() const { return m_columns; }
     int GetRows() const { return m_rows; }
-    // Corner (i, j) stands at i + j * (columns + 1), in the model's coordinates.
+    // The corners in the model's coordinates. The index of a corner is column + row * (GetColumns() + 1).
     std::vector<math::vector2>& GetVertices() { return m_vertices; }
     std::vector<std::uint32_t>& GetColors() { return m_colors; }
     void SetVertex(int index, math::vector2 point);
@@ -31,7 +32,7 @@ private:
     int m_rows = 0;
     std::vector<math::vector2> m_vertices;
     std::vector<std::uint32_t> m_colors;
-    // The same as they are drawn.
+    // The corners as they are drawn on the screen.
     std::vector<SpriteVertex> m_corners;
     math::matrix3 m_matrix;
     std::unique_ptr<MorphControl> m_control;

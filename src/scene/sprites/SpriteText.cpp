@@ -27,7 +27,7 @@ void PaintGlyph(const SpriteQuad& quad, const math::rect& place, std::uint32_t c
     const SpriteVertex& last = quad.vertex[3];
     for (float y = std::round(place.top); y < std::round(place.bottom); ++y) {
         for (float x = std::round(place.left); x < std::round(place.right); ++x) {
-            // From the middle of the pixel to its place in the font.
+            // Find the position in the font's texture that belongs to the middle of this pixel.
             const float across = (x + 0.5f - place.left) / place.GetWidth();
             const float down = (y + 0.5f - place.top) / place.GetHeight();
             const std::uint32_t texel =
@@ -58,7 +58,7 @@ SpriteText::~SpriteText()
     delete m_effect;
 }
 
-// --- How the next text will look ---
+// --- Style of the next text ---
 
 void SpriteText::SetFont(const char* name, const std::function<std::string()>& getWhere)
 {
@@ -138,7 +138,7 @@ void SpriteText::ShowGlyphs(TextGlyphs glyphs)
     m_visibleCount = m_glyphs.GetCount();
 }
 
-// --- The text in its box ---
+// --- Position, rotation and scale ---
 
 void SpriteText::SetPosition(math::vector2 point)
 {
@@ -160,7 +160,7 @@ math::matrix3 SpriteText::GetTextMatrix() const
     return matrix;
 }
 
-// --- Its glyphs ---
+// --- Glyphs ---
 
 bool SpriteText::SetVisibleCount(int count)
 {
@@ -194,7 +194,7 @@ void SpriteText::Draw()
             quad.TransformScaled(m_glyphs.rects[i], matrix);
         else
             quad.Transform(m_glyphs.rects[i], matrix);
-        // In white the colours of the glyphs don't count.
+        // WHITE_COLOR ignores the colours of the glyphs.
         std::uint32_t color = blend == Blend::WHITE_COLOR ? 0xFFFFFFFF : m_glyphs.colors[i];
         if (model)
             color = blend == Blend::WHITE_COLOR ? model->ModulateByAlpha(GetColor())
@@ -208,14 +208,14 @@ void SpriteText::Draw()
 
 void SpriteText::Update()
 {
-    // At its end an effect calls back, which may destroy the text.
+    // Do nothing after this call: at its end, an effect calls its callbacks, which may destroy the text.
     if (m_effect)
         m_effect->Update();
 }
 
 void SpriteText::RenderInto(SpriteImage& target, math::vector2 offset, int alphaThreshold)
 {
-    // The texture begins where the picture does.
+    // The texture begins at the upper left corner of the picture.
     offset -= target.GetRect().GetMin();
     TexturePixels picture(target.GetTexture());
     for (std::size_t i = 0; i < m_glyphs.quads.size(); ++i) {

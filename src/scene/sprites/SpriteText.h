@@ -8,32 +8,32 @@
 class SpriteImage;
 class TextEffect;
 
-// Shows a text inside the box of its owner, a quad for each glyph.
+// Shows a text inside the box of its owner, with one quad for each glyph.
 class SpriteText : public Sprite
 {
 public:
     explicit SpriteText(TransformNode* owner, int fontIndex = 0);
     ~SpriteText() override;
 
-    // --- How the next text will look ---
+    // --- Style of the next text ---
 
-    // Null for the first font. getWhere tells in which document the name stands, for a line in the log when
-    // there is no such font.
+    // Null selects the first font. If there is no font of this name, the log line includes the text from
+    // getWhere, which describes the place of the name in the data.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
-    // Null when there are no fonts at all.
+    // Null if there are no fonts at all.
     gfxFont* GetFont() const;
-    // See CreateTextFormatter. -1 forgets the present text.
+    // CreateTextFormatter lists the types. -1 removes the current text.
     void SetFormatterType(int type); // nothing calls it
-    // The bits of TextStyle; 0x10 wraps the text inside its box.
+    // The bits of TextStyle::flags. 0x10 also wraps the text inside its box.
     void SetAlignment(int flags);
     int GetFlags() const { return m_align; }
 
-    // 1 when the text was laid out, 0 without a font. The number is ignored.
+    // These return 1 if the text was laid out, and 0 if there is no font. The second parameter is ignored.
     virtual int SetTextW(const char16_t* text, int);
     virtual int SetText(const char* text, int);
 
-    // --- The text in its box: moved, turned and scaled about the centre ---
+    // --- Position of the text in its box, and rotation and scale around the centre of the box ---
 
     void SetPosition(math::vector2 point);
     math::vector2 GetPosition() const { return m_position; }
@@ -41,19 +41,19 @@ public:
     float GetRotation() const { return m_rotation; }
     void SetScale(float scale) { m_scale = scale; }
     float GetScale() const { return m_scale; }
-    // Every glyph on whole pixels of the screen.
+    // Places every glyph on whole pixels of the screen.
     void SetPixelSnap(bool on) { m_pixelSnap = on; }
 
-    // --- Its glyphs ---
+    // --- Glyphs ---
 
-    // False, and all of them, when there are fewer.
+    // Shows only the first glyphs. If there are fewer than `count`, shows all and returns false.
     bool SetVisibleCount(int count); // nothing calls it
     TextGlyphs& GetGlyphs() { return m_glyphs; }
     int GetGlyphCount() const { return m_glyphs.GetCount(); }
-    // Null without one.
     TextEffect* GetEffect() const { return m_effect; }
+    // Returns the box around the visible glyphs, in the owner's coordinates.
     void GetTextureRect(math::rect& rect) const override;
-    // Paints them into the texture of a picture.
+    // Paints the text into the texture of a picture.
     void RenderInto(SpriteImage& target, math::vector2 offset, int alphaThreshold);
 
     // --- Drawing ---

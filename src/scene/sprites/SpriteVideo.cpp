@@ -16,10 +16,10 @@
 #include <cmath>
 
 namespace {
-// Seconds that the test of the processor takes on a machine too slow for the large films.
+// In seconds. If MeasurePerformance returns more than this, the machine is too slow for the large films.
 constexpr float SLOW_MACHINE = 0.12f;
 constexpr float LONGEST_DRIFT = 0.2f;
-// Milliseconds.
+// The two buffering times are in milliseconds, SLOW_FRAME is in seconds.
 constexpr int LONGEST_BUFFERING = 2000;
 constexpr int BUFFERING_STEP = 5;
 constexpr float SLOW_FRAME = 0.045f;
@@ -59,7 +59,7 @@ void SpriteVideo::Open(const SPRITE_DESCRIPTOR& description)
     }
     Log("Starting video: %s", path.c_str());
     m_player = std::make_unique<gfxVideo>();
-    // A film that can't be played ends at its first update.
+    // If the film can't be played, it ends at its first update.
     m_player->Open(path, description.w, description.h, (description.flags & Checked) != 0);
 }
 
@@ -84,7 +84,7 @@ void SpriteVideo::Setup(const SPRITE_DESCRIPTOR& description)
         Log("End Buffering");
     }
 
-    // The width is the data's, the proportions are the film's.
+    // The data defines the width of the picture, and the film its proportions.
     const float shownHeight = width > 0 ? std::trunc(static_cast<float>(height) / static_cast<float>(width) *
                                                          static_cast<float>(description.w) +
                                                      0.5f)
@@ -146,8 +146,8 @@ void SpriteVideo::Update()
         AnnounceEnd(*this, GetOwner());
         return;
     }
-    // With slow frames several are due at once. One by one they would fall behind the sound, and the last
-    // never be seen.
+    // If the game's frames are slow, several frames of the film are due at once. Take them all: otherwise,
+    // the film would fall behind its sound, and its last frames would never be shown.
     while (m_player->IsFrameDue()) {
         TakeFrame();
         m_player->Update(0);

@@ -10,8 +10,8 @@
 
 class gfxVideo;
 
-// Shows a film, each frame blending into the next, in step with its sound. Who joins its callbacks hears when
-// it can't be played any more; at its end the last frame stays.
+// Shows a film in step with its sound, and blends each frame into the next. At the end, the last frame stays.
+// The callbacks are only called if the film can't be played.
 class SpriteVideo : public Sprite, public Callback
 {
 public:
@@ -21,7 +21,7 @@ public:
     void Setup(const SPRITE_DESCRIPTOR& description) override;
     void Pause();
     void Resume();
-    // While it is held, the film's clock stands still, whatever the window does.
+    // While held, the film stands still. Unlike a pause, this doesn't end when the window gets the focus.
     void SetHeld(bool held) { m_held = held; }
 
     void Transform(const math::matrix3& matrix) override;
@@ -30,21 +30,22 @@ public:
     bool NeedsUpdate() override { return true; }
 
 protected:
-    // Slow machines get the small version of the film, where there is one.
+    // On a slow machine, opens the small version of the film, if there is one.
     virtual void Open(const SPRITE_DESCRIPTOR& description);
     virtual bool FileExists(const std::string& path);
 
 private:
     void OnActivation(SignalArgument active);
-    // Waits for the first frames, so that picture and sound begin together.
+    // Starts the sound, and waits for the first frames, so that picture and sound begin together.
     void Buffer(const std::string& film);
     void TakeFrame();
 
     std::unique_ptr<gfxVideo> m_player;
-    // The frame that is shown, and above it the one that it blends into.
+    // The current frame, and the next one, which is drawn over it and fades in.
     std::array<int, 2> m_textures = {-1, -1};
     int m_framesTaken = 0;
-    // Where the film should be, and where it is; a stall parts them.
+    // The time that has really passed, and the time by which the film has advanced. A very long frame makes
+    // them differ.
     float m_videoClock = 0;
     float m_spriteClock = 0;
     bool m_held = false;

@@ -25,7 +25,7 @@ int TextEdit::Prepare()
     return last + 1;
 }
 
-// Under its letters, in a pale shade of their own colour.
+// Draws the background of the selected text, in a pale shade of the text's colour.
 void TextEdit::DrawSelection() const
 {
     constexpr float margin = 6;

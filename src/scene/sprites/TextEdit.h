@@ -2,14 +2,14 @@
 
 #include "scene/sprites/TextEffect.h"
 
-// The blinking cursor of a text that is being written: the last glyph of the text, moved to its place. And
-// the ground of a selected one.
+// Shows the blinking cursor of a text field, and the background of a selected text. The cursor is the last
+// glyph of the text, which this effect moves to the right position.
 class TextEdit : public TextEffect
 {
 public:
     explicit TextEdit(SpriteText* target) : TextEffect(target) {}
 
-    // Before the glyph of this index.
+    // The cursor is shown in front of the glyph with this index.
     void SetCursor(int index) { m_cursor = index; }
     void SetActive(bool active) { m_active = active; }
     bool IsActive() const { return m_active; }

@@ -2,8 +2,8 @@
 
 class SpriteText;
 
-// Changes how the glyphs of a text show. The text owns its effect, and has only one: a new one takes the
-// place of the old.
+// Base class of effects that change how a text's glyphs are drawn. The text owns its effect. A new effect
+// replaces the old one.
 class TextEffect
 {
 public:
@@ -12,13 +12,13 @@ public:
     TextEffect(const TextEffect&) = delete;
     TextEffect& operator=(const TextEffect&) = delete;
 
-    // Before every drawing of the text: places its glyphs, and tells how many of them show.
+    // Called each time before the text is drawn. Places the glyphs, and returns how many of them to draw.
     virtual int Prepare() = 0;
-    // Once after every frame that showed the text.
+    // Called once after every frame in which the text was visible.
     virtual void Update() {}
 
 protected:
-    // Null for an effect without a text.
+    // Null if the effect was created without a text.
     SpriteText* GetTarget() const { return m_target; }
     int GetGlyphCount() const;
 

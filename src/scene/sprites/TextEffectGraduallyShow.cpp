@@ -38,6 +38,6 @@ void TextEffectGraduallyShow::Update()
 void TextEffectGraduallyShow::Finish()
 {
     m_finished = true;
-    // Last, since whoever is called may put another effect in place of this one.
+    // Do this last: a callback may replace this effect, which destroys it.
     Invoke();
 }

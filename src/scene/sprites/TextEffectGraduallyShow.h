@@ -3,16 +3,17 @@
 #include "core/Callback.h"
 #include "scene/sprites/TextEffect.h"
 
-// Lets a text appear letter by letter, now faster, now slower, like a hand that writes; then calls back.
+// Makes a text appear letter by letter, as if somebody were writing it: sometimes faster, sometimes slower.
+// Then calls its callbacks.
 class TextEffectGraduallyShow : public TextEffect, public Callback
 {
 public:
-    // In glyphs a second. The text must be set before.
+    // The speed is in glyphs per second. Set the text before you create the effect.
     TextEffectGraduallyShow(SpriteText* target, float speed);
 
     int Prepare() override;
     void Update() override;
-    // Shows all at once, and calls back.
+    // Shows the whole text at once, and calls the callbacks.
     void Finish();
     bool IsFinished() const { return m_finished; }
 
@@ -20,7 +21,7 @@ private:
     float m_duration;
     float m_time = 0;
     int m_shown = 0;
-    // The pace, and where it began.
+    // The current speed as a factor, and the time and the number of glyphs at which it began.
     float m_rate = 0;
     float m_anchorTime = 0;
     int m_anchorCount = 0;

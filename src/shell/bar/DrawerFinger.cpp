@@ -8,14 +8,15 @@
 #include "render/Gfx.h"
 
 namespace {
-// A finger has tapped an item in the drawer, and is free for the tap that uses it.
+// True if a finger has tapped an item in the drawer. The next tap uses the item.
 bool HoldsTappedItem(const TransformNode* drawer)
 {
     const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp && drag->item->IsDescendantOf(drawer);
 }
 
-// What lies in the drawer reaches down there too, but nobody aims at a thing so low.
+// True for the lowest strip of the screen. Items in the drawer also cover it, but nobody aims at an item so
+// low.
 bool IsBelowAllItems(math::vector2 point)
 {
     int width = 0;
@@ -29,8 +30,8 @@ void DrawerFinger::Update()
 {
     const GameLevel* level = GameManager::CurrentLevel();
     const DragRecord* drag = GameManager::CurrentDrag();
-    // A tap that only puts away a card, or comes while the last use is still shown, doesn't tell what the
-    // finger wants.
+    // Ignore taps while the level takes no input. Such a tap only closes a notice, or comes before the last
+    // use of an item has ended.
     const bool isTap = Mouse::Instance().WentDown(0) && (!level || level->TakesInput());
     if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
         m_awaitsTap = true;
@@ -43,7 +44,7 @@ bool DrawerFinger::Opens(const TransformNode* drawer, bool isAtEdge) const
     if (HoldsTappedItem(drawer))
         return true;
     Mouse& mouse = Mouse::Instance();
-    // The pointer stays where a finger was lifted. There it calls nothing.
+    // The pointer stays where the finger was lifted, but must not open the drawer there.
     if (!isAtEdge || !mouse.IsTouchActive(0))
         return false;
     mouse.CaptureTouch(0);
@@ -64,7 +65,7 @@ bool DrawerFinger::Shuts(const TransformNode* drawer, bool isAtEdge) const
 
 bool DrawerFinger::KeepsOpen() const
 {
-    // What the finger carries may be meant for something behind the drawer.
+    // While the finger drags an item, let the drawer close: the item's target may be behind it.
     const DragRecord* drag = GameManager::CurrentDrag();
     return m_awaitsTap && !(drag && !drag->pickUp);
 }

@@ -2,21 +2,23 @@
 
 class TransformNode;
 
-// What a finger wants of the drawer in the bar; there is none without a touch screen. A mouse only has to
-// come near the lowest edge, and to stay there. A finger taps it, and is gone: its next tap tells whether the
-// drawer is still wanted.
+// Decides when a finger opens or closes the drawer in the bar. It exists only on touch screens. A mouse opens
+// the drawer by staying near the lower edge of the screen. A finger taps the edge and is lifted, so its next
+// tap shows whether the player still needs the drawer.
 class DrawerFinger
 {
 public:
-    // In each frame, before it is asked anything.
+    // Call it once a frame, before the functions below.
     void Update();
 
-    // `isAtEdge` is where a mouse would call the drawer. A tap that opens or shuts it does nothing else.
+    // `isAtEdge` is true if the pointer is where a mouse would open the drawer. A tap that opens or closes
+    // the drawer has no other effect.
     bool Opens(const TransformNode* drawer, bool isAtEdge) const;
     bool Shuts(const TransformNode* drawer, bool isAtEdge) const;
     bool KeepsOpen() const;
 
 private:
-    // The finger has used an item out of the drawer, or was refused, and may come for the next one.
+    // True while the finger uses an item from the drawer, and until its next tap: the player may want another
+    // item.
     bool m_awaitsTap = false;
 };

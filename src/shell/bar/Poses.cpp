@@ -5,7 +5,7 @@
 namespace {
 Model* FindOrBuild(Model& control, const char* name)
 {
-    // The bar before may have served the same panel.
+    // The previous bar may have used the same panel, and created the model already.
     if (Model* built = control.FindDirectChild<Model>(name))
         return built;
     Model* model = Model::Create(&control);
@@ -29,7 +29,7 @@ void Poses::Bind(Model* control, const ModelNames& models)
         m_models[pose] = FindOrBuild(*control, models[pose]);
         m_models[pose]->SetVisible(false);
     }
-    // Scenes ask where she is.
+    // Restore the control's area, which ClearDescriptionSprites also clears.
     const math::rect area = control->GetLocalRect();
     control->ClearDescriptionSprites();
     control->SetLocalRect(area.GetMin(), area.GetMax());

@@ -6,29 +6,30 @@
 
 class SpriteAnim;
 
-// The flip-books of the hint doll, or of the plate below her: a model for each pose, of which one is shown.
-// All are built once and hang on the control, since she changes her pose every few seconds for hours.
+// The animated poses of the hint doll, or of the plate below her. Each pose is a model with a flip-book, and
+// one of them is visible. All models are created once, because the pose changes every few seconds.
 class Poses
 {
 public:
     enum Pose { IDLE0 = 0, IDLE1 = 1, IDLE2 = 2, USE = 3, GROW = 4, STILL = 5, COUNT = 6 };
     using ModelNames = std::array<const char*, COUNT>;
 
-    // The poses take the place of the control's own picture. Without a control nothing here does anything.
+    // Replaces the control's own picture with the poses. If the control is null, all functions here do
+    // nothing.
     void Bind(Model* control, const ModelNames& models);
     bool IsBound() const { return m_control.IsValid(); }
 
-    // Plays the pose once, from its first frame. Growing stands still: its frames follow the recharge.
+    // Plays the pose once, from its first frame. The pose GROW doesn't play: ShowProgress selects its frame.
     void Show(Pose pose);
-    // The pose has been played to its end.
+    // True if the current pose has played to its end.
     bool HasEnded() const;
-    // The pose shown has a flip-book.
+    // True if the current pose has a flip-book.
     bool IsAnimated() const { return GetFlipBook(m_shown.Get()) != nullptr; }
     void ShowProgress(int percent) { ShowProgress(m_shown.Get(), percent); }
 
-    // The first sprite of a model, when that is one.
+    // Returns the model's first sprite. Null if it isn't a flip-book.
     static SpriteAnim* GetFlipBook(const Model* model);
-    // Stops it at the frame that stands for this part of the way.
+    // Stops the model's flip-book at the frame for this percentage.
     static void ShowProgress(const Model* model, int percent);
 
 private:

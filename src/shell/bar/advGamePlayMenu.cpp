@@ -56,7 +56,7 @@ advGamePlayMenu* GetBarOf(const PanelControl* button)
 }
 } // namespace
 
-// --- Its panel ---
+// --- The panel ---
 
 void advGamePlayMenu::Init(GameLevel* level)
 {
@@ -70,7 +70,7 @@ PaneObject* advGamePlayMenu::CreatePane(const GameLevel& level)
 
 void advGamePlayMenu::Bind(PaneObject* pane)
 {
-    // The end of the old drawer's slide would be taken for that of the new one.
+    // Stop the old drawer's movement. Otherwise its end would count as the end of the new drawer's movement.
     if (m_dock && (m_state == OPENING || m_state == CLOSING))
         m_dock->RemoveAnimators();
 
@@ -154,7 +154,7 @@ void advGamePlayMenu::FollowPointer(float time)
 bool advGamePlayMenu::IsPointerAtEdge() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
-    // A book over the game has the pointer to itself, and so has what a tutorial points at.
+    // A dialog over the game takes the pointer, and a tutorial limits it to certain areas.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
            Mouse::Instance().IsInInputArea();
 }
@@ -166,7 +166,8 @@ bool advGamePlayMenu::IsCalled() const
 
 bool advGamePlayMenu::IsSentAway() const
 {
-    // A tutorial that wants an item out of the drawer shows it without an end, and no tap shuts it then.
+    // A tutorial that needs an item from the drawer keeps it open without a time limit. No tap closes the
+    // drawer then.
     return m_finger && !std::isinf(m_hideCountdown) && m_finger->Shuts(m_dock.Get(), IsPointerAtEdge());
 }
 
@@ -206,7 +207,7 @@ void advGamePlayMenu::ResetOpenTimer()
 
 void advGamePlayMenu::Open()
 {
-    // A drawer that is closing turns back where it is.
+    // A drawer that is closing reverses from its current position.
     Slide(OPENING, m_openAnimation, m_dock && m_state == CLOSING ? 1 - m_dock->GetProgress() : 0);
 }
 
@@ -278,7 +279,7 @@ void advGamePlayMenu::RestoreState()
 {
     if (!m_dock)
         return;
-    // The bar before may have left it in the middle of a slide.
+    // The previous bar may have left the drawer in the middle of a movement.
     m_dock->RemoveAnimators();
 
     const Profile& profile = Profile::Instance();

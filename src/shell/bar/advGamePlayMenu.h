@@ -10,39 +10,41 @@
 
 class GameLevel;
 
-// The bar below a scene or puzzle: shows how far hint and skip have recharged, and hands their presses to the
-// current level. In the wide layout its drawer slides open when the pointer comes near, and can be pinned.
+// The bar below a scene or puzzle. It shows how far hint and skip have recharged, and passes clicks on their
+// buttons to the current level. In the wide layout, its drawer opens when the pointer comes near, and can be
+// pinned.
 //
-// The bar only looks on at its panel, which may go before it, or serve the next level's bar too.
+// The bar doesn't own its panel. The panel may be destroyed first, or be used by the next level's bar too.
 class advGamePlayMenu : public ref_object
 {
 public:
-    // The player's file holds these numbers.
+    // These numbers are stored in the player's profile.
     enum State { CLOSED = 0, OPENING = 1, CLOSING = 2, OPEN = 3, PINNED = 4 };
 
-    // --- Its panel ---
+    // --- The panel ---
 
-    // From the bar of the place that the player has left, before Init: what a finger has tapped there goes on
-    // waiting in this drawer.
+    // Takes over the finger's state from the bar of the previous place, so that the drawer stays open for an
+    // item that was tapped there. Call it before Init.
     void TakeOverFrom(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
-    // Binds the one that the level asks for.
+    // Uses the panel that the level names.
     virtual void Init(GameLevel* level);
-    // Another one has taken its place. Null leaves the bar without any.
+    // Uses this panel instead of the current one. If the panel is null, the bar has none.
     virtual void Bind(PaneObject* pane);
     PaneObject* GetPane() const { return m_pane.Get(); }
     bool IsWidescreen() const { return m_wide; }
-    // The one that the current level asks for.
+    // Whether the panel that the current level names is open.
     bool IsGameplayPanelOpen(bool wideVariant) const; // nothing calls it
-    // The drawer alone.
+    // Shows or hides the drawer, not the rest of the bar.
     void SetVisible(bool visible);
 
     virtual void Update(float time);
 
-    // --- The drawer. Outside the wide layout it stands still, and counts as closed. ---
+    // --- The drawer. In the narrow layout, it never moves and counts as closed. ---
 
-    // Open for so much longer, wherever the pointer is. Infinity is until ResetOpenTimer: no tap shuts it.
+    // Keeps the drawer open for this many more seconds, wherever the pointer is. If `seconds` is infinity,
+    // the drawer stays open until ResetOpenTimer, and no tap closes it.
     void ShowFor(float seconds);
-    // Unless it is closed, it stays open as if the pointer had just left it.
+    // Restarts the countdown to closing. A drawer that is closing opens again, a closed one stays closed.
     void ResetOpenTimer();
     virtual void Open();
     virtual void Close();
@@ -51,25 +53,26 @@ public:
     State GetState() const { return m_state; }
     bool IsPinned() const { return m_state == PINNED; }
 
-    // --- Hint and skip: false while they recharge. The level's answer may be the end of this bar. ---
+    // --- Hint and skip ---
 
+    // Return false while the hint or the skip is recharging. The level may destroy this bar during the call.
     virtual bool OnHintPressed();
     virtual bool OnSkipPressed();
 
-    // The actions "gameplay_hint", "gameplay_skip" and "gameplay_lock".
+    // The buttons' actions "gameplay_hint", "gameplay_skip" and "gameplay_lock".
     static void OnHintButton(PanelControl* button);
     static void OnSkipButton(PanelControl* button);
     static void OnLockButton(PanelControl* button);
 
 protected:
     virtual PaneObject* CreatePane(const GameLevel& level);
-    // Null without a panel, too.
+    // Also null if the bar has no panel.
     template <class T = PanelControl>
     T* FindInPane(const char* name) const
     {
         return m_pane ? m_pane->FindChild<T>(name) : nullptr;
     }
-    // Its action finds this bar from now on.
+    // Finds a button and links it to this bar, so that the button's action can find the bar.
     template <class T = PanelControl>
     T* TakeButton(const char* name)
     {
@@ -94,7 +97,7 @@ protected:
 private:
     void BindDrawer();
     void FollowPointer(float time);
-    // The pointer lies where it calls the drawer.
+    // True if the pointer is where it opens the drawer.
     bool IsPointerAtEdge() const;
     bool IsCalled() const;
     bool IsSentAway() const;
@@ -121,8 +124,9 @@ private:
 
     State m_state = CLOSED;
     float m_hideCountdown = 0;
-    // The countdown is that of ShowFor: the pointer holds it, but doesn't refill it.
+    // True if ShowFor has started the countdown. The pointer then stops the countdown, but doesn't restart
+    // it.
     bool m_shownFor = false;
-    // Only on a touch screen.
+    // Null without a touch screen.
     std::unique_ptr<DrawerFinger> m_finger;
 };

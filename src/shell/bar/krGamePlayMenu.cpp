@@ -40,14 +40,15 @@ bool IsExpert()
     return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// CanSkip isn't enough: a won puzzle may stay open until its last thing is taken, and can't be skipped any
-// more.
+// CanSkip isn't enough: a solved puzzle may stay open until the player has taken the last item, but can't be
+// skipped any more.
 bool OffersSkip(const GameLevel& level)
 {
     return level.CanSkip() && !level.IsWon();
 }
 
-// Every close-up binds the panel anew, and seldom changes what it shows.
+// Sets the model only if it is a different one. Each close-up binds the panel again, usually with the same
+// models.
 void ShowModel(Model* node, const char* name)
 {
     if (node && (!node->GetDescriptor() || node->GetDescriptor()->name != name))
@@ -61,7 +62,7 @@ krGamePlayMenu* krGamePlayMenu::Current()
     return manager ? manager->GetGamePlayMenu() : nullptr;
 }
 
-// --- Its panel ---
+// --- The panel ---
 
 void krGamePlayMenu::Bind(PaneObject* pane)
 {
@@ -75,7 +76,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     const bool found = IsDollFound();
     for (const char* name : {"doll", "HintButton", "skip_plate"})
         ShowControl(name, found);
-    // On the bar of a computer the doll has no picture, and nothing else could show the recharge.
+    // A bar with the attribute "bComputer" shows no doll, so this button must show the recharge.
     ShowControl("HintButton2", !found || computer);
     UpdateMapButton();
     UpdateExpertMark();
@@ -133,8 +134,7 @@ void krGamePlayMenu::ShowDiaryNotice(bool on, bool isNews)
 
 void krGamePlayMenu::AnnounceFind()
 {
-    // A notice that is on stays as it is: set again, it would cut the hand's writing short to its last
-    // stroke.
+    // If the notice is already on, don't set it again: that would end the hand's writing early.
     if (!IsSet(DIARY_NOTICE))
         SetDiaryNotice(true);
 }
@@ -170,12 +170,12 @@ void krGamePlayMenu::Update(float time)
 
 int krGamePlayMenu::GetCharge(const GameLevel& level) const
 {
-    // The timer of a skip that is never given stands at full.
+    // Experts get no help, although their skip timer shows a full charge.
     if (IsExpert())
         return 0;
     if (OffersSkip(level))
         return level.GetSkipProgress();
-    // A puzzle that still lacks an item or a clue has nothing to offer, whatever its timer says.
+    // A puzzle that can't be skipped yet offers no help, whatever its hint timer shows.
     return m_minigameBar ? 0 : level.GetHintProgress();
 }
 
@@ -194,7 +194,8 @@ bool krGamePlayMenu::OnSkipPressed()
     GameLevel* level = GameManager::Current()->GetOpenLevel();
     if (IsExpert() || !level)
         return false;
-    // A puzzle that can't be skipped yet, or no more, has no charge, but may say what is left to do.
+    // If the puzzle can't be skipped now, call Skip anyway: the puzzle may tell the player what is left to
+    // do.
     const bool given = OffersSkip(*level) ? advGamePlayMenu::OnSkipPressed() : level->Skip();
     if (given && alive)
         SpendDoll();
@@ -221,7 +222,7 @@ void krGamePlayMenu::EnterDollState(DollState state)
     m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
     ShowDollState();
     ShowStandIn(state != Poses::GROW);
-    // Without a flip-book nothing would ever end this pose.
+    // Without a flip-book, this pose would never end.
     if (state == Poses::USE && !m_doll.IsAnimated())
         EnterDollState(Poses::GROW);
 }
@@ -277,7 +278,7 @@ void krGamePlayMenu::UpdateRechargeFrames(int percent)
 {
     if (m_dollState != Poses::GROW)
         return;
-    // The charge of a player who has become an expert runs on, but an expert gets no help.
+    // If the player has switched to expert, the timer may still recharge, but experts get no help.
     if (IsExpert())
         percent = 0;
     if (percent >= CHARGED) {

@@ -3,8 +3,9 @@
 #include "shell/bar/Poses.h"
 #include "shell/bar/advGamePlayMenu.h"
 
-// This game's bar. Its hint and skip button is a doll, who fidgets while she is ready and grows back while
-// she isn't; until she has been found, a plain button stands in for her. It also has the diary and the map.
+// This game's bar, which also has buttons for the diary and the map. The button for hint and skip is a doll.
+// She moves about while help is available, and grows back while it recharges. Until the player has found her,
+// a plain button takes her place.
 class krGamePlayMenu : public advGamePlayMenu
 {
 public:
@@ -12,12 +13,13 @@ public:
     static constexpr DollState DOLL_IDLE = Poses::IDLE0;
     static constexpr DollState DOLL_RECHARGING = Poses::GROW;
 
-    // The game manager's; null without one.
+    // Returns the game manager's bar. Null without a game manager.
     static krGamePlayMenu* Current();
 
-    // Shows what the player has found by now. Whoever changes that binds the same panel again.
+    // Shows the parts of the bar that the player has found so far. To update them, call it again with the
+    // same panel.
     void Bind(PaneObject* pane) override;
-    // The button is there once the map has been found.
+    // Shows the map button if the player has found the map.
     void UpdateMapButton();
     void UpdateExpertMark();
     void ShowPane(); // nothing calls it
@@ -25,24 +27,24 @@ public:
 
     void Update(float time) override;
 
-    // Experts get neither.
+    // Both return false for experts, who get no help.
     bool OnHintPressed() override;
     bool OnSkipPressed() override;
-    // Nothing during a pause.
+    // Does nothing during a pause.
     void SetDollState(DollState state);
     DollState GetDollState() const { return m_dollState; }
 
-    // The diary lies open from a find until all has been read, and a hand writes in it. The next bar shows it
-    // where there is none.
+    // Turns the notice about new diary pages on or off. While it is on, the diary on the bar is open, and a
+    // hand writes in it. If there is no bar, the next one shows the notice.
     static void SetDiaryNotice(bool on);
-    // For each find: the hand writes once for all that come together.
+    // Turns the notice on for a find. If it is already on, the hand doesn't write again.
     static void AnnounceFind();
 
 protected:
     void OnOpened() override;
     void SetHintProgress(int percent) override;
     void SetSkipProgress(int percent) override;
-    // A puzzle leaves the scenes' drawer as it was.
+    // Saves nothing in a puzzle, so that the scenes' drawer keeps its saved state.
     void SaveState() override;
 
 private:
@@ -63,6 +65,6 @@ private:
     Poses m_skipPlate;
     ref<PanelControl> m_standIn;
     DollState m_dollState = Poses::IDLE0;
-    // How often the doll still plays this idle pose before she takes another.
+    // How many more times the doll plays this idle pose before she changes it.
     int m_playsLeft = 0;
 };

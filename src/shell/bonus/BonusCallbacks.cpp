@@ -12,7 +12,7 @@
 #include "ui/CollectionOfItems.h"
 
 namespace {
-// None while a developer has unlocked everything.
+// Returns the buttons that may have to be locked. Returns none if a developer has unlocked everything.
 std::vector<PanelControlButton*> GetButtonsToJudge(const PaneObject& page)
 {
     if (GameManager::Current()->IsCheatActive(CHEAT_BONUS))
@@ -20,7 +20,7 @@ std::vector<PanelControlButton*> GetButtonsToJudge(const PaneObject& page)
     return page.FindChildren<PanelControlButton>("*");
 }
 
-// What follows that part of the node's name; none when the name doesn't hold it.
+// Returns the rest of the node's name after `part`, or nothing if the name doesn't contain it.
 std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_view part)
 {
     const std::size_t place = node.GetName().find(part);
@@ -29,7 +29,8 @@ std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_v
     return node.GetName().substr(place + part.size());
 }
 
-// A locked card may say what opens it, as clearly as if it were not dimmed. The page speaks for the others.
+// Shows the text that says how to unlock the button: the button's own text, or otherwise that of the page.
+// Unlike the button, the text isn't dimmed.
 void TellWhatOpens(const PaneObject& page, const PanelControlButton& locked)
 {
     auto* words = locked.FindChild<Model>("opens_by");

@@ -3,16 +3,17 @@
 class PaneObject;
 class PanelControl;
 
-// What the panels of the bonus section call by name.
+// The functions that the panels of the bonus section call by name.
 namespace BonusCallbacks {
-// On a page, only what the player has seen, found or won can be chosen.
+// These two disable the buttons of everything that the player hasn't seen, found or won yet.
 void OnCollectionPage(PaneObject* page);
 void OnReplayPage(PaneObject* page);
 
-// The pause leads out of a replay to where that was chosen, and else to the main menu.
+// Shows the button that leaves the scene or puzzle: a replay returns to the bonus section, the story to the
+// main menu.
 void OnPause(PaneObject* pause);
 
-// The button's name says what krBonusMaterials does.
+// Calls the function of krBonusMaterials that belongs to the button's name.
 void OnButton(PanelControl* control);
 // The button is named "CHAPTER_LOCATION".
 void OnReplaySearch(PanelControl* control);

@@ -19,7 +19,7 @@ constexpr const char* MUSIC = "BonusMaterials";
 constexpr const char* NO_MUSIC = "silence";
 constexpr const char* REPLAYING = "Cutscene_Replay";
 
-using enum krDiary::BonusMode; // each is a book
+using enum krDiary::BonusMode; // each value is a book
 
 std::string GetUnlockKey(const std::string& section)
 {
@@ -199,7 +199,7 @@ void krBonusMaterials::OpenCutScenes()
     SelectPagesScope();
     if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS) < 0)
         TurnToFirstPage(FILMS);
-    // The last page is that of the bonus chapter.
+    // The last page has the films of the bonus chapter. The main menu's list of films leaves it out.
     ShowBook(FILMS, IsMenuOpen());
 }
 
@@ -262,7 +262,7 @@ void krBonusMaterials::PrevSlide(PanelControl* button)
 void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string& chapter)
 {
     krGameManager& manager = krGameManager::Instance();
-    // The next film of the story would be taken for the replay.
+    // If the request were dropped, the next film of the story would count as a replay.
     if (!manager.AcceptsRequests())
         return;
     Profile::Instance().SetSessionInt(REPLAYING, 1);

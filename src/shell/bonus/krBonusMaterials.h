@@ -9,7 +9,7 @@ class PaneObject;
 class PanelControl;
 class TransformNode;
 
-// The bonus section: a menu with a button for each of its parts, most of which are books shown by the diary.
+// The bonus section: a menu with a button for each of its parts. Most parts are books that the diary shows.
 class krBonusMaterials : public Singleton<krBonusMaterials>
 {
 public:
@@ -19,16 +19,17 @@ public:
 
     // --- The menu ---
 
-    // As the only panel, or over the others. False when it is open already, or can't be opened.
+    // Opens the menu as the only panel if `newPanel` is set, otherwise over the other panels. False if the
+    // menu is already open, or can't be opened.
     bool OpenMenu(bool newPanel);
     static bool IsMenuOpen();
     void CloseMenu();
 
-    // A section is named like its button.
+    // A section has the name of its button.
     static bool IsSectionUnlocked(const std::string& section);
     static void SetSectionUnlocked(const std::string& section, bool unlocked); // nothing calls it
     static void UpdateUnlockFlags();
-    // All achievements and all that can be collected, without a word.
+    // Unlocks all achievements and collectibles, without notifications.
     static void UnlockAll();
 
     // --- The books ---
@@ -38,14 +39,15 @@ public:
     void OpenCutScenes();
     void OpenAlternativeReality();
     void OpenMissingCharacters();
-    // Returning from a replay, the menu comes back, and the book opens at the page where it was left.
+    // If `returning` from a replay, these two also open the menu again, and show the page that the player
+    // left.
     void OpenHiddenObjectScenes(bool returning);
     void OpenPuzzles(bool returning);
-    // These two open only after the end of the story.
+    // Until the story is finished, these two only say that the content is locked.
     void OpenLockedBook();
     void OpenDeletedScenes();
 
-    // --- Slides: each names the panels before and after it ---
+    // --- Slides: panels that name the previous and the next slide ---
 
     void OpenFromScratch();
     void NextSlide(PanelControl* button);
@@ -56,16 +58,17 @@ public:
     void PlayCutscene(const std::string& movie, const std::string& chapter);
     void PlayBloodyIntroduction();
     static bool IsReplaying();
-    // At the end of a replayed film. True: the player is back in this menu; else the main menu takes over.
+    // Called at the end of a replayed film. True if the player is back in the bonus menu, false if the main
+    // menu opens next.
     bool FinishReplay();
 
-    // --- Music. An entry holds the buttons of one track, and names it. ---
+    // --- Music: `entry` is the node with the name and the buttons of one track ---
 
     void OpenMusic();
     void PlayTrack(TransformNode* entry, bool play);
     void CloseMusic();
 
-    // --- Copies for the player's documents folder ---
+    // --- Copies to the player's documents folder ---
 
     void SaveWallpaper(const std::string& name);
     void SaveTrack(TransformNode* entry);

@@ -17,7 +17,7 @@ constexpr std::string_view ITEM_PREFIX = "Item_";
 constexpr const char* FIRST_SHOWN = "ShownFirstNotificationFigures";
 constexpr const char* GO_ON_SHOWING = "Checkbox_ShowNotification";
 
-// Of the panel's "Text", which may be too long for its box.
+// Turns the pages of the panel's "Text", which may be too long for its box.
 void TurnPage(const PaneObject* panel, int step)
 {
     auto* text = panel ? panel->FindChild<Model>("Text") : nullptr;
@@ -77,7 +77,7 @@ void krCollectionOfFigures::FillNotification(const std::string& item)
         Model::Create(place)->SetModelByName((MODEL_PREFIX + item).c_str());
     SetChildText(*panel, "Caption", "$" + (CAPTION_PREFIX + item));
     SetChildChecked(*panel, GO_ON_SHOWING, true);
-    // The first card tells of all figurines, each later one of its own.
+    // The first notification explains figurines in general. Later ones describe the figurine that was found.
     if (panel->GetName() == "Notification2_Figures")
         SetChildText(*panel, "text", "$" + (INFO_PREFIX + item));
 }
@@ -101,7 +101,7 @@ void krCollectionOfFigures::OnNotificationDestroyed(PaneObject* panel)
     profile.Save();
 }
 
-// --- The cabinet, and the story of each ---
+// --- The cabinet, and the story of each figurine ---
 
 void krCollectionOfFigures::OnButton(PanelControl* control)
 {

@@ -4,24 +4,25 @@
 
 class PanelControl;
 
-// The figurines that are hidden in the scenes: each one found is announced, and counts for achievements.
+// The figurines that are hidden in the scenes. Each find is announced, and counts for achievements.
 class krCollectionOfFigures : public CollectionOfItems
 {
 public:
     static constexpr char NAME[] = "Figures";
 
     krCollectionOfFigures();
-    // The game's own; null when it has none.
+    // Returns the game's collection of figurines. Null if there is none.
     static krCollectionOfFigures* Find();
 
-    // The player's choice, in the options or on a notification. The global value stands for "no".
+    // Global value that is above 0 if the player wants no notifications. They choose this in the options or
+    // on a notification.
     static constexpr char NOT_WANTED[] = "DontShowNotificationFigures";
     static bool WantsNotifications();
     void ShowNotification(const std::string& item);
     void FillNotification(const std::string& item);
     static void CountAchievements();
 
-    // The two callbacks "collection_figures".
+    // The action and the panel callback "collection_figures".
     static void OnButton(PanelControl* control);
     static void OnNotificationDestroyed(PaneObject* panel);
 

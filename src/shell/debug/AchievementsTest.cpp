@@ -1,4 +1,5 @@
-// The achievements that an automatic run at the highest difficulty must have at each turn of the story.
+// Checks the achievements of an automatic play-through at the highest difficulty, at the start and at the end
+// of each act.
 #include "Testing/TestManager.h"
 #include "game/GameProperties.h"
 #include "game/achievements/AchievementManager.h"
@@ -10,17 +11,18 @@
 #include <span>
 
 namespace {
-// In place of a value: the property's numbers of all acts so far.
+// Prefixes of game properties, such as "Puzzles_ACT I". If a state has such a prefix instead of a value, the
+// expected value is the sum of these properties over all finished acts.
 constexpr char P[] = "Puzzles_";
 constexpr char S[] = "Searches_";
 
 struct State {
     bool unlocked;
-    // Below 0 nothing is checked.
+    // If below 0, nothing is checked.
     int value;
     const char* property = nullptr;
 };
-// Open and closed, with the value of the counter.
+// O is an unlocked (open) achievement, C a locked (closed) one. Both take the value of its counter.
 constexpr State O(int value)
 {
     return {true, value};
@@ -128,7 +130,7 @@ const char* Describe(bool unlocked)
 void krGameManager::CheckAchievementsAtActStart(const std::string& act)
 {
     m_checkPrefix = act + "(Start)";
-    // This test only looks on while others play, and must not keep a run alive.
+    // Finish this test now: it only observes the other tests, and must not keep the program running.
     TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
     CheckAll(*this, act, false);
 }
@@ -136,7 +138,7 @@ void krGameManager::CheckAchievementsAtActStart(const std::string& act)
 void krGameManager::CheckAchievementsAtActEnd(const std::string& act)
 {
     m_checkPrefix = act + "(End)";
-    // Automatic play doesn't come past these two.
+    // Automatic play doesn't find these two facts.
     if (act == ACT_III) {
         for (const int fact : {19, 20})
             krDiary::Instance().AddFact("Mothers", fact, nullptr);

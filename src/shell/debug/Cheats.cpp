@@ -1,4 +1,4 @@
-// What happens when a developer has typed a cheat.
+// The effects of the cheats that developers type.
 #include "shell/debug/Cheats.h"
 
 #include "Testing/TestManager.h"
@@ -20,7 +20,8 @@ Model* FindInMenu(const char* name)
     return menu ? menu->FindChild<Model>(name) : nullptr;
 }
 
-// Fades both models or neither. The second is always one that the menu parks out of sight.
+// Fades two models of the main menu in or out. Does nothing if one of them is missing. The menu keeps the
+// second model out of sight until it is needed.
 void FadePair(const char* firstName, math::vector2 firstPlace, const char* secondName, bool in)
 {
     Model* first = FindInMenu(firstName);

@@ -2,14 +2,14 @@
 
 #include "game/CheatNames.h"
 
-// The names of the cheats that only the shell asks for.
+// The names of the cheats that only the shell uses.
 
-// The main menu shows the button of the developer's panel, as it does with CHEAT_DEBUG.
+// Shows the main menu's button for the debug panel, as CHEAT_DEBUG does.
 inline constexpr char CHEAT_DEBUG_PANEL[] = "DEBUG_PANEL";
-// The whole bonus section is open.
+// Unlocks the whole bonus section.
 inline constexpr char CHEAT_BONUS[] = "KEVLA";
-// The diary gets all its facts, or all its clues.
+// These two add all facts or all clues to the diary.
 inline constexpr char CHEAT_ALL_FACTS[] = "MIRGO";
 inline constexpr char CHEAT_ALL_CLUES[] = "TANDU";
-// Opens the list of the tests whose input can be recorded.
+// Opens the list of tests whose input can be recorded.
 inline constexpr char CHEAT_SELECT_TEST[] = "OMF";

@@ -36,7 +36,7 @@ void OpenBorderTest()
     }
 }
 
-// The player begins anew, but his signature and his difficulty stay.
+// Resets the player's progress, but keeps the difficulty and the fact that they have entered their name.
 void ForgetStory()
 {
     Profile& profile = Profile::Instance();
@@ -47,7 +47,7 @@ void ForgetStory()
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
-// The lighter is the one thing that the player carries from chapter to chapter.
+// The lighter is the only item that the player carries from one chapter to the next.
 void GiveLighter(std::string_view chapter)
 {
     if (chapter == "Mothers")
@@ -89,7 +89,7 @@ void OnJump(PanelControl* control)
     }
 
     ForgetStory();
-    // In the garden the doll is still to be found.
+    // The player finds the doll in the garden, so don't give it to them there.
     if (!isNamed("Garden"))
         GiveMapAndDoll();
     if (isNamed("BorderTest")) {

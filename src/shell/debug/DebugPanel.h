@@ -2,10 +2,10 @@
 
 class PanelControl;
 
-// The developers' ways into the middle of the game. All but those to the menu take the current player there
-// with what the story has given by then, and nothing else.
+// Buttons with which developers can jump to any part of the game. Unless a button leads to a menu, it resets
+// the current player's progress, and gives them only the items that they would have at that point.
 namespace DebugPanel {
-// By a word in the button's name.
+// Jumps to the place that a word in the button's name stands for.
 void OnJump(PanelControl* control);
 // The button is named "CHAPTER_LOCATION".
 void OnStartScene(PanelControl* control);

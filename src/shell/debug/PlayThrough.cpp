@@ -10,7 +10,8 @@
 #include "ui/controls/PanelControlButton.h"
 
 namespace {
-// The steps that are taken once. They are values of the session: the next run takes them again.
+// Steps that each run takes only once. They are stored as session values, which are never saved, so the next
+// run takes them again.
 constexpr char PLAYER_RESET[] = "AUTO_ProfileReset";
 constexpr char STORY_STARTED[] = "AUTO_SE_Started";
 constexpr char BONUS_STARTED[] = "AUTO_CE_Started";
@@ -55,7 +56,7 @@ void DriveStory(krGameManager& manager)
     }
 }
 
-// True when it has pressed the button.
+// Returns true if it has just pressed the button of the bonus chapter.
 bool DriveBonusChapter()
 {
     if (Profile::Instance().GetGlobalInt(GAME_OVER) == BONUS_FINISHED) {
@@ -68,7 +69,7 @@ bool DriveBonusChapter()
 
     TestManager& tests = TestManager::Instance();
     auto* button = menu->FindChild<PanelControlButton>("button_open_bonus_content");
-    // By itself the run doesn't have to earn the button.
+    // If only the bonus chapter is tested, press the button even if it is still locked.
     if (button &&
         (!tests.HasTest(AUTOMATIC_TEST, STORY_RUN) || (button->IsVisible() && button->IsEnabled()))) {
         Take(BONUS_STARTED);
@@ -108,6 +109,6 @@ void FailPlayThroughAt(const std::string& chapter, const std::string& level)
         inStory ? 884 : 889, ".\\krAdventure");
     Finish(STORY_RUN);
     Finish(BONUS_RUN);
-    // Before the first act it would keep the program alive.
+    // If the first act hasn't begun, this test is still running, and would keep the program running too.
     TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
 }

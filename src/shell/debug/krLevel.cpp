@@ -5,8 +5,8 @@
 #include "ui/controls/PanelControl.h"
 
 namespace {
-// The smallest level: one thing that the base drags, and one that the level picks up and puts down itself.
-// No way of the game leads here.
+// A minimal level for developers, with one object that the base class drags and one that this class drags
+// itself. No exit of the game leads here.
 class krLevel : public GameLevel
 {
 public:

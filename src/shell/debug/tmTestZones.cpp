@@ -49,7 +49,7 @@ void tmTestZones::Start()
 void tmTestZones::Run()
 {
     Start();
-    // By index: whole frames run meanwhile, and may read documents.
+    // Loop by index: whole frames run inside the loop, and documents read in them may add locations.
     for (std::size_t i = 0; i < m_locations.size(); ++i) {
         m_current = m_locations[i];
         Start();

@@ -5,18 +5,19 @@
 
 #include <optional>
 
-// Travels to each place of a list, plays recorded input there, and counts the items in the bar afterwards.
+// Travels to each place of a list, plays recorded input there, and then checks the number of items in the
+// inventory.
 class tmTestZones : public tmTest
 {
 public:
     static constexpr char NAME[] = "TestZones";
     static constexpr char GROUP[] = "Adventures";
-    // For a program in test mode. It runs with its suite, TestManager::RunSuite(GROUP).
+    // Adds this test to the TestManager, whose RunSuite(GROUP) runs it. Call it only in test mode.
     static tmTestZones* Add();
 
     void AddLocation(std::string chapter, std::string level);
 
-    // Reads its two files, once; and goes to the place whose turn it is.
+    // Reads the test's two files on the first call. Then travels to the place that is tested next.
     void Start() override;
     void Run() override;
 

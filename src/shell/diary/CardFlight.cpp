@@ -11,11 +11,12 @@ constexpr int ABOVE_ALL = 1500000;
 constexpr math::vector2 SCREEN_CENTRE(640, 360);
 constexpr math::vector2 OUT_OF_VIEW(10000, 0);
 
-// Seconds: of the way from the scene, and of each later step and of the rest before it.
+// Seconds. FIRST_MOVE is the flight from the scene. STEP is the length of each later step, and of the pause
+// before it.
 constexpr float FIRST_MOVE = 0.6f;
 constexpr float STEP = 0.4f;
 
-// A little longer, so that no click finds a gap between two steps.
+// Blocks input a little longer than necessary, so that no click gets through between two steps.
 void BlockInputFor(float seconds)
 {
     advGameManager::Instance().BlockInput(seconds + 0.2f);
@@ -90,7 +91,7 @@ Animator* CardFlight::Fly(const Pose& to, float seconds, Step then)
     return animator;
 }
 
-// Not hidden: what the book shows and hides is its own affair.
+// Moves the models out of view. Don't hide them instead, because the book shows and hides them itself.
 void CardFlight::ShiftOtherModels()
 {
     for (Model* model : m_book->FindChildren<Model>("*")) {
@@ -118,7 +119,7 @@ void CardFlight::Darken()
     m_blackScreen->PlayAnimation("fadeinaa", FIRST_MOVE);
 }
 
-// --- The further steps of a picture ---
+// --- The later steps of a picture's flight ---
 
 void CardFlight::OnCardArrived(TransformNode*)
 {
@@ -127,7 +128,8 @@ void CardFlight::OnCardArrived(TransformNode*)
 
 void CardFlight::FadeInRest(int)
 {
-    // A new animation would cut short the fade at whose end a closing book goes.
+    // Don't animate a book that is closing. A new animation would cut short its fade-out, which destroys the
+    // book at its end.
     if (!m_book || m_book->IsClosing() || !m_image)
         return;
     ShiftModelsBack();

@@ -7,22 +7,23 @@
 #include <utility>
 #include <vector>
 
-// The way of one find from the scene into the open book. A text flies straight to its place. A picture first
-// shows itself alone in the middle of a dark screen, and the book appears around it.
+// The flight of a find from the scene into the open diary. A text flies straight to its place on the page. A
+// picture first appears alone in the middle of a dark screen. Then the book appears around it.
 //
-// Input is blocked meanwhile. Whenever the flight dies, all is at once as if it had landed.
+// Input is blocked during the flight. If the flight is destroyed early, everything moves to its final place
+// at once.
 class CardFlight : public ref_object
 {
 public:
-    // The image, a part of the book, starts with the place, scale and angle of the card. `landed` may delete
-    // the flight.
+    // `image` is a part of the book. It starts with the position, scale and angle of `card`. `landed` is
+    // called at the end, and may delete the flight.
     CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed);
     ~CardFlight() override;
     CardFlight(const CardFlight&) = delete;
     CardFlight& operator=(const CardFlight&) = delete;
 
 private:
-    // In the frame of the image's parent.
+    // In the coordinates of the image's parent.
     struct Pose {
         math::vector2 position;
         math::vector2 scale;
@@ -32,7 +33,7 @@ private:
 
     static Pose GetPose(const Model& node);
     void SetPose(const Pose& pose);
-    // Puts the middle of the image on a point of the screen.
+    // Centres the image on a point of the screen, and returns its new pose.
     Pose CentreOn(math::vector2 point, math::vector2 scale, float rotation);
     Animator* Fly(const Pose& to, float seconds, Step then);
     void ShiftOtherModels();

@@ -1,5 +1,5 @@
-// The script commands that write into the diary. Each begins with the chapter and the number of a page, but
-// for that of the case of facts.
+// The script commands for the diary. Their first two arguments are the chapter and the number of a page,
+// except for krAddFactToCase.
 
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/advAdventure2.h"
@@ -17,7 +17,7 @@ protected:
     const std::string& Chapter() const { return Text(0); }
     int Page() const { return Argument(1).AsInt(false); }
 
-    // The third argument names the card; a name that the scene doesn't have keeps the book shut.
+    // The third argument names the card. If the scene has no node of that name, the book stays closed.
     bool AddFind(bool (krDiary::*add)(const std::string&, int, Model*), const gsCommandParametr& context)
     {
         if (const advAdventure2* scene = GetScene(context))

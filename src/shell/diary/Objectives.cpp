@@ -5,7 +5,7 @@
 #include "ui/controls/PanelControlButton.h"
 
 namespace {
-// With the gap below it.
+// Includes the gap below the text.
 float GetTextHeight(Model* node)
 {
     math::rect text;

@@ -2,6 +2,6 @@
 
 class TransformNode;
 
-// Shows or hides the view "objectives" of a diary's book; the first showing fills it. Its lines are
-// stand-ins, so no chapter makes that mode available.
+// Shows or hides the node "objectives" of a diary's book, and fills it the first time. Its lines are only
+// placeholders, so no chapter makes this mode available.
 void ShowObjectives(const TransformNode& book, bool shown);

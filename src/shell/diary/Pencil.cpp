@@ -10,7 +10,7 @@
 
 namespace {
 constexpr const char* EFFECT = "TextEffect";
-// Letters a second.
+// The property that holds the speed, in letters per second.
 constexpr const char* SPEED = "Diary_TextShowSpeed";
 
 std::vector<PanelControl*> FindTexts(const TransformNode* page)
@@ -27,7 +27,7 @@ bool IsWrittenGradually(const PanelControl& text)
     return Compare(text.GetAttributeString(EFFECT), "GraduallyShow") == 0;
 }
 
-// On the line that the letters stand on.
+// Places the pen at the right edge of a letter, on the line of writing.
 void PutPenTo(Model* pen, PanelControl& text, int glyph)
 {
     const TextGlyphs& glyphs = text.GetTextSprite()->GetGlyphs();
@@ -50,7 +50,7 @@ public:
     void Update() override
     {
         PutPenTo(m_pen.Get(), m_text, Prepare() - 1);
-        // Once the text is written out, this call ends the effect itself.
+        // Call this last: when the text is complete, it ends the effect.
         TextEffectGraduallyShow::Update();
     }
 
@@ -84,7 +84,7 @@ void Pencil::StartTextEffects(const TransformNode* page)
         text->SetVisible(true);
         if (!IsWrittenGradually(*text))
             continue;
-        // The text owns it.
+        // Owned by the text.
         auto* effect = new Handwriting(*text, m_pen.Get());
         if (m_sound == 0) {
             m_sound = PlaySoundEffect("pencil_2");

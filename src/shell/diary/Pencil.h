@@ -2,21 +2,22 @@
 
 #include "scene/Model.h"
 
-// Writes the texts of a page of the diary before the player's eyes: those with the attribute "TextEffect".
-// Where the page has a node "pen", it is seen to write them. Without a page nothing happens.
+// Writes the texts with the attribute "TextEffect" on a page of the diary while the player watches. If the
+// page has a node "pen", it moves along with the writing. If the page is null, the functions do nothing.
 class Pencil : public ref_object
 {
 public:
     Pencil();
     ~Pencil() override { Stop(); }
 
-    // The texts are still to be written: the pen waits where they will begin.
+    // Hides the texts before they are written. The pen waits where they will begin.
     void HideTextEffects(const TransformNode* page);
-    // Shows them again; those with the effect "GraduallyShow" letter by letter, and with the pencil's sound.
+    // Shows the texts again. Those with the effect "GraduallyShow" appear letter by letter, with the sound of
+    // a pencil.
     void StartTextEffects(const TransformNode* page);
-    // All that is left, at once.
+    // Completes all texts at once.
     static void FinishTextEffects(const TransformNode* page);
-    // The sound.
+    // Stops the sound.
     void Stop();
 
 private:

@@ -58,7 +58,7 @@ krDiary::krDiary()
 
 bool krDiary::Open(std::string chapter, bool actsView)
 {
-    // The pages of all chapters have a folder of their own: a book may be read from anywhere.
+    // Load the folder with the diary pages of all chapters, because a book can be opened from anywhere.
     if (krGameManager* manager = krGameManager::Find())
         manager->LoadChapter("Diary");
     BeginReading(std::move(chapter));
@@ -125,7 +125,8 @@ void krDiary::UpdateModeButtons()
             continue;
         const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
         SetChildVisible(*tab, "new", hasNews);
-        // The tab's own picture is the same whether it can be clicked or not.
+        // A tab that can be clicked looks like those of the other modes, so this node marks it as the current
+        // one.
         SetChildVisible(*tab, "on_show", hasNews && mode == m_mode);
         tab->SetEnabled(hasNews || mode != m_mode);
     }
@@ -141,7 +142,7 @@ void krDiary::SwitchMode(int mode)
 {
     if (!IsOpen())
         return;
-    // A double click would lead past a page that nobody has seen yet.
+    // Otherwise a double click would skip an unread page.
     Mouse::Instance().DropSecondPress();
     m_mode = mode;
     SetCurrentMode(mode, m_chapter);
@@ -168,7 +169,8 @@ std::string krDiary::GetPageNames(const std::string& chapter, int mode)
 std::vector<int> krDiary::FindPages(const std::string& chapter, int mode)
 {
     std::vector<int> pages;
-    // The book's count is only a limit: so a chapter adds a page without touching the book.
+    // The book's page count is only an upper limit, so that a chapter can add a page without changing the
+    // book.
     const int count = GetPageCount(chapter, mode);
     for (int page = 0; page < count; ++page) {
         if (IsPageOpened(chapter, page, mode) &&
@@ -313,13 +315,13 @@ void krDiary::Close()
     EndNoticeOnceAllIsRead(m_chapter);
     m_flight.reset();
     m_pencil.Stop();
-    // The page is a panel of its own, and fades with the book.
+    // The page is a separate panel. It fades with the book, but must not take clicks any more.
     if (m_page)
         m_page->SetEnabled(false);
     m_book->Close();
 }
 
-// A travel closes them without asking.
+// Travelling destroys the book and the page without calling Close.
 void krDiary::OnPanelDestroyed(SignalArgument argument)
 {
     const PaneObject* panel = argument.As<PaneObject>();

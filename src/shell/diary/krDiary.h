@@ -10,14 +10,15 @@
 #include <string>
 #include <vector>
 
-// The player's diary: a book for each chapter, which shows the pages that he has found, one mode at a time.
-// The books of the bonus section are its chapter "BonusMaterials". See docs/diary.md.
+// The player's diary. Each chapter has a book, which shows the pages that the player has found. The pages are
+// grouped into modes, and the book shows one mode at a time. The books of the bonus section are the modes of
+// the chapter "BonusMaterials". See docs/diary.md.
 class krDiary : public Singleton<krDiary>, public ref_object
 {
 public:
-    // The modes of a story's chapter. Facts are pages of the story.
+    // The modes of a story chapter. Facts are pages of the mode STORY.
     enum Mode { CLUES = 0, STORY = 1, OBJECTIVES = 2 };
-    // Those of the bonus section, each of which is a book.
+    // The modes of the bonus section. Each has its own book.
     enum BonusMode {
         MAKING_OF = 0,
         WALLPAPERS = 1,
@@ -28,7 +29,7 @@ public:
         PUZZLES = 6,
         LOCKED_BOOK = 7
     };
-    // Those that have a book, in the order of the story.
+    // The story chapters that have a book, in their order.
     static constexpr const char* CHAPTERS[] = {"Sisters", "Mothers", "Admissions"};
     static constexpr const char* BONUS = "BonusMaterials";
 
@@ -36,37 +37,40 @@ public:
 
     // --- Finds (krDiaryFinds.cpp) ---
 
-    // Each opens that page. With a card, a node of the scene, the book opens there and the card flies into
-    // it: then true, and input is blocked until it has landed.
+    // Both add a page that the player has found. If `card`, a node of the scene, isn't null, they also open
+    // the book at this page, and the card flies into it. They then return true, and input is blocked until
+    // the card has landed.
     bool AddFact(const std::string& chapter, int number, Model* card);
     bool AddClue(const std::string& chapter, int number, Model* card);
-    // Into the page on show.
+    // Makes the card fly into the current page. False if no book is open.
     bool FlyCardIntoBook(Model* card);
 
-    // --- What the player's file holds (krDiaryValues.cpp); an open book follows at its next opening ---
+    // --- Values in the player's profile (krDiaryValues.cpp). Changes don't update an open book. ---
 
-    // With a sound and the notice on the bar; the book will open there. Nothing when it is open already.
+    // Adds a page that the player has found, with a sound and the notice on the bar. The book will open at
+    // this page. Does nothing if the player already has the page.
     static void OpenPage(const std::string& chapter, int page, int mode);
-    // Only a clue can be taken out again.
+    // Removes a page. Only clues can be removed.
     static void DeactivatePage(const std::string& chapter, int page, int mode);
-    // These two without a word.
+    // These two functions play no sound and show no notice.
     static void OpenAllPages(const std::string& chapter, int mode);
     static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
     static bool IsPageOpened(const std::string& chapter, int page, int mode);
-    // The page was opened for the player, and he has never looked at it.
+    // True if the player has found the page, but hasn't looked at it yet.
     static bool IsPageNew(const std::string& chapter, int page, int mode);
     static void SetPageRead(const std::string& chapter, int page, int mode);
 
-    // The mode has a tab.
+    // Whether the book has a tab for the mode.
     static bool IsModeAvailable(const std::string& chapter, int mode);
     static void SetModeAvailable(const std::string& chapter, int mode, bool available);
-    // Where the book will open; the page is -1 before any was shown.
+    // The mode and page at which the book will open. The page is -1 if none has been set.
     static int GetCurrentMode(const std::string& chapter);
     static void SetCurrentMode(int mode, const std::string& chapter);
     static int GetCurrentPage(const std::string& chapter, int mode);
     static void SetCurrentPage(int page, const std::string& chapter, int mode);
 
-    // A page of the story was found; any page was.
+    // IsStoryStarted is true once the player has found a page of the story, IsActivated once they have found
+    // any page.
     static bool IsStoryStarted(const std::string& chapter);
     static bool IsActivated(const std::string& chapter); // nothing calls it
 
@@ -78,53 +82,56 @@ public:
 
     // --- The book ---
 
-    // Whose book the bar opens in that chapter: the chapter Gate has none of its own.
+    // Returns the chapter whose book the bar opens. The chapter Gate has no book.
     static std::string GetBookOf(const std::string& chapter)
     {
         return chapter == "Gate" ? "Sisters" : chapter;
     }
-    // As many pages as an attribute of the book says; -1 for a mode that has none.
+    // Returns the number of pages that the book's attribute for the mode gives, or -1 if there is no such
+    // attribute.
     static int GetPageCount(const std::string& chapter, int mode);
-    // How the panels of its pages are called, but for the number at the end.
+    // Returns the text with which the names of the page panels begin. The page number follows it.
     static std::string GetPageNames(const std::string& chapter, int mode);
-    // In the view of the acts, tabs for the chapters take the place of those for the modes. Always true.
+    // Opens the chapter's book. If actsView is set, it shows tabs for the chapters instead of the modes.
+    // Always returns true.
     bool Open(std::string chapter, bool actsView);
-    // In its current mode.
+    // Opens the book of the bonus section's current mode.
     bool OpenBonusBook();
-    // A book that is fading out isn't open.
+    // False while the book fades out.
     bool IsOpen() const { return m_book && !m_book->IsClosing(); }
 
-    // The action "Diary": the button's name tells what it does.
+    // The buttons' action "Diary". The button's name decides what happens.
     virtual void OnButton(TransformNode* button);
     void NextPage();
     void PrevPage();
-    // At its first new page, or else where it was left.
+    // Opens the mode at its first unread page. If all pages are read, opens the page that was shown last.
     void SwitchMode(int mode);
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
-    // A tab shines as long as something behind it is unread, and the tab of the mode on show can be clicked
-    // only while it shines. The tab of the case of facts appears with the first fact.
+    // Updates the tabs. A tab shines while its mode has unread pages. The tab of the current mode can be
+    // clicked only while it shines. The tab for the case of facts appears with the first fact.
     void UpdateModeButtons();
     static void ShowBookButtons(); // nothing calls it
     static void StartTutorial();   // nothing calls it
 
 protected:
-    // The open one, else a new one.
+    // Returns the open book, or opens a new one.
     virtual PaneObject* GetBookPanel(const std::string& chapter);
-    // On the book; null without one.
+    // Opens the page's panel on the book. Null if no book is open.
     virtual PaneObject* CreatePagePanel(const std::string& chapter, int page, int mode);
 
 private:
     static constexpr const char* BOOK = "Diary3";
-    // That of the bonus section's searches and puzzles.
+    // The book of the bonus section's searches and puzzles.
     static constexpr const char* ALBUM = "Dairy_Puzzles_HO";
-    // The pages that can be shown.
+    // Returns the pages that the player has found and that have a panel.
     static std::vector<int> FindPages(const std::string& chapter, int mode);
-    // The first unread one; -1 for none.
+    // Returns the first unread page, or -1 if there is none.
     static int FindNewPage(const std::string& chapter, int mode);
-    // Shuts the diary on the bar once nothing in this chapter's book is unread. In the main menu, where any
-    // book may have been read, the book of the place counts where the player goes on.
+    // Turns off the notice on the bar if neither the chapter's book nor the case of facts contains anything
+    // unread. In the main menu, the player may have read any book. There, the function checks the book of the
+    // chapter in which the player will continue.
     static void EndNoticeOnceAllIsRead(const std::string& chapter);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);
@@ -145,7 +152,7 @@ private:
     ref<PaneObject> m_page;
     std::string m_chapter;
     int m_mode = CLUES;
-    // The numbers of those in this mode, ascending.
+    // The page numbers of the current mode, in ascending order.
     std::vector<int> m_pages;
     int m_pageIndex = 0;
 

@@ -1,4 +1,4 @@
-// What happens when the player finds a fact or a clue.
+// Adds the facts and clues that the player finds, and shows them in the book.
 
 #include "game/CheatNames.h"
 #include "game/GameManager.h"
@@ -21,7 +21,7 @@ void CountFact(const std::string& chapter)
     }
     achievements.Unlock("Fact", -1, true);
     achievements.AddProgress("AllFactsGame", 1, true);
-    // The later acts share a chapter, and are judged at their ends.
+    // The later acts share a chapter, so their facts are checked at the end of each act.
     if (chapter == "Sisters")
         achievements.AddProgress("AllFactsAct", 1, true);
 }
@@ -48,7 +48,7 @@ bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* ca
 {
     if (!card || IsPlayingItself())
         return false;
-    // The page may have been found before, and the book would open elsewhere.
+    // OpenPage does nothing if the page was found before. The book would then open elsewhere.
     SetCurrentMode(mode, chapter);
     SetCurrentPage(page, chapter, mode);
     return Open(chapter, false) && FlyCardIntoBook(card);
@@ -57,7 +57,8 @@ bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* ca
 bool krDiary::FlyCardIntoBook(Model* card)
 {
     m_flight.reset();
-    // The page's own comes first; without one the book itself flies.
+    // Finds the background of the page. If the page has none, finds that of the book, and the whole book
+    // flies.
     Model* image = IsOpen() && card ? m_book->FindChild<Model>("background") : nullptr;
     if (!image)
         return false;

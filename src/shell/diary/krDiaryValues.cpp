@@ -1,4 +1,4 @@
-// What the player's file holds of a diary, in the scope of its chapter.
+// The diary's values in the player's profile. Each is stored in the scope of its chapter.
 
 #include "audio/SoundManager.h"
 #include "game/GameProperties.h"
@@ -15,7 +15,7 @@
 namespace {
 constexpr const char* ACTIVATED = "Diary_Activated";
 constexpr const char* CURRENT_MODE = "Diary_CurrentMode";
-// Of a page.
+// The states of a page.
 constexpr int NEW = 1;
 constexpr int READ = 2;
 
@@ -99,7 +99,7 @@ void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
     if (mode != CLUES)
         return;
     Set(chapter, PageKey(page, mode), -1);
-    // The diary on the bar may have lain open for this clue alone.
+    // This clue may have been the only unread page.
     EndNoticeOnceAllIsRead(chapter);
 }
 
@@ -153,7 +153,7 @@ int krDiary::GetPageCount(const std::string& chapter, int mode)
     return -1;
 }
 
-// --- Modes, and where the book lies open ---
+// --- The modes, and the current mode and page ---
 
 bool krDiary::IsModeAvailable(const std::string& chapter, int mode)
 {

@@ -17,12 +17,13 @@
 #include <algorithm>
 
 namespace {
-// Each names a value of the player, an entry of the list, and the panel that shows the fact in full.
+// Each name stands for a value in the player's profile, an entry of the list, and the panel that shows the
+// fact.
 constexpr const char* FACTS[] = {"fact_act1_01", "fact_act1_02", "fact_act1_03", "fact_act1_05",
                                  "fact_act1_06", "fact_act1_08", "fact_act1_04", "fact_act1_07"};
 constexpr int NEW = 1;
 constexpr int READ = 2;
-// Seconds in which the player sees what has told him the fact.
+// Seconds before a fact is shown. They let the player look at the scene first.
 constexpr float LOOK = 2;
 
 bool IsFact(int index)
@@ -31,7 +32,7 @@ bool IsFact(int index)
 }
 } // namespace
 
-// --- What the player's file holds ---
+// --- Values in the player's profile ---
 
 void krFacts::AddFact(const std::string& name, bool show)
 {
@@ -47,10 +48,11 @@ void krFacts::AddFact(const std::string& name, bool show)
         SetFactState(index, show);
         return;
     }
-    // The fact is the player's already, should he quit before it shows.
+    // Store the fact now, in case the player quits before it is shown.
     Profile::Instance().SetGlobalInt(name, NEW);
     advGameManager::Instance().BlockInput(LOOK);
-    // Whoever has left the place by then, for the menu perhaps, finds it in the case.
+    // The call is dropped if the player leaves the place first, for example for the menu. The fact is then a
+    // new card in the case.
     const std::vector<GameLevel*>& levels = GameManager::Current()->GetLevels();
     GameManager::Current()->AddDelayedCall(
         LOOK, index, [](int found) { Instance().OpenFact(found); }, levels.empty() ? nullptr : levels.front(),
@@ -112,7 +114,7 @@ void krFacts::After(TransformNode* node, Step step)
         return;
     }
     m_awaited->AddFunction([step, awaited = m_awaited](TransformNode*) {
-        // The case may have been opened anew meanwhile.
+        // The case may have been opened again in the meantime.
         if (!IsAlive() || Instance().m_awaited.Get() != awaited.Get())
             return;
         Instance().m_awaited.Reset();
@@ -147,7 +149,7 @@ void krFacts::OpenFact(int index)
         return;
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
-    // There is no list to go back to: the card's button leads back to the scene.
+    // There is no list to return to: show the button that leads back to the scene.
     if (m_viewer) {
         SetChildVisible(*m_viewer.Get(), "button_back", false);
         SetChildVisible(*m_viewer.Get(), "button_close_fact", true);
@@ -157,7 +159,7 @@ void krFacts::OpenFact(int index)
 
 PaneObject* krFacts::Open(int mode)
 {
-    // What an earlier viewing has left on the screen gives way.
+    // Remove the panels of an earlier viewing, which may still be fading out.
     if (m_panel)
         m_panel->Release();
     m_viewer.Reset();
@@ -219,12 +221,12 @@ void krFacts::ShowFact(const std::string& name)
 {
     if (!IsFactFound(name))
         return;
-    // A card that is still coming or going.
+    // Close the previous card, which may still be fading in or out.
     CloseAndForget(m_viewer);
     m_viewer = CreateViewer(name);
     if (!m_viewer)
         return;
-    // A double click would choose it anew.
+    // Otherwise a double click would choose the card again.
     Mouse::Instance().DropSecondPress();
     Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
 }
@@ -238,7 +240,7 @@ PaneObject* krFacts::CreateViewer(const std::string& name)
 
 void krFacts::OnViewerReady()
 {
-    // Faded out, its cards would still take clicks.
+    // Hide the list. After its fade-out, its cards would still take clicks.
     Show(m_list.Get(), false);
     if (m_viewer)
         MarkFactRead(m_viewer->GetName());
@@ -250,7 +252,8 @@ void krFacts::BackToList()
 {
     if (!m_viewer)
         return;
-    // From now on the next card can be chosen, though the list is only seen once this one has gone.
+    // The player can choose the next card from now on, although the list only becomes visible when this card
+    // has faded out.
     m_viewer->SetEnabled(false);
     Show(m_list.Get(), true);
     Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
@@ -266,8 +269,8 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
-    // Only seen from here on: what lies below takes clicks while the case still fades. They may lead away,
-    // and that ends all that plays here but the panel's own fade.
+    // Close the panel first. From now on, the case takes no more clicks, and the panels below it do. If a
+    // click leads the player away, the animations started here are dropped, but the panel still fades out.
     m_panel->Close();
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",

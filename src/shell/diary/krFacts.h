@@ -7,25 +7,26 @@
 
 #include <string>
 
-// The case that holds the eight facts of the first act: a list of cards, each of which can be looked at in
-// full once it is found.
+// The case with the eight facts of the first act. It shows a list of cards. The player can open a card once
+// they have found its fact.
 class krFacts : public Singleton<krFacts>
 {
 public:
     virtual ~krFacts() = default;
 
-    // --- What the player's file holds. An index runs from 0 to 7; any other does nothing. ---
+    // --- Values in the player's profile. An index outside 0 to 7 has no effect. ---
 
-    // By its name; only the first time counts. Shown after a look at the scene, or kept as a new card for the
-    // list.
+    // Adds a fact that the player has found. If `show` is set, the fact is shown after a short delay, in
+    // which the player can look at the scene. Otherwise it is a new card in the list. Does nothing if the
+    // fact was found before.
     void AddFact(const std::string& name, bool show);
-    // With the notice on the bar.
+    // Marks a fact as read or as new, and turns on the notice on the bar.
     static void SetFactState(int index, bool read);
     static bool IsAnyFactFound();
     static bool IsAnyFactNew();
     static bool IsFactFound(const std::string& name);
     static bool IsFactFoundByIndex(int index);
-    // Found, and not read yet.
+    // True if the fact was found, but not read yet.
     static bool IsFactNew(const std::string& name);
     static bool IsFactNewByIndex(int index);
     void MarkFactRead(const std::string& name);
@@ -33,21 +34,21 @@ public:
     // --- The case ---
 
     void OpenList();
-    // For a fact that has just been found: it is shown without the list.
+    // Shows a fact that has just been found, without the list.
     void OpenFact(int index);
-    // The action "facts". A press counts at once, whatever is still coming or going.
+    // The buttons' action "facts". It takes effect at once, even while cards fade in or out.
     void OnButton(TransformNode* button);
 
 protected:
     enum Mode { LIST = 0, ONE_FACT = 1 };
     virtual PaneObject* Open(int mode);
-    // Hidden at first.
+    // Opens the panel that shows one fact. The panel is hidden at first.
     virtual PaneObject* CreateViewer(const std::string& name);
 
 private:
     using Step = void (krFacts::*)();
 
-    // The step follows the node's animation; at once when it has none.
+    // Runs the step when the node's animation ends, or at once if it has none.
     void After(TransformNode* node, Step step);
     void Play(TransformNode* node, const char* animation, Step then);
     PaneObject* AddToCase(const std::string& name);
@@ -63,11 +64,11 @@ private:
     void PlayOutro();
 
     ref<PaneObject> m_panel;
-    // The panel that opens the case, and at the end the one that shuts it.
+    // The panel that plays the opening of the case, and later its closing.
     ref<PaneObject> m_backdrop;
     ref<PaneObject> m_viewer;
     ref<PanelControl> m_list;
     ref<PanelControl> m_closeButton;
-    // What the next step waits for.
+    // The animation that the next step waits for.
     ref<Animator> m_awaited;
 };

@@ -10,17 +10,18 @@
 
 class RenderTarget;
 
-// A copy of what a render target holds, which a thread of its own blurs.
+// A copy of a render target's picture, which is blurred in a separate thread.
 class BlurredPicture
 {
 public:
-    // Null when the picture can't be had.
+    // Null if the picture can't be read.
     static std::unique_ptr<BlurredPicture> Capture(RenderTarget& target);
     // Waits for the thread.
     ~BlurredPicture();
 
     bool IsDone() const { return m_done; }
-    // Once it is done: brings it into its texture. Whoever keeps that takes a reference of his own.
+    // Copies the blurred picture to its texture, and returns the texture. Call it once IsDone is true. To
+    // keep the texture longer than this object, add a reference to it.
     int Upload();
 
 private:
@@ -32,7 +33,7 @@ private:
     int m_height;
     int m_texture;
     StopWatch m_watch;
-    // The thread's alone, from its start until it says that it is done.
+    // Until the thread sets m_done, no other thread may access the pixels.
     std::vector<std::uint32_t> m_pixels;
     std::atomic<bool> m_done = false;
     std::jthread m_thread;

@@ -5,7 +5,7 @@
 #include <cstring>
 
 namespace {
-// Where each part lies: -1 at the left or top, 1 at the right or bottom, 0 stretched between both.
+// The place of each part: -1 is left or top, 1 is right or bottom, and 0 is stretched between the two.
 constexpr math::vector2 SIDES[Border::PART_COUNT] = {{-1, 0},  {1, 0},  {0, -1}, {0, 1},
                                                      {-1, -1}, {1, -1}, {1, 1},  {-1, 1}};
 
@@ -14,7 +14,7 @@ bool IsPart(int index)
     return index >= 0 && index < Border::PART_COUNT;
 }
 
-// Where a part begins and ends along one axis.
+// Returns where a part begins and ends along one axis.
 std::pair<float, float> GetSpan(float side, float frameLength, float ownLength, float edgeOffset)
 {
     const float last = frameLength - 1;

@@ -2,48 +2,50 @@
 
 #include "scene/Model.h"
 
-// A frame of any size out of eight pictures: four corners that keep their size, and four edges that are
-// stretched between them. The last digit of a sprite's sort value tells which of them it is.
+// A frame of any size, made of eight sprites: four corners that keep their size, and four edges that are
+// stretched between the corners. The last digit of a sprite's sort value is its Part.
 class Border : public Model
 {
 public:
     enum Part { LEFT, RIGHT, TOP, BOTTOM, TOP_LEFT, TOP_RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, PART_COUNT };
     enum PivotMode { PIVOT_TOP_LEFT = 0, PIVOT_BOTTOM_RIGHT = 1, PIVOT_CENTRE = 2 };
 
-    // Under the stage's root for null.
+    // If `parent` is null, the frame is attached to the stage's root.
     static Border* Create(TransformNode* parent);
-    // The size becomes the model's "BorderWidth" and "BorderHeight", or else that of its pictures.
+    // Sets the frame's size to the model's attributes "BorderWidth" and "BorderHeight". If one of them or
+    // "BorderType" is missing, the frame takes the size of its sprites.
     bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description) override;
 
-    // --- Each of these lays the parts out ---
+    // --- Size and pivot ---
 
     void SetSize(float width, float height);
-    // With the pivot at the top left. Edges are stretched whatever the type says.
+    // Also moves the pivot to the top left. `tiled` has no effect: edges are always stretched.
     void SetSizeAndType(float width, float height, bool tiled);
-    // The point of the frame that lies at the node's position.
+    // Sets the point of the frame that lies at the node's position.
     void SetPivot(float x, float y);
     void SetPivotMode(int mode);
-    // As when that part is dragged so far.
+    // Resizes the frame as if the player had dragged the part `direction` by `delta`.
     void Resize(int direction, math::vector2 delta);
 
     math::vector2 GetSize() const { return m_size; }
     math::vector2 GetPivot() const { return m_pivot; }
 
-    // --- Single parts; other numbers are ignored ---
+    // --- Single parts; invalid indices are ignored ---
 
-    // Shows from the next layout on.
+    // Takes effect when the size or the pivot is next set.
     void SetPartOffset(int index, math::vector2 offset);
-    // A hidden part stays where it is.
+    // A hidden part isn't moved when the frame's size changes.
     void SetPartVisible(int index, bool visible);
     bool IsPartVisible(int index) const;
-    // The first visible part at a point of the parent's frame, -1 for none.
+    // Returns the first visible part at this point, or -1. The point is in the parent's coordinates.
     int HitPart(math::vector2 point) const;
 
 private:
     struct Piece {
         Sprite* sprite = nullptr;
         bool visible = false;
-        // Of an edge: how far beside the corners' centres it runs, as it was drawn.
+        // Only for edges: the distance between the edge's centre line and the centres of its corners, as in
+        // the model.
         math::vector2 edgeOffset;
         math::vector2 offset;
     };

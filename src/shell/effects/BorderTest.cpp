@@ -1,5 +1,5 @@
-// A level for developers, "Border" of the chapter "Tests": one frame, to be turned with the pointer, and a
-// control for each thing that a frame can do.
+// A level for developers, "Border" of the chapter "Tests". It shows one frame, which the pointer can turn,
+// and controls that try out the functions of Border.
 
 #include "core/math/Scalar.h"
 #include "shell/effects/Border.h"

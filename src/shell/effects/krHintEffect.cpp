@@ -25,7 +25,7 @@ krHintEffect::krHintEffect(math::vector2 start, Model* target, float duration, m
     : m_target(target), m_remaining(duration)
 {
     AttachTo(target);
-    // The flight is the target's, which may move meanwhile.
+    // The effect flies in the target's coordinates, because the target may move during the flight.
     SetWorldPosition(spot);
     const math::vector2 goal = GetPosition();
     SetWorldPosition(start);
@@ -96,7 +96,8 @@ bool krHintEffect::Update(float time)
 {
     m_time += time;
     Pulse();
-    // The tree owns it, not the list of updates, which it leaves by dying. The last particles live on.
+    // Release the effect here, and always return true: otherwise the update list would delete it, but the
+    // scene tree owns it. The last particles stay until they have faded.
     if (m_arrived && (m_remaining -= time) < 0)
         Release();
     return true;

@@ -5,18 +5,21 @@
 
 #include <optional>
 
-// A hint as the player sees it: a sparkle flies to its target, bursts there and glitters for a while.
+// The effect that shows a hint to the player: a sparkle flies to the target, bursts there and glitters for a
+// while.
 //
-// Nobody needs to keep it: it hangs on its target, and goes with it or when its time is over.
+// The effect is attached to the target, and is destroyed with it or when its time is over. The caller needn't
+// keep a reference.
 class krHintEffect : public TransformNode, public IUpdate
 {
 public:
-    // Start and spot are points of the screen; without a spot it flies to the target's middle. The seconds
-    // count from the arrival.
+    // `start` and `spot` are points of the screen. Without a spot, the sparkle flies to the target's centre.
+    // `duration` is in seconds, from the sparkle's arrival.
     static krHintEffect* Create(math::vector2 start, Model& target, float duration,
                                 std::optional<math::vector2> spot = std::nullopt);
 
-    // For a way back: an arrow hangs over it from the arrival on. The tag CURSOR_DOWN says the same.
+    // For exits that lead back: once the sparkle has arrived, an arrow above the target points down. Targets
+    // with the tag CURSOR_DOWN always get the arrow.
     void PointDown() { m_pointsDown = true; }
 
     bool Update(float time) override;
@@ -33,8 +36,8 @@ private:
 
     ref<Model> m_target;
     ref<ParticleEmitter> m_emitter;
-    // The arrow hangs in the target's panel, so that what opens over that covers it too; not in the target,
-    // which may be turned.
+    // The arrow is attached to the target's panel, so that a panel that opens over this one also covers the
+    // arrow. It isn't attached to the target, because the target may be rotated.
     ref<Model> m_arrow;
     bool m_pointsDown = false;
     bool m_arrived = false;

@@ -4,24 +4,25 @@
 #include "ui/CustomData.h"
 #include "ui/controls/PanelControlProgress.h"
 
-// Lets a dialog come and go: its "background" spreads while a "fader" darkens what is behind, and only then
-// do its "controls" appear. It is the controller of the panel, and dies with it.
+// Animates the opening and closing of a dialog. When it opens, its "background" spreads while a "fader"
+// darkens the scene behind it, and then its "controls" appear. The panel owns this object.
 class krPanelAnimation : public CustomData, public IUpdate
 {
 public:
     explicit krPanelAnimation(float duration) : m_duration(duration), m_remaining(duration) {}
 
-    // Nothing for no panel, and for one that has a controller.
+    // Does nothing if there is no panel, or if the panel already has custom data.
     static void Attach(PaneObject* panel, float duration);
-    // The two callbacks "animation": for a panel with its "animation_length", and for a button that closes.
+    // The panel callback and the action "animation". The panel's attribute "animation_length" is the duration
+    // in milliseconds. The action is for buttons that close the panel.
     static void OnPanelCreated(PaneObject* panel);
     static void OnAction(PanelControl* control);
 
     bool Update(float time) override;
-    // Comes by itself, with the first update of a bound panel.
+    // Called by the first Update of an object that has a panel.
     void Start();
-    // The way back. It comes by itself once the panel is being closed, which is up to others: its closing
-    // transition gives the time.
+    // Plays the animation backwards, but doesn't close the panel. Update calls this function once the panel
+    // is closing. The panel's closing transition must leave enough time for the animation.
     void Close();
     void Step(float time);
 
@@ -30,7 +31,7 @@ private:
 
     void PlayFader(const char* animation);
 
-    // Both are there, or neither is.
+    // Either both are set, or both are null.
     ref<PanelControlProgress> m_background;
     ref<PanelControl> m_controls;
     float m_duration;

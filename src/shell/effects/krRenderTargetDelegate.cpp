@@ -20,7 +20,8 @@ void krRenderTargetDelegate::HideOverlays()
         Hide(level->GetTutorialTextPanel());
         Hide(level->GetClosedTutorialTextPanel());
     }
-    // These are drawn over the blurred picture anyway, and would leave their ghosts in it when they go.
+    // Nodes on higher layers are drawn over the blurred picture anyway. If they were also in it, a blurred
+    // copy of them would remain when they disappear.
     for (TransformNode* node = Stage::Instance().GetRoot()->GetFirstChild(); node;
          node = node->GetNextSibling()) {
         if (node->GetLayer() > 0)
@@ -28,7 +29,7 @@ void krRenderTargetDelegate::HideOverlays()
     }
 }
 
-// By its flag alone: to all who watch the node, it has never been away.
+// Changes only the flag: SetVisible would notify other code that the node is hidden.
 void krRenderTargetDelegate::Hide(TransformNode* node)
 {
     if (!node || !node->HasFlags(TransformNode::Visible))

@@ -6,18 +6,18 @@
 #include <utility>
 #include <vector>
 
-// Keeps all that lies over the scene out of the picture that is taken of it: the close-up, the bar, remarks,
-// notices and the cursor.
+// While the scene is drawn into the picture that will be blurred, this class hides everything that lies over
+// the scene: the close-up, the bar, remarks, notices and the cursor.
 class krRenderTargetDelegate : public IRenderTargetDelegate
 {
 public:
     void SetCloseUp(TransformNode* root) { m_closeUp = root; }
 
     void BeforeRender(RenderTarget&) override;
-    // What was hidden before stays hidden.
+    // Shows only the nodes that BeforeRender has hidden.
     void AfterRender(RenderTarget&) override;
 
-    // True once for each picture that was drawn.
+    // True if a picture was drawn since the last call.
     bool TakeDrawn() { return std::exchange(m_drawn, false); }
 
 private:

@@ -6,14 +6,15 @@
 #include "scene/sprites/Sprite.h"
 
 namespace {
-// Half the screen each way: nobody sees that in a blur.
+// Half the width and height of the screen: in a blurred picture, nobody sees the difference.
 constexpr int PICTURE_WIDTH = 640;
 constexpr int PICTURE_HEIGHT = 360;
 constexpr float PICTURE_SCALE = 2;
 constexpr const char* BLUR = "BlurModel";
 constexpr float WAIT = 0.2f;
 
-// Over the whole screen, and half a layer behind the close-up, wherever it hangs.
+// Attaches the blurred picture to a parent, so that it covers the whole screen and lies half a layer behind
+// the close-up.
 void HangBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
 {
     blur.AttachTo(parent);
@@ -40,7 +41,7 @@ krZoomEffect::~krZoomEffect()
         Gfx::Instance().RemoveRenderTarget(m_target.get());
 }
 
-// --- In ---
+// --- Zooming in ---
 
 void krZoomEffect::StartZoomIn(PaneObject* panel, float seconds)
 {
@@ -71,7 +72,7 @@ void krZoomEffect::PlayZoomIn(float seconds)
 
 void krZoomEffect::OnZoomInFinished(TransformNode* root)
 {
-    // Another close-up may have opened meanwhile.
+    // Another close-up may have been opened since this one began to grow.
     if (!m_panel || m_panel->GetParent() != root)
         return;
     m_zoomedIn = true;
@@ -132,14 +133,14 @@ void krZoomEffect::ReleaseBlur()
         m_blur->Release();
 }
 
-// --- Out ---
+// --- Zooming out ---
 
 krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
 {
     if (!panel)
         return nullptr;
     TransformNode* root = panel->GetParent();
-    // A close-up that is still on its way in comes to rest first.
+    // If the close-up is still growing, give it its full size first.
     root->RemoveAnimators();
     OnZoomInFinished(root);
     ReleaseBlur();

@@ -7,26 +7,27 @@
 #include "shell/effects/krZoomFadeAnim.h"
 #include "ui/PaneObject.h"
 
-// Lets a close-up grow out of the spot that was clicked and shrink back into it, while the scene behind it
-// gives way to a blurred picture of itself. What moves is the close-up's root, the parent of its panel.
+// Lets a close-up grow out of the clicked spot and shrink back into it, while a blurred picture of the scene
+// replaces the scene behind it. The animation moves the close-up's root, which is the parent of its panel.
 class krZoomEffect : public Singleton<krZoomEffect>, public ref_object
 {
 public:
     krZoomEffect();
     ~krZoomEffect() override;
 
-    // A point of the screen.
+    // Sets the point of the screen from which the next close-up grows.
     void SetZoomStart(math::vector2 point) { m_zoomStart = point; }
-    // After a short wait. A panel without "bg_background" is simply there.
+    // Starts the animation, which begins with a short wait. A panel without "bg_background" appears at once.
     void StartZoomIn(PaneObject* panel, float seconds);
-    // Once a frame.
+    // Call it once a frame.
     void Update();
-    // The blur begins to fade. The caller plays the animation on the panel's parent; null without a panel.
+    // Creates the animation that shrinks the close-up, and starts to fade out the blurred picture. The caller
+    // must play the animation on the panel's parent. Null without a panel.
     krZoomFadeAnim* CreateZoomOutAnim(PaneObject* panel, float seconds);
 
-    // The panel of the close-up that came or went last.
+    // Returns the panel of the close-up that was last opened or closed.
     PaneObject* GetPanel() const { return m_panel.Get(); }
-    // A picture of the scene is being blurred.
+    // True while a picture of the scene is being blurred.
     bool IsBusy() const { return m_picture != nullptr; }
 
 private:
@@ -37,11 +38,11 @@ private:
     void ReleaseBlur();
 
     krRenderTargetDelegate m_delegate;
-    // Null when nothing is drawn.
+    // Null without graphics.
     std::unique_ptr<RenderTarget> m_target;
     std::unique_ptr<BlurredPicture> m_picture;
-    // The blurred picture waits under the stage's root until the close-up has come to rest, and then goes to
-    // its panel.
+    // The blurred picture, while it is attached to the stage's root. Once the close-up has its full size, the
+    // picture is attached to the close-up's panel, and this reference is emptied.
     ref<Model> m_blur;
 
     ref<PaneObject> m_panel;

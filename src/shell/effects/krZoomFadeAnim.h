@@ -3,11 +3,12 @@
 #include "anim/IAnimation.h"
 #include "core/math/vector2.h"
 
-// Lets a close-up grow out of a point of the screen, or shrink back into it, fading as it goes.
+// Lets a close-up grow out of a point of the screen or shrink back into it, and fades it in or out.
 class krZoomFadeAnim : public IAnimation
 {
 public:
-    // The node stands where it rests now. On its way in it stays unseen for the first part of the time.
+    // Create the animation while the node has its final position and scale. `delay` is the first part of the
+    // animation, from 0 to 1, in which the node stays invisible.
     static krZoomFadeAnim* CreateIn(TransformNode& node, math::vector2 from, float delay);
     static krZoomFadeAnim* CreateOut(TransformNode& node, math::vector2 to);
 
@@ -18,7 +19,8 @@ private:
 
     math::vector2 m_point;
     math::vector2 m_restingPosition;
-    // Not always 1: it makes up for the zoom of the scene, and squeezes the close-up on a narrow screen.
+    // Not always 1: the scale compensates for the zoom of the scene, and squeezes the close-up on a narrow
+    // screen.
     math::vector2 m_restingScale;
     bool m_fadeIn;
     float m_delay;

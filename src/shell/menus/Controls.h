@@ -9,9 +9,11 @@
 
 #include <string>
 
-// What the menus do with panels and controls that the data needn't have: each is skipped when it is missing.
+// Helper functions of the menus, for panels and controls that may be missing in the data. They ignore a
+// missing control.
 
-// Where a control stands while it isn't wanted, and where the main menu brings its buttons back to.
+// OUT_OF_SIGHT is the position of hidden controls. The main menu moves its buttons to IN_SIGHT to show them
+// again.
 inline constexpr math::vector2 OUT_OF_SIGHT(5000, 5000);
 inline constexpr math::vector2 IN_SIGHT(640, 360);
 
@@ -26,7 +28,7 @@ inline void SetChildPosition(const TransformNode& panel, const char* name, math:
         child->SetPosition(position);
 }
 
-// For one that this player has no use for: the next moves up to its place.
+// Hides a control that isn't needed, and moves the next one to its place.
 inline void LeaveOutChild(const TransformNode& panel, const char* name, const char* next)
 {
     if (TransformNode* child = panel.FindChild(name)) {
@@ -47,7 +49,6 @@ inline void SetChildChecked(const TransformNode& panel, const char* name, bool c
         box->SetChecked(checked);
 }
 
-// A button that can't be used isn't seen either.
 inline void OfferControl(PanelControl& control, bool offered)
 {
     control.SetEnabled(offered);

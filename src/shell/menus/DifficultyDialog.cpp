@@ -8,7 +8,7 @@
 namespace {
 int GetDifficultyOf(const TransformNode& control)
 {
-    // So the data spells it.
+    // The data uses this misspelling.
     return control.GetAttributeInt("difficutly");
 }
 

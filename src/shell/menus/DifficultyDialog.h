@@ -3,12 +3,12 @@
 class PaneObject;
 class PanelControl;
 
-// The choice between the three difficulties: a check box "cb_*" and a label "mode_*" for each.
+// Lets the player choose one of the three difficulties. Each has a check box "cb_*" and a label "mode_*".
 namespace DifficultyDialog {
-// The player's, from 1 to 3. Whatever else his file holds is put right.
+// Returns the player's difficulty, from 1 to 3. If the profile contains another value, corrects it.
 int GetValidDifficulty();
 
-// The two callbacks "game_mode". Only "btn_ok" changes the difficulty.
+// Panels call both functions by the name "game_mode". Only the button "btn_ok" changes the difficulty.
 void OnCreate(PaneObject* panel);
 void OnButton(PanelControl* control);
 } // namespace DifficultyDialog

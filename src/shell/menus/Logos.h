@@ -2,6 +2,6 @@
 
 class PaneObject;
 
-// On a full screen the picture "splash" of a logo keeps its size in pixels, in the middle of the desktop; it
-// shrinks only where the desktop is too narrow for it.
+// In full screen, shows the picture "splash" of a logo at its original size in pixels, in the middle of the
+// desktop. The picture shrinks only if the desktop is too narrow for it.
 void ScaleLogo(PaneObject* panel);

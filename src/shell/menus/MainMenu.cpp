@@ -39,7 +39,7 @@ bool IsCheatActive(const char* cheat)
     return krGameManager::Instance().IsCheatActive(cheat);
 }
 
-// Null while the player has written nothing into his diary.
+// Returns the first chapter in which the player has found a page of the story. Null if there is none.
 const char* FindFirstDiary()
 {
     for (const char* chapter : krDiary::CHAPTERS)
@@ -48,13 +48,14 @@ const char* FindFirstDiary()
     return nullptr;
 }
 
-// Each such button has a parent of its own, which takes it from the middle of the screen to its place.
+// Shows or hides a button by moving it. IN_SIGHT is right for all these buttons, because each has a parent
+// node that moves it from the middle of the screen to its place.
 void Place(const PaneObject& menu, const char* button, bool shown)
 {
     SetChildPosition(menu, button, shown ? IN_SIGHT : OUT_OF_SIGHT);
 }
 
-// The automatic play-through takes a visible one for an invitation.
+// Also changes the visibility: the automatic play-through presses the button once it is visible.
 void OfferChapterButton(const PaneObject& menu, const char* button, bool offered)
 {
     Place(menu, button, offered);
@@ -137,15 +138,17 @@ void ForgetUnfinishedPlay()
 {
     Profile& profile = Profile::Instance();
     const bool unfinished = profile.IsLocked();
-    // A level that closes gives its locks back, and what has waited would count.
+    // Take one more lock. A level that closes releases its own locks. Without any lock left, the pending
+    // changes would be applied.
     if (unfinished)
         profile.Lock(true);
     krGameManager::Instance().RunOnCloseOfLevels();
     if (unfinished) {
-        // What the player has chosen in the options is no part of what he leaves.
+        // Keep what the player has chosen in the options.
         const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
         const int noFigures = profile.GetGlobalInt(krCollectionOfFigures::NOT_WANTED);
-        // No lock holds back inventory, resume point and named strings. The first lock has saved them.
+        // Locks don't hold back changes to the inventory, the resume point and the named strings. Go back to
+        // the state that the first lock saved.
         profile.RevertToSaved();
         profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
         profile.SetGlobalInt(krCollectionOfFigures::NOT_WANTED, noFigures);
@@ -198,7 +201,8 @@ void OnCreate(PaneObject* menu)
     SetChildVisible(*menu, "debug_button", debug);
     if (!debug)
         Place(*menu, "ResetProfile", false);
-    // Other players beside him earn a nameless one nothing but the way to the list.
+    // UpdateMainMenu shows these buttons if there are several players. Hide them while the current player has
+    // no name yet.
     if (!IsSet(PLAYER_SIGNED)) {
         Place(*menu, LOCKED_CHAPTER, false);
         if (!IsCheatActive(CHEAT_BONUS)) {

@@ -4,27 +4,28 @@ struct advTransition;
 class PaneObject;
 class PanelControl;
 
-// The main menu: which of its buttons a player gets, and where they lead him.
+// The main menu. It decides which buttons a player gets, and what they open.
 namespace MainMenu {
-// Null while it isn't open.
+// Returns the menu's panel, or null if it isn't open.
 PaneObject* Find();
-// For after a film that was started from it.
+// Returns the place to go to after a film that the main menu started.
 advTransition GetWayBack();
 
 void OnCreate(PaneObject* menu);
 void OnButton(PanelControl* control);
-// Asks a new player for his name; begins the story for one who has none, and else goes on with it.
+// Asks a new player for their name. For all others, starts or continues the story, or shows that it is
+// finished.
 void Start();
 
-// For developers, until the menu is next updated.
+// Shows the button of the bonus chapter, until the menu is next updated. For developers.
 void OfferBonusChapter();
 } // namespace MainMenu
 
-// The open menu shows the current player's name, and the buttons that he has earned.
+// Updates the player's name and the available buttons, if the menu is open.
 void UpdateMainMenu();
 
-// The player leaves the game for a menu: the levels close, and a replay, or an action that he breaks off,
-// leaves no trace. It must come before their panels go.
+// Ends the levels when the player leaves the game for a menu, or quits. Discards the progress of a replay,
+// and of an action that isn't finished. Call it before the levels' panels close.
 void ForgetUnfinishedPlay();
-// For those who begin in the middle of the story.
+// For players who start in the middle of the story.
 void GiveMapAndDoll();

@@ -3,9 +3,9 @@
 #include <optional>
 #include <string>
 
-// The scene or puzzle that a button is named after, as "CHAPTER_LOCATION".
+// A scene or puzzle, read from a button's name "CHAPTER_LOCATION".
 struct NamedPlace {
-    // None for a name without "_".
+    // Empty for a name without "_".
     static std::optional<NamedPlace> Parse(const std::string& name)
     {
         const std::size_t mark = name.find('_');

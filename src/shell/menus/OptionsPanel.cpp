@@ -26,7 +26,7 @@ void SetSlider(const PaneObject& panel, const char* name, float value)
         slider->SetValue(value, true);
 }
 
-// The brightness can only be changed where the device runs the shader for it; else a note says so.
+// The brightness can only be changed if the graphics device runs the shader for it. Otherwise a note says so.
 void ShowBrightness(const PaneObject& panel)
 {
     const Gfx& gfx = Gfx::Instance();
@@ -34,7 +34,7 @@ void ShowBrightness(const PaneObject& panel)
         SetChildVisible(panel, "brightness_disabled", false);
     else
         SetChildPosition(panel, "brightness", OUT_OF_SIGHT);
-    // For the player, gamma is the brightness.
+    // The slider for the brightness changes the gamma value.
     float gamma, contrast, brightness;
     gfx.GetGamma(gamma, contrast, brightness);
     SetSlider(panel, "brightness", gamma);
@@ -51,7 +51,7 @@ void StepDifficulty(const PaneObject& panel, int step)
     const int difficulty = (DifficultyDialog::GetValidDifficulty() - 1 + step + count) % count + 1;
     GameManager::Current()->SetGameDifficulty(difficulty);
     ShowDifficulty(panel, difficulty);
-    // A scene brings the mark on the bar up to date by itself, but a puzzle doesn't.
+    // Update the mark on the bar. Scenes do this by themselves, but puzzles don't.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateExpertMark();
 }
@@ -89,7 +89,7 @@ void OnCreate(PaneObject* panel)
     SetChildChecked(*panel, "cb_fullscreen", !Gfx::Instance().IsWindowed());
     SetChildChecked(*panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
     SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::WantsNotifications());
-    // There is no pointer to choose where one plays by touch.
+    // On a touch screen, there is no cursor to choose.
     if (GetRunSettings().IsTouchScreen())
         LeaveOutChild(*panel, "cb_custom_cursors", "cb_figures");
 

@@ -3,10 +3,10 @@
 class PaneObject;
 class PanelControl;
 
-// The panel that sets volumes, brightness, full screen, the kind of cursor and the difficulty, and leads to
-// the credits, the figurines and the achievements.
+// The options panel. It sets the volumes, the brightness, full screen, the kind of cursor and the difficulty.
+// It also opens the credits, the figurines and the achievements.
 namespace OptionsPanel {
-// Lets the controls show what is set now.
+// Sets the controls to the current settings.
 void OnCreate(PaneObject* panel);
 void OnAction(PanelControl* control);
 } // namespace OptionsPanel

@@ -34,7 +34,7 @@ void SetUpList(const PaneObject& list)
     ShowList(&list, true);
 }
 
-// Loads the player whose name is marked: a click on a name does no more than that. False when there is none.
+// Loads the player who is marked in the list. A click on a name only marks it. False if there are no players.
 bool TakeMarkedPlayer()
 {
     Profile& profile = Profile::Instance();
@@ -45,7 +45,8 @@ bool TakeMarkedPlayer()
     return true;
 }
 
-// Keyboards on the screen add blanks by themselves, and two such names look alike in the list.
+// Removes spaces at both ends, which on-screen keyboards add by themselves. With them, two different names
+// could look the same in the list.
 std::u16string WithoutBlanksAround(std::u16string name)
 {
     name.erase(name.find_last_not_of(u' ') + 1);
@@ -58,7 +59,7 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
     const std::u16string name = WithoutBlanksAround(box ? box->GetText() : u"");
     const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
-    // A player who was given a name, and signs only now, may keep it, or write it in other letters.
+    // A player who already has a default name may keep it, or change only upper and lower case.
     if (name.empty() || profile.ProfileExists(name, isNew ? -1 : profile.GetCurrentIndex())) {
         PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
         return;
@@ -97,7 +98,8 @@ PaneObject* OpenNameEntry(bool newPlayer)
         return nullptr;
     krPanelAnimation::Attach(dialog, 1);
     dialog->SetAttributeInt("NewPlayer", newPlayer);
-    // Whoever has nothing to write with, or no wish to, signs with this one. The first letter replaces it.
+    // Suggest a name, for players who can't or don't want to type. The first letter that is typed replaces
+    // it.
     const Profile& profile = Profile::Instance();
     const std::u16string* given = newPlayer ? nullptr : profile.GetCurrentName();
     if (auto* box = dialog->FindChild<PanelControlEditBox>("TextProf"))
@@ -137,7 +139,7 @@ void OnButton(PanelControl* control)
         name.starts_with("Next") ? profile.NextPage() : profile.PrevPage();
         ShowList(panel.Get(), false);
     } else if (name.starts_with("New")) {
-        // The marked player is the one who plays on when the entry of a new name is cancelled.
+        // Load the marked player, who continues to play if the entry of the new name is cancelled.
         TakeMarkedPlayer();
         OpenNameEntry(true);
         if (panel)

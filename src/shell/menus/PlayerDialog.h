@@ -3,19 +3,19 @@
 class PaneObject;
 class PanelControl;
 
-// The panels in which players are chosen, named and deleted. The list itself is the profile's.
+// The panels in which players are chosen, named and deleted. Profile keeps the list of players.
 namespace PlayerDialog {
-// The panel that asks for a name and a difficulty: for one more player, or for the current one. Null without
-// it.
+// Opens the panel that asks for a name and a difficulty, either for a new player or for the current one. Null
+// if the panel doesn't exist.
 PaneObject* OpenNameEntry(bool newPlayer);
 
-// The two callbacks "profile".
+// Panels call both functions by the name "profile".
 void OnCreate(PaneObject* panel);
 void OnButton(PanelControl* control);
 
-// As it was typed; no text without a player.
+// Shows the current player's name exactly as it was typed. Without a player, the label is empty.
 void ShowCurrentName(const PaneObject& panel, const char* label);
 } // namespace PlayerDialog
 
-// Which of the list's players can be deleted, and whether there is room for another.
+// Updates the list's buttons that delete a player or add a new one.
 void RefreshPlayerDialog(const PaneObject* list);

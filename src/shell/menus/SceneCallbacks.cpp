@@ -37,7 +37,7 @@ void Close(advMap* map)
         level->RemoveTutorials();
 }
 
-// Null also when the dialog dies with the game.
+// Also null while the program exits, which destroys a dialog that is still open.
 PaneObject* FindBarPanel()
 {
     const krGameManager* manager = krGameManager::Find();
@@ -91,7 +91,7 @@ void CloseZoom(PanelControl*)
     GameLevel* level = GameManager::CurrentLevel();
     if (!level || level->IsInputLocked())
         return;
-    // A search shows its close-ups itself; any other is a level of its own.
+    // A search shows its close-ups itself. All other close-ups are separate levels.
     auto* scene = dynamic_cast<advAdventure*>(level);
     if (scene && NameContains(scene->GetLevelName(), "_HO"))
         scene->HideZoomFrame();

@@ -3,10 +3,11 @@
 class PaneObject;
 class PanelControl;
 
-// What the panels over a running level call by name. Without a level, or with one of another kind, nothing
-// happens.
+// The functions that panels over a running level call by name. They do nothing if there is no level, or if it
+// has the wrong class.
 namespace SceneCallbacks {
-// The bar makes way while the map is open. The first two chapters have none.
+// Opens or closes the map. The bar's drawer is hidden while the map is open. The first two chapters have no
+// map.
 void ToggleMap(PanelControl* control);
 void CloseMap(PanelControl* control);
 void OnMapZone(PanelControl* control);
@@ -15,10 +16,10 @@ void OnMapButton(PanelControl* control);
 void OpenDiary(PanelControl* control);
 void CloseZoom(PanelControl* control);
 void SkipSearchTutorial(PanelControl* control);
-// "button_ok" says yes, any other no.
+// "button_ok" means yes, any other button no.
 void OnAnswer(PanelControl* control);
 
-// The bar makes way for somebody's words, too.
+// Fade the bar out while a character speaks, and in again afterwards.
 void OnDialogBegin(PaneObject* dialog);
 void OnDialogEnd(PaneObject* dialog);
 } // namespace SceneCallbacks

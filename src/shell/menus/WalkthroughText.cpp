@@ -10,7 +10,7 @@ constexpr char16_t BYTE_ORDER_MARK = 0xFEFF;
 constexpr std::size_t NUMBER_PLACE = 11;
 constexpr std::size_t NUMBER_LENGTH = 3;
 
-// Up to the first zero.
+// Reads up to the first zero character.
 std::u16string Decode(std::string_view bytes)
 {
     std::u16string text;
@@ -20,7 +20,7 @@ std::u16string Decode(std::string_view bytes)
     return text;
 }
 
-// Empty when the digits aren't there.
+// Empty if the line has no number at this place.
 std::string ReadScreenshotNumber(const std::u16string& line)
 {
     if (line.size() < NUMBER_PLACE + NUMBER_LENGTH)

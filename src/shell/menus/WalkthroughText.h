@@ -4,17 +4,19 @@
 #include <string_view>
 #include <vector>
 
-// One picture of the walkthrough, and what is said about it.
+// A picture of the walkthrough and its text.
 struct WalkthroughRecord {
     std::u16string section;
-    // Three digits.
+    // The picture's number, three digits.
     std::string screenshot;
     std::vector<std::u16string> lines = {};
 };
 
-// What the walkthrough's file holds: the titles of its sections, and the records of all of them in a row.
+// The content of the walkthrough's file: the titles of its sections, and the records of all sections in
+// order.
 struct WalkthroughText {
-    // From UTF-16, the low byte first: the titles, then each title again before its records.
+    // Reads UTF-16 text, low byte first. The file lists all titles at its beginning, then repeats each title
+    // in front of its records.
     static WalkthroughText Parse(std::string_view bytes);
 
     std::vector<std::u16string> contents;

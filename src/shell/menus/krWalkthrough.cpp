@@ -27,7 +27,7 @@ void Close(const ref<PaneObject>& panel)
         panel->Close();
 }
 
-// Copies of a control, each below the text of the one before.
+// Adds copies of a control, each below the text of the previous one.
 class Column
 {
 public:
@@ -39,7 +39,7 @@ public:
         auto* line = static_cast<PanelControl*>(m_pattern.Clone());
         line->SetName(std::move(name));
         line->SetPosition(m_position);
-        // The key of a text stands where a finger needs other words than a pointer.
+        // A line that needs different words for touch screens is the key of a localised text.
         const bool isKey = text.starts_with(u"$ID_");
         SpriteText* words = isKey ? line->SetText(WideToNarrow(text)) : line->SetTextW(text);
         math::rect extent;

@@ -9,25 +9,25 @@
 class PaneObject;
 class PanelControl;
 
-// The guide to the whole game: a table of contents, and spreads of two pictures with their texts. It opens
-// where the player has left it.
+// The guide to the whole game. It has a table of contents, and double pages ("spreads") with two pictures and
+// their texts. It opens where the player left it.
 class krWalkthrough : public Singleton<krWalkthrough>
 {
 public:
-    // Without the file nothing changes.
+    // If the file is missing, nothing changes.
     void Load(const std::string& path);
 
-    // The two callbacks "walkthrough".
+    // Panels call both functions by the name "walkthrough".
     void OnButton(PanelControl* control);
     static void OnPanelDestroyed(PaneObject* panel);
 
     void Open();
-    // A word of warning, until it has been closed once.
+    // Shows a warning. Open also calls this, until the player has closed the warning once.
     static void ShowStartPage();
     void ShowContents();
     // -1 for a section without records.
     int FindSpreadOfSection(const std::u16string& title) const;
-    // The contents for one that isn't there.
+    // Shows the table of contents if there is no such spread.
     void ShowSpread(int spread);
     static void ShowScreenBig(const std::string& screenshot);
 
@@ -38,8 +38,8 @@ private:
     WalkthroughText m_text;
     ref<PaneObject> m_contentsPanel;
     ref<PaneObject> m_screensPanel;
-    // The one that it shows. There may be no player to remember it.
+    // The current spread. It is also kept here, because there may be no player whose profile could store it.
     int m_spread = 0;
-    // The title that each button of the contents leads to, by the button's name.
+    // The section title of each button in the table of contents, by the button's name.
     std::map<std::string, std::u16string> m_chapterButtons;
 };

@@ -32,7 +32,7 @@ void Build(const Model& background, float lessHeight)
 {
     const math::rect picture = GetPicture(background);
     Border* frame = Border::Create(background.GetParent());
-    // So that a search doesn't take it for something to find.
+    // This name keeps a search from treating the frame as an object to find.
     frame->SetName("bg_frame");
     frame->SetModelByName("Border_Stretch3");
     frame->SetPivotMode(Border::PIVOT_TOP_LEFT);
@@ -52,7 +52,7 @@ PaneObject* OpenOverlay(PaneObject& parent)
 void ShrinkAndClose(GameLevel& closeUp)
 {
     constexpr float closingTime = 0.3f;
-    // A double click that closes it means nothing of the scene below.
+    // If a double click closes the close-up, its second press must not act on the scene below.
     Mouse::Instance().DropSecondPress();
     closeUp.LockInput(closingTime);
     krGameManager::Instance().BlockInput(closingTime);
@@ -72,7 +72,7 @@ void FitAboveNarrowBar(const GameLevel& level)
         return;
     // The bar takes the lowest 110 of the 720 units.
     constexpr float height = 61.0f / 72;
-    // A close-up hangs in the picture below, which is pressed together already.
+    // A close-up is attached to the picture below, which is already squeezed.
     const TransformNode* below = level.GetZoomNode();
     const bool isCloseUp = level.GetLevelRoot() != below;
     const math::vector2 scaleBelow = isCloseUp ? below->GetScale() : math::vector2(1, 1);

@@ -6,25 +6,26 @@ class GameLevel;
 class Model;
 class PaneObject;
 
-// What all close-ups have in common, those that are levels and those inside a search; and what scenes and
-// puzzles have, whether they are close-ups or not: the fit to a narrow screen.
+// Functions for all close-ups, both those that are levels and those inside a search. FitAboveNarrowBar is
+// also for scenes and puzzles that aren't close-ups.
 namespace ZoomFrame {
-// Seconds in which one grows or shrinks.
+// Seconds that a close-up takes to grow or shrink.
 inline constexpr float ZOOM_TIME = 0.2f;
 
-// Its picture, "bg_background"; null without one, and without a panel.
+// Returns the panel's picture, the model "bg_background". Null if there is no picture or no panel.
 Model* FindBackground(const PaneObject* panel);
-// In the frame of the panel.
+// Returns the area of the picture in the panel's coordinates.
 math::rect GetPicture(const Model& background);
-// Where its attributes want it.
+// Returns the position that the panel's attributes ZoomPositionX and ZoomPositionY give.
 math::vector2 GetPosition(const PaneObject& panel);
 
 void Build(const Model& background, float lessHeight);
-// A close button of its own, which dies with this panel. Null when the data has none.
+// Opens a panel with a close button, which is destroyed together with `parent`. Null if the data has no such
+// panel.
 PaneObject* OpenOverlay(PaneObject& parent);
-// A level shrinks into the spot out of which it has grown, and then its Close(false) comes once more.
+// Lets a close-up that is a level shrink into the spot from which it grew, then calls its Close(false) again.
 void ShrinkAndClose(GameLevel& closeUp);
 
-// The bar of a narrow screen never slides away: the picture is pressed together above it.
+// On a narrow screen, the bar is always visible: squeezes the level's picture into the space above it.
 void FitAboveNarrowBar(const GameLevel& level);
 } // namespace ZoomFrame

@@ -30,7 +30,7 @@ const std::string FIGURINE_ACTION = "Figurine_";
 const std::string FIGURINE_ZONE = "zone_figurine_";
 const std::string FIGURINE_PICTURE = "bg_figurine_";
 
-// Three chapters pass in a house, but for the places that say otherwise.
+// Three chapters take place in houses, except for the places with the attribute "outdoors".
 bool IsInHouse(const std::string& chapter, const PaneObject* place)
 {
     constexpr const char* houses[] = {"Sisters", "Mothers", "Admissions"};
@@ -56,7 +56,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
                        const std::string& previousChapter)
 {
     advAdventure2::Init(level, chapter, previousLevel, previousChapter);
-    // One of the scene's first actions may have led away.
+    // One of the scene's first actions may have travelled to another place.
     if (IsClosed())
         return;
     ZoomFrame::FitAboveNarrowBar(*this);
@@ -73,7 +73,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
-    // The player has left between the end of the act and the end of its film.
+    // The player left after the act had ended, but before its film had: continue from there.
     if (IsActionExecuted("OnActEnd") && FindAction("ActEnd") && !IsActionExecuted("ActEnd"))
         AwaitActEnd();
 }
@@ -116,7 +116,7 @@ void krAdventure::LoadTimers()
 {
     advAdventure2::LoadTimers();
     const krGameManager& manager = krGameManager::Instance();
-    // An open map is opened anew: its legend and its glow depend on the difficulty.
+    // Reopen the map if it is open: its legend and its glow depend on the difficulty.
     if (advMap* map = advMap::Find(PanelManager::Instance().FindPanel("Map_Legend"))) {
         map->ClosePanel();
         ResetCursor();
@@ -145,8 +145,8 @@ void krAdventure::Close(bool now)
 
 void krAdventure::OnClose()
 {
-    // Input is blocked until the act has ended. Whoever leaves for the main menu meanwhile must be able to
-    // click there.
+    // Input is blocked until the act has ended. If the player leaves for the main menu before that, unblock
+    // it, so that they can click there.
     if (std::exchange(m_actEndPending, false) && PanelManager::IsAlive())
         krGameManager::Instance().UnblockInput();
     advAdventure2::OnClose();
@@ -197,14 +197,14 @@ krAdventure::CreateItemHintAction(const std::string& name, const std::string& zo
     return std::make_unique<advHintAction>(name, zone, item, *this, HintText{textId, variants, cycle});
 }
 
-// --- Running them ---
+// --- Running actions ---
 
 bool krAdventure::ActivateZone(Model* zone, Model* item, int touch)
 {
-    // First: the action may open its close-up at once, or do away with the zone.
+    // Set this first: the action may open its close-up at once, or destroy the zone.
     if (zone)
         krZoomEffect::Instance().SetZoomStart(zone->GetWorldRect().GetCenter());
-    // The lid takes the second press of a slow double click, but stays open.
+    // Ignore the second press of a slow double click: it would close the box that the first one has opened.
     const auto isOpenLid = [zone](const auto& box) {
         return box.second.closeZone.Get() == zone && IsSet(box.second.factName);
     };
@@ -269,12 +269,12 @@ bool krAdventure::IsPointerInPicture() const
 bool krAdventure::MayGlint(advActionBase& action)
 {
     const advActionParams params(this);
-    // The player has looked at the puzzle, and nothing that it lacks is at hand.
+    // A puzzle that the player has already seen doesn't glint while they have none of its missing parts.
     if (action.GetKind() == advActionBase::KIND_MINIGAME && action.IsExecuted() &&
         !action.IsImportant(params) && !AskMinigame(*this, action, &GameLevel::HasPartAtHand).value_or(false))
         return false;
-    // A zone that wants an item glints until a click has told the player so. Where another action answers
-    // that click, it would glint for ever.
+    // A zone that needs an item glints until the player has clicked it and read what is missing. If another
+    // action answers the click, that remark is never shown, and the zone would glint for ever.
     if (dynamic_cast<const advItemUseHintAction*>(&action)) {
         const auto answer = std::ranges::find_if(GetZoneActions(), [&](advActionBase* each) {
             return each->GetZoneName() == action.GetZoneName() && each->GetItemName().empty() &&
@@ -283,7 +283,7 @@ bool krAdventure::MayGlint(advActionBase& action)
         if (answer == GetZoneActions().end() || *answer != &action)
             return false;
     }
-    // An item that is of no use on the zone only brings a remark too.
+    // An action for an item that is of no use on the zone also only shows a remark.
     const auto isRemark = [&params](advActionBase& each) {
         return each.GetCursor() == CURSOR_QUESTION ||
                (!each.GetItemName().empty() && !each.IsImportant(params));
@@ -313,7 +313,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 {
     if (IsCollected(name.substr(FIGURINE_ACTION.size())))
         return false;
-    // The grandfather stands behind the door that this action opens.
+    // The figurine of the grandfather stands behind the door that this action opens.
     return !NameContains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
 }
 
@@ -321,7 +321,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 
 void krAdventure::OnActionEnd(advActionBase* action)
 {
-    // A script may have given the map.
+    // The action may have given the map to the player.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateMapButton();
     advAdventure2::OnActionEnd(action);
@@ -352,7 +352,7 @@ void krAdventure::AwaitNotifications()
     AchievementManager& achievements = AchievementManager::Instance();
     if (!achievements.HasPendingNotifications())
         RunActEnd();
-    // Whoever clicks again, wherever that is, wants to go on.
+    // A click anywhere closes the notification.
     else if (Mouse::Instance().WentDown(0))
         achievements.CloseNotification();
 }
@@ -368,7 +368,7 @@ void krAdventure::RunActEnd()
         m_actEndLock.Release();
         return;
     }
-    // The next travel gives it back: who quits during the film sees it again.
+    // The profile stays locked until the next travel: a player who quits during the film sees it again.
     m_actEndLock.Abandon();
     RunAction(action, advActionParams(this));
 }
@@ -441,7 +441,8 @@ void krAdventure::ShowHintParticle(Model* node)
 
 void krAdventure::ShowLeaveHint()
 {
-    // This scene's close button first: a search below the close-up has a hidden one of the same name.
+    // Look for this scene's close button first: a search below the close-up has a hidden button of the same
+    // name.
     Model* button = FindObject("bg_button_close");
     ShowHintParticle(button ? button : FindObject("bg_button_close", Stage::Instance().GetRoot()));
 }
@@ -464,10 +465,11 @@ math::vector2 krAdventure::GetHintStart(math::vector2 otherwise) const
 
 void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)
 {
-    // Whoever replays a place knows how.
+    // A player who replays a place needs no tutorial.
     if (IsBonusReplay())
         return;
-    // These point at the bar, so they must not hang in a picture that a narrow screen has squeezed.
+    // These tutorials point at the bar, so don't attach them to the scene's picture, which is squeezed on a
+    // narrow screen.
     if (name == "Diary" || name == "Map" || name == "HiddenObject")
         advAdventure2::AddTutorial(name, true, nullptr);
     else

@@ -7,8 +7,9 @@
 
 #include <map>
 
-// Every scene and close-up of this game is one, or derives from it. It adds the hint's flight, figurines,
-// boxes, the end of an act, and short ways to make actions in code:
+// Base class of all scenes and close-ups of this game. Those without a special class use it directly. It adds
+// figurines, boxes, the end of an act, the effect that shows a hint, and short functions that create actions
+// in code:
 //
 //     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
 class krAdventure : public advAdventure2
@@ -22,20 +23,22 @@ public:
     bool Update(float time) override;
     void LoadState() override;
     void LoadTimers() override;
-    // A close-up first shrinks back into its zone, unless it is to close now.
+    // If `now` is false, a close-up first shrinks back into its zone.
     void Close(bool now) override;
 
-    // --- Actions made in code, for AddZoneAction and AddLocationAction ---
+    // --- Creating actions for AddZoneAction and AddLocationAction ---
 
     virtual std::unique_ptr<advAction> CreateAction(const std::string& name, const std::string& zone,
                                                     bool once, bool important);
-    // The use of an item, once. Without the item the zone shows the text, whose variants always cycle.
+    // Creates an action that uses an item on the zone, once. A click without the item shows the text, whose
+    // variants always cycle.
     virtual std::unique_ptr<advAction> CreateItemAction(const std::string& name, const std::string& zone,
                                                         const std::string& item, const std::string& textId,
                                                         int variants, bool unused, bool important);
     virtual std::unique_ptr<advAction>
     CreateItemActionDefault(const std::string& name, const std::string& zone, const std::string& item);
-    // A remark: for an empty hand, or for an item that is of no use there.
+    // These two create remarks: the first for a click without an item, the second for an item that is of no
+    // use on the zone.
     virtual std::unique_ptr<advHintAction> CreateHintAction(const std::string& name, const std::string& zone,
                                                             const std::string& textId, int variants = 1,
                                                             bool cycle = true);
@@ -44,16 +47,16 @@ public:
                          const std::string& textId, int variants = 1, bool cycle = true);
     virtual bool IsReserved() const { return false; } // nothing calls it
 
-    // --- Running them. A scene hands on the names that it doesn't know. ---
+    // --- Running actions. Derived scenes pass names that they don't handle on to these functions. ---
 
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     bool IsActionAvailable(const std::string& name) override;
-    // False for one that the scene doesn't have.
+    // False if the scene has no such action.
     bool IsActionExecuted(const std::string& name) const;
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
     void OnActionEnd(advActionBase* action) override;
-    // The action "ActEnd" follows when the player has seen what he has achieved; he can't act meanwhile.
+    // Blocks input until all achievement notifications have been shown, then runs the action "ActEnd".
     void OnActEnd(advActionBase* action) override;
 
     // --- Items ---
@@ -63,8 +66,8 @@ public:
     void AddItemByName(const std::string& item, bool bShowPanel);
     virtual void OnQueuedMenuItem(const krMenuItemEvent&) {}
     bool OnWrongItemUse(Model* zone, Model* item) override;
-    // Hides that of GameLevel, and does nothing: an action knows by itself what becomes of the item that it
-    // has used. To end a drag all the same, call GameLevel::EndDrag.
+    // Hides GameLevel::EndDrag, and does nothing: an action decides by itself what happens to the item it has
+    // used. To end a drag anyway, call GameLevel::EndDrag.
     bool EndDrag(TransformNode*, bool /*goBack*/ = true, bool /*noAnimation*/ = false,
                  bool /*remove*/ = false)
     {
@@ -73,18 +76,18 @@ public:
 
     // --- Boxes (krAdventureBoxes.cpp): "zone_box1_open" and "zone_box1_close" are the zones of "box1" ---
 
-    // For CreateActions; it does without nodes.
+    // Adds the actions of all boxes. It needs no nodes, so CreateActions can call it.
     virtual void CreateBoxActions(const std::string& panelName);
-    // For Init, after that of this class.
+    // Call it in Init, after krAdventure::Init.
     virtual void InitBoxes();
     virtual void ShowBoxStates(bool apply);
     virtual void UpdateBoxBlocking(bool unused = false);
-    // Both are false for an action that is no box's.
+    // Both return false if the action doesn't belong to a box.
     virtual bool AnimateBox(const std::string& name, const advActionParams& params);
     virtual bool ToggleBox(const std::string& name, const advActionParams& params);
     virtual bool IsLockedItemReachable(const TransformNode* node) const; // nothing calls it
 
-    // --- Sounds that come once in a visit ---
+    // --- Ambient sounds, each played once per visit ---
 
     void AddOutdoorAmbience();
     void AddIndoorAmbience();
@@ -97,10 +100,11 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
-    // Where its flight begins, on the screen: at the doll, if there is one.
+    // Returns the point of the screen where the hint effect starts: the doll, or `otherwise` if there is
+    // none.
     math::vector2 GetHintStart(math::vector2 otherwise) const;
-    // Only what a click can use glints: no zone that would only bring a remark, whose click has told already
-    // what is missing, or where all is done.
+    // Lets a zone glint only if a click on it is useful. A zone doesn't glint if a click would only show a
+    // remark, or lead to a puzzle whose missing parts the player doesn't have.
     bool MayGlint(advActionBase& action) override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;
@@ -112,21 +116,21 @@ protected:
     void OnClose() override;
     void OnEnd() override;
 
-    // By their ids; empty until InitBoxes.
+    // The key is the box's id. Empty until InitBoxes.
     std::map<std::string, krBoxGroup, std::less<>> m_boxes;
 
 private:
     void SetupFigurines();
     bool IsFigurineAvailable(const std::string& name) const;
     bool IsPointerInPicture() const;
-    // In the scene, else in the bar.
+    // Searches the scene first, then the bar.
     Model* FindOwnOrBarObject(const std::string& name) const;
 
     void AwaitActEnd();
     void AwaitNotifications();
     void RunActEnd();
 
-    // Nothing for an action that is no box's.
+    // Empty if the action doesn't belong to a box.
     std::optional<bool> IsBoxActionAvailable(const std::string& name) const;
     std::string GetBoxFact(std::string_view id) const;
 

@@ -1,4 +1,4 @@
-// The drawers, crates and cupboards of a scene. Whether one is open stands in the profile alone.
+// The drawers, crates and cupboards of a scene. Only the profile records which of them are open.
 #include "shell/story/krAdventure.h"
 
 #include "game/profile/Profile.h"
@@ -12,7 +12,7 @@ namespace {
 constexpr char BOX_ZONES[] = "zone_box*";
 const std::string LOCKED_ITEM = "lockeditem_";
 
-// What "zone_box20_open" says; it looks into that name.
+// The parts of a zone's name, such as "zone_box20_open". `id` points into that name.
 struct BoxZone {
     std::string_view id;
     bool opens;
@@ -34,7 +34,7 @@ void ShowOrFade(TransformNode* node, bool visible, bool fades)
     fades ? Fade(node, visible) : Show(node, visible);
 }
 
-// The items can be taken while the box is open.
+// Shows the box as open or closed. The items in it can be taken only while it is open.
 void Present(const krBoxGroup& box, bool open, bool fades)
 {
     ShowOrFade(box.openNode.Get(), open, fades);
@@ -49,7 +49,7 @@ void Present(const krBoxGroup& box, bool open, bool fades)
 }
 } // namespace
 
-// --- Setting them up ---
+// --- Setting up the boxes ---
 
 void krAdventure::CreateBoxActions(const std::string& panelName)
 {
@@ -110,7 +110,7 @@ void krAdventure::UpdateBoxBlocking(bool)
     }
 }
 
-// Also asked of scenes that are never opened, and have no records.
+// Also called for scenes that were created only to check their actions. Their m_boxes is empty.
 std::optional<bool> krAdventure::IsBoxActionAvailable(const std::string& name) const
 {
     const std::optional<BoxZone> zone = ParseZone(name);

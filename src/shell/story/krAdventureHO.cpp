@@ -18,8 +18,8 @@ constexpr char LAUNCH[] = "launch_ho_stage";
 constexpr char LAUNCH_FIRST[] = "launch_ho_stage1";
 constexpr char LAUNCH_SECOND[] = "launch_ho_stage2";
 
-// The way out of a search is a bare strip at the edge of the picture. Without a sign only a mouse could find
-// it, by its pointer.
+// Puts a sign on each exit of the search, which is an unmarked strip at the edge of the picture. Without the
+// sign, only the shape of the mouse pointer would reveal the exit.
 void ShowWayOut(PaneObject& panel)
 {
     for (Model* way : panel.FindChildren<Model>("zone_goto_*")) {
@@ -36,11 +36,11 @@ void ShowWayOut(PaneObject& panel)
 void krAdventureHO::Init(const std::string& level, const std::string& chapter,
                          const std::string& previousLevel, const std::string& previousChapter)
 {
-    // The story has left no search here.
+    // In the story, the searches of this scene are over: set the first one again.
     if (IsBonusReplay())
         SetHOStage(level, chapter, 1);
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
-    // A replay is left through the menu.
+    // In a replay, the player leaves through the menu.
     if (GetGamePanel() && !IsBonusReplay())
         ShowWayOut(*GetGamePanel());
 }
@@ -59,7 +59,7 @@ void krAdventureHO::CreateActions()
 {
     for (const char* name : {LAUNCH_FIRST, LAUNCH_SECOND}) {
         advAction* launch = AddLocationAction(CreateAction(name, "", false, true));
-        // So it runs when the scene opens, and not again after a close-up.
+        // Run the action when the scene opens, but not again after each close-up.
         launch->SetAutoRun(false);
         launch->SetImportant(true);
     }
@@ -83,18 +83,18 @@ bool krAdventureHO::ExecuteAction(const std::string& name, const advActionParams
 void krAdventureHO::LaunchStage()
 {
     const int stage = GetHOStage(GetLevelName(), GetChapter());
-    // For a difficulty that has no number of its own: an empty list would give the reward at once.
+    // Used if the difficulty defines no count: an empty list would give the reward at once.
     int count = 20;
     int hiddenForLater = 0;
     krGameManager::Instance().GetHiddenObjectSettings(GetLevelName(), GetChapter(), stage, count,
                                                       hiddenForLater, m_offScreenLabels);
-    // Who comes back in the middle of a search goes on with the same words.
+    // A player who returns in the middle of a search continues with the same words.
     if (m_stage < 0) {
         ChooseWords(stage, count);
         m_stage = 0;
         TempHideRandomItems(hiddenForLater);
     }
-    // What comes to light only for the second search mustn't lie about in the first.
+    // Objects that appear only for the second search must not be visible in the first.
     if (stage == 1) {
         for (const std::string& name : GetLaterWords())
             TempHideWord(name);
@@ -105,7 +105,7 @@ void krAdventureHO::LaunchStage()
 std::vector<std::string> krAdventureHO::GetLaterWords() const
 {
     StageWords second = GetStageWords(2);
-    // After a replay comes no second search to keep anything new for.
+    // No second search follows a replay, so the `later` words needn't be kept for it.
     if (!IsBonusReplay())
         second.fixed.insert(second.fixed.end(), second.later.begin(), second.later.end());
     return second.fixed;
@@ -186,14 +186,15 @@ void krAdventureHO::HideZoomFrame()
 
 bool krAdventureHO::ShowHint()
 {
-    // The card that explains the search may lie over what is shown.
+    // The card that explains the search may cover the object that the hint shows.
     RemoveTutorials();
     return krAdventure::ShowHint();
 }
 
 bool krAdventureHO::CanAct() const
 {
-    // The card that explains the search leaves the picture free, and whoever finds something has read enough.
+    // The player can already search while the card that explains the search is open. Once they have found
+    // something, they have read enough.
     const bool reads = Mouse::Instance().HasInputAreas() && !GetSearch().achievements.HasFinds();
     return !reads && krAdventure::CanAct();
 }
@@ -225,7 +226,7 @@ void krAdventureHO::GiveReward()
 
 bool krAdventureHO::Update(float time)
 {
-    // The end of a block of the input ends a replay. Where none was left to end, this does it.
+    // A replay ends when input is no longer blocked. If it wasn't blocked at all, end the replay here.
     if (m_replayOver && !krGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     return krAdventure::Update(time);

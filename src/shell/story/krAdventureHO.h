@@ -2,10 +2,11 @@
 
 #include "shell/story/krAdventure.h"
 
-// A hidden-object scene. It starts the search of its stage (HOStage.h) when it opens; at the end it gives
-// that stage's reward from its panel's attribute "items", and leads to the place in "goto".
+// A hidden-object scene. When it opens, it starts the current search (HOStage.h). When the search ends, it
+// gives the player the reward that the panel's attribute "items" lists for this search, and travels to the
+// place in "goto".
 //
-// Registered as it is, it draws all words by chance. A scene whose story needs certain ones names them:
+// By default, all words are chosen at random. If the story needs certain words, override GetStageWords:
 //
 //     StageWords GetStageWords(int stage) const override
 //     {
@@ -33,7 +34,7 @@ public:
     bool OpenZoom(Model* zone) override;
     void HideZoomFrame() override;
     bool ShowHint() override;
-    // Not while he reads the card that explains the search.
+    // False while the player reads the card that explains the search.
     bool CanAct() const override;
 
     // --- The end ---
@@ -45,12 +46,13 @@ public:
 protected:
     // Names of the scene's nodes.
     struct StageWords {
-        // Always on the list, unless they have been found.
+        // Always on the list, unless they have already been found.
         std::vector<std::string> fixed = {};
-        // Never drawn by chance.
+        // Never chosen at random.
         std::vector<std::string> excluded = {};
-        // Of the second stage: drawn by chance, but new in the picture, so that nobody goes by memory. The
-        // first neither draws nor shows these, nor what is fixed for the second.
+        // Words that are new in the second search, so that the player can't remember where the objects are.
+        // The second search may choose them at random. The first search neither lists nor shows them, except
+        // in a replay. It never lists or shows the `fixed` words of the second.
         std::vector<std::string> later = {};
     };
     virtual StageWords GetStageWords(int /*stage*/) const { return {}; }
@@ -61,7 +63,7 @@ private:
     std::vector<std::string> GetLaterWords() const;
     void GiveReward();
 
-    // The close button of the inner close-ups.
+    // The panel with the close button for the close-ups inside the search.
     ref<PaneObject> m_overlay;
     bool m_replayOver = false;
 };

@@ -5,17 +5,18 @@
 #include <string>
 #include <vector>
 
-// A drawer, crate or cupboard that the player opens and shuts as often as he likes.
+// A drawer, crate or cupboard that the player can open and close as often as they like.
 struct krBoxGroup {
     ref<Model> openZone;
     ref<Model> closeZone;
-    // The zones of other boxes that are in the way of this one while they stand open.
+    // Zones of the boxes that block this one while they are open.
     std::vector<ref<Model>> blockingZones;
     std::vector<ref<Model>> lockedItems;
-    // The pictures of its two states.
+    // The pictures of the open and the closed box.
     ref<Model> openNode;
     ref<Model> closeNode;
-    // The player's value that says that it is open; empty for a box without zones, which stays shut.
+    // Global value of the profile that is above 0 while the box is open. Empty for a box without zones, which
+    // stays closed.
     std::string factName;
     bool bBlocked = false;
 };

@@ -1,4 +1,4 @@
-// A frame, the chapters, and the ways into scenes and close-ups.
+// The parts of the game manager for each frame, chapters, travel and close-ups.
 #include "shell/story/krGameManager.h"
 
 #include "audio/SoundManager.h"
@@ -19,10 +19,11 @@
 #include <utility>
 
 namespace {
-// Its folder has the pages of all chapters.
+// Its folder contains the diary pages of all chapters.
 constexpr const char* DIARY = "Diary";
 
-// The first bit is that of the pictures that stay everywhere.
+// Returns the texture groups that a chapter uses, one bit each. The first bit is the group that all chapters
+// use.
 int GetTextureBits(std::string_view chapter)
 {
     constexpr std::pair<std::string_view, int> groups[] = {
@@ -91,18 +92,20 @@ int krGameManager::LoadNextDocument(const std::string& chapter)
 {
     const auto [entry, isNew] = m_unread.try_emplace(chapter);
     std::vector<std::string>& unread = entry->second;
-    // The name may come from a player's file.
+    // Ignore names that contain a path: the name may come from a player's file.
     if (isNew && !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos) {
         SoundManager::Instance().ForgetDecoded();
         unread = Documents::ListFolder(m_chaptersFolder + "/" + ToLower(chapter));
         std::ranges::reverse(unread);
     }
-    // Read when it is first opened, the diary would hold up a scene.
+    // Read the diary after the chapter's own documents: reading it when it is first opened would interrupt
+    // the game.
     if (unread.empty())
         return chapter != DIARY ? LoadNextDocument(DIARY) : -1;
     const std::string path = std::move(unread.back());
     unread.pop_back();
-    // Most of its sounds belong to one place, and some are never heard.
+    // Decode the sounds when they are first played: most of them belong to one place, and some are never
+    // played.
     SoundManager::Instance().SetDecodeOnDemand(true);
     Documents::Load(path);
     SoundManager::Instance().SetDecodeOnDemand(false);
@@ -143,7 +146,8 @@ GameLevel* krGameManager::StartMinigame(std::string location, std::string chapte
 void krGameManager::NoteResumePoint(const std::string& location, const std::string& chapter,
                                     unsigned kind) const
 {
-    // The player must not come back to where a request that was dropped would have led him.
+    // Ignore requests that will be dropped: the player must not continue from a place that they never
+    // reached.
     if (krUnique* player = krUnique::Current();
         player && AcceptsRequests() && MayHavePlace(location, chapter))
         player->SetResumeLocation(location, chapter, kind);
@@ -221,7 +225,7 @@ void krGameManager::BuildZoomFrame(GameLevel* level)
     if (auto* scene = dynamic_cast<advAdventure*>(level))
         scene->SetZoomBackground(background);
 
-    // The scene below may be zoomed and panned; the close-up isn't.
+    // Place the close-up on the screen, however the scene below is panned or zoomed.
     const TransformNode& view = *level->GetZoomNode();
     level->GetLevelRoot()->SetPosition((ZoomFrame::GetPosition(*panel) - view.GetPosition()) *
                                        (1 / view.GetScale().x));

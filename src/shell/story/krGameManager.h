@@ -10,38 +10,39 @@
 
 class krGamePlayMenu;
 
-// The game manager of this game: knows the order of its chapters, films and acts, and what each difficulty
-// means. It keeps the bar below the levels, and puts the frame round close-ups.
+// The game manager of this game. It defines the order of chapters, films and acts, and the effects of each
+// difficulty. It also owns the bar below the levels, and puts frames around close-ups.
 class krGameManager : public advGameManager
 {
 public:
     krGameManager();
     ~krGameManager() override;
     static krGameManager& Instance();
-    // Null before and after its life.
+    // Null before the game manager is created and after it is destroyed.
     static krGameManager* Find();
 
     bool Update(float time) override;
 
     // --- Chapters ---
 
-    // Each chapter has a folder of documents in this one, "data" at first, named like it in small letters.
+    // Sets the folder that contains the chapters' folders of documents, "data" by default. The folder of a
+    // chapter has the chapter's name in lower case.
     void SetChaptersFolder(std::string folder) { m_chaptersFolder = std::move(folder); }
     int LoadNextDocument(const std::string& chapter) override;
     bool MayHavePlace(const std::string& location, const std::string& chapter) const override;
 
-    // --- Travel. The place becomes the one where the player goes on next time, unless it is a replay. ---
+    // --- Travel. Except in a replay, the player continues from the new place next time. ---
 
-    // The "Table" of the chapter "Mother", which doesn't exist, stands for GoToResumePoint.
+    // The place "Table" of the chapter "Mother", which doesn't exist, stands for GoToResumePoint.
     GameLevel* StartAdventure(std::string location, std::string chapter, bool bFade,
                               bool bBonusReplay) override;
     GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
                              bool bBonusReplay) override;
-    // To the start of the furthest stretch that the player has reached.
+    // Travels to the start of the last part of the story that the player has reached.
     void GoToResumePoint();
     GameLevel* CreateDefaultLevel(const std::string& location, const std::string& chapter) override;
 
-    // A replay is over: the next update goes back to its book.
+    // Both end a replay: the next update opens the page of the bonus section where it was started.
     void SetReturnToBonusHO() { m_returnToBonusHO = true; }
     void SetReturnToBonusPuzzles() { m_returnToBonusPuzzles = true; }
 
@@ -50,7 +51,8 @@ public:
     GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred) override;
     GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                  bool unused = false) override;
-    // Frame and close button round its "bg_background"; then it grows out of the zone that was clicked.
+    // Adds a frame and a close button to the close-up's picture, then lets the close-up grow out of the
+    // clicked zone. Does nothing if the panel has no "bg_background".
     void BuildZoomFrame(GameLevel* level);
     void CloseZoomLevel(GameLevel* level);
 
@@ -60,7 +62,7 @@ public:
     virtual void OnActEnd(const std::string& act);
     static bool AreIntroCutScenesUnskipped();
     static bool AreMainCutScenesUnskipped();
-    // The player has found all facts of the second act, and all of the third.
+    // All facts of the second act have been found (A), or all facts of the third act (B).
     static bool HasMothersFactsSetA();
     static bool HasMothersFactsSetB();
 
@@ -70,31 +72,34 @@ public:
                       bool& perLevel) override;
     float GetSkipTime(const std::string& level, const std::string& chapter, bool& enabled,
                       bool& perLevel) override;
-    // The words on the list, the other objects that are hidden meanwhile, and whether a word that lies in a
-    // close-up has a colour of its own. An unknown difficulty leaves the first and the last as they are.
+    // Sets the number of words on the list, the number of other objects that are hidden during the search,
+    // and whether a word has a different colour if all its objects lie in a close-up. If the difficulty is
+    // unknown, `count` and `markOffScreen` keep their values.
     void GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage, int& count,
                                  int& hiddenForLater, bool& markOffScreen) const;
-    // How many pieces of a jigsaw are in their places from the start.
+    // Returns how many pieces of a jigsaw are in the right places from the start.
     int GetPresetPieceCount(const std::string& level, const std::string& chapter) const;
 
     // --- The bar and the cursor (krGameManagerInterface.cpp) ---
 
-    // Each level gets a new bar, and the one before dies: don't keep it.
+    // Creates a new bar for each level and destroys the old one: don't keep pointers to it.
     void OnLevelCreated(GameLevel* level) override;
-    // Both null before the first level; the second also while no bar is on the screen.
+    // Both are null before the first level. GetGamePlayMenuPane is also null while no bar is on the screen.
     krGamePlayMenu* GetGamePlayMenu() const { return m_menu.get(); }
     virtual PaneObject* GetGamePlayMenuPane() const;
     bool IsGamePlayMenuOpen() const;
     void ShowGamePlayMenu() override;
     bool IsDrawerPinned() const override;
 
-    // The names are those of the narrow layout. The inventory opens for a while when it comes back.
+    // Pass the panels' names without "_wide", which is added in the wide layout. If the new panel is the
+    // inventory, its drawer opens for a few seconds.
     PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                            bool bNew) override;
-    // Meanwhile it comes back shut.
+    // While this is on, FadePanels doesn't open the drawer of the inventory.
     void SetMenuBarSuppressed(bool suppressed) { m_quietInventorySwitch = suppressed; }
 
-    // The first opens the bar, which calls the second when it is open.
+    // QueueMenuItem opens the bar's drawer. Once the drawer is open, the bar calls FlushMenuItems, which
+    // passes the events to the scene.
     void QueueMenuItem(krMenuItemEvent event);
     void FlushMenuItems();
 
@@ -110,9 +115,9 @@ public:
     // --- For developers (shell/debug/) ---
 
     void OnCheatChanged(const std::string& name, bool active) override;
-    // The current player begins anew. Nothing is saved.
+    // Resets the current player's progress, without saving.
     void ResetProfile();
-    // What differs from a faultless run is a failure of the test "-testAchiv All".
+    // Both report each achievement that differs from a perfect run as a failure of the test "-testAchiv All".
     void CheckAchievementsAtActStart(const std::string& act);
     void CheckAchievementsAtActEnd(const std::string& act);
     void CheckAchievement(const std::string& name, bool unlocked, int value) const;
@@ -121,12 +126,14 @@ protected:
     bool GoToKnownPlace(const advTransition& unknown) override;
     void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName) override;
     void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel) override;
-    // Some films lead on to the next part of the story, whatever their scene had asked for.
+    // Some films always lead to the next part of the story, whatever the scene that started them has asked
+    // for.
     void RunTransition(TransformNode* movie) override;
     void OnMusicEnded() override;
 
 private:
-    // Where the furthest stretch of the story begins that the player's actions have opened.
+    // Where a part of the story starts. FindFurthestStart returns the start of the last part that the player
+    // has reached.
     struct Start {
         const char* location;
         const char* chapter;
@@ -136,7 +143,8 @@ private:
     void ReturnToBonusBook();
 
     std::string m_chaptersFolder = "data";
-    // Of each chapter that was begun, the documents that are left, the next one last.
+    // The documents of each chapter that haven't been read yet, in reverse order. A chapter has an entry once
+    // its first document was requested.
     std::map<std::string, std::vector<std::string>> m_unread;
 
     std::unique_ptr<krGamePlayMenu> m_menu;
@@ -145,6 +153,6 @@ private:
 
     bool m_returnToBonusHO = false;
     bool m_returnToBonusPuzzles = false;
-    // Begins the failures of the achievements' test.
+    // Prefix of the failure messages of the achievements test.
     std::string m_checkPrefix;
 };

@@ -1,4 +1,4 @@
-// What the player earns at the beginning and at the end of an act.
+// Achievements, diary pages and films that the player gets when an act begins or ends.
 #include "shell/story/krGameManager.h"
 
 #include "Testing/TestManager.h"
@@ -12,7 +12,8 @@
 #include <span>
 
 namespace {
-// The book of films shows them after their act, whether the player came past them or not.
+// Films that can be replayed in the bonus section once their act is over, even if the player hasn't seen
+// them.
 using Films = std::span<const char* const>;
 constexpr const char* FILMS_OF_ACT_I[] = {
     "Main_Intro_Full_Part1", "Main_Intro_Stairs",     "Main_Sisters_Thrill1", "Main_Answering_maschine",

@@ -1,4 +1,4 @@
-// The numbers behind the three difficulties.
+// The values that depend on the difficulty.
 #include "shell/story/krGameManager.h"
 
 namespace {
@@ -32,7 +32,7 @@ void krGameManager::GetHiddenObjectSettings(const std::string& level, const std:
     hiddenForLater = 0;
     if (difficulty < CASUAL || difficulty > EXPERT)
         return;
-    // The first search of the game is a gentler one.
+    // The first search of the game is easier.
     const bool isFirst = level == "aquarium_HO" && chapter == "Sisters" && stage == 1;
     if (difficulty == CASUAL) {
         count = isFirst ? 12 : 15;

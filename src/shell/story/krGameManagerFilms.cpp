@@ -1,4 +1,4 @@
-// The films that carry the story from one chapter into the next, and to its end.
+// The films that lead from one part of the story to the next, and to its end.
 #include "shell/story/krGameManager.h"
 
 #include "adventure/inventory/advInventory.h"
@@ -25,7 +25,7 @@ void PlayAndGo(const char* film, const char* filmChapter, const char* chapter, c
 
 void PlayAtTheEnd(const char* film)
 {
-    // A request during a block would be dropped, and leave a black screen.
+    // If input were blocked, the request would be dropped, and the screen would stay black.
     krGameManager::Instance().UnblockInput();
     krGameManager::Instance().PlayMovie(film, "Mothers", true, true, true, false);
 }
@@ -44,7 +44,7 @@ void FinishStory()
         Unlock("CutScene2");
     for (const char* chapter : {"Sisters", "Mothers"})
         krDiary::OpenAllPages(chapter, krDiary::STORY);
-    // Who quits in the credits has finished all the same.
+    // Save now: the story counts as finished even if the player quits during the credits.
     profile.ReleaseLocks();
     profile.Save();
     PlayAtTheEnd("Main_PostCredit");
@@ -57,7 +57,7 @@ void FinishCredits()
     PanelManager::Instance().NewPanel("MainMenu");
     if (!IsSet(FILM_SKIPPED)) {
         Unlock("WatchCredits");
-        // The options show them too, to a player who may have seen no other film.
+        // The credits can also be opened from the options, by a player who may have seen no other film.
         if (IsSet(GAME_OVER) && profile.GetGlobalInt(ANY_FILM_SKIPPED) < 0)
             Unlock("CutScene3");
     }
@@ -75,7 +75,7 @@ void FinishBonusChapter()
 }
 
 struct Sequel {
-    // Also any film whose name contains this.
+    // Matches every film whose name contains this text.
     std::string_view film;
     void (*follow)();
 };
@@ -93,7 +93,8 @@ constexpr Sequel CHAIN[] = {
 
 float krGameManager::GetMovieSkipDelay(const std::string& movie, const std::string&, bool& bDisable)
 {
-    // In all but the first film only a click shows the button.
+    // In the first film, the skip button appears by itself after a while. In the other films, only a click
+    // shows it.
     bDisable = movie == "Main_Intro_Full_Part1";
     return bDisable ? 30 : 10000;
 }
@@ -104,7 +105,7 @@ void krGameManager::OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bN
     if (!movie)
         return;
     movie->SetPosition({0, 88});
-    // The story finds these names one by one.
+    // These names would reveal the story: leave them out until it is finished.
     if (movie->GetName() == "Main_Credits" && !IsSet(GAME_OVER))
         LeaveOutChild(*movie, "names", "before_names");
 }

@@ -16,7 +16,8 @@
 
 void krGameManager::OnLevelCreated(GameLevel* level)
 {
-    // A bar that is pinned, or never slides, hasn't asked for them.
+    // Drop the events of the old bar: it has never called FlushMenuItems if its drawer is pinned or can't
+    // slide.
     m_menuItems.clear();
     auto menu = std::make_unique<krGamePlayMenu>();
     if (m_menu)
@@ -55,7 +56,7 @@ PaneObject* krGameManager::FadePanels(const std::string& oldName, const std::str
     const ref<PaneObject> panel(
         advGameManager::FadePanels(oldName.empty() ? "" : oldName + layout, newName + layout, seconds, bNew));
     if (m_menu && panel) {
-        // Not to the panel that the level names: a puzzle that closes still names its own.
+        // Bind this panel, not the one that the level names: a puzzle that closes still names its own panel.
         m_menu->Bind(panel.Get());
         if (newName.find("Inventory") != std::string::npos && !m_quietInventorySwitch)
             m_menu->ShowFor(5);

@@ -4,12 +4,13 @@
 
 #include <string>
 
-// An item has come to the bar while that may have been shut. The scene hears of it again once it is open.
+// An item that the player got while the bar's drawer may have been closed. Once the drawer is open, the scene
+// receives this event in OnQueuedMenuItem.
 struct krMenuItemEvent {
     enum Kind { GivenFromNode = 0, PickedUp = 1, Given = 2 };
 
     Kind kind = Given;
-    // The item itself, where it lay in the scene.
+    // For PickedUp, the item's own node in the scene. For GivenFromNode, the same node as `source`.
     ref<TransformNode> node = {};
     std::string name = {};
     ref<TransformNode> source = {};

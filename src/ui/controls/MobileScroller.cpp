@@ -15,10 +15,10 @@ namespace {
 constexpr double STEP = 1.0 / 60;
 constexpr float STIFFNESS = 500;
 constexpr float DAMPING = 50;
-// A shorter way is a click on what lies in the list.
+// A shorter movement counts as a click on an item of the list.
 constexpr float DRAG_THRESHOLD = 20;
 constexpr float WHEEL_STEP = 120;
-// A drag that rested before its release is no throw.
+// In seconds. The speed of a throw is computed as if the drag had lasted no longer than this.
 constexpr float LONGEST_THROW_DRAG = 0.5f;
 
 void LogPoint(const char* what, math::vector2 point)
@@ -84,7 +84,7 @@ bool MobileScroller::Axis::TurnPage(float delta)
     const int next = page + (delta > 0 ? 1 : -1);
     if (!moves || next < 0 || next >= pageCount)
         return false;
-    // The last page may be a short one.
+    // Stay inside the margins, because the last page may be shorter.
     target = ClampWithMargin(target + pageSize * static_cast<float>(next - page));
     page = next;
     return true;
@@ -248,7 +248,7 @@ void MobileScroller::SetControlsEnabled(bool disable)
         button->SetEnabled(!disable);
 }
 
-// --- Asking ---
+// --- State ---
 
 bool MobileScroller::IsInputAllowed() const
 {
@@ -303,13 +303,14 @@ void MobileScroller::UpdatePhysics(float time)
             axis->dragTime += time;
         axis->UpdateThrow(time);
     }
-    // A little more than nothing: frames of exactly one step must not wait for the next one.
+    // The tolerance lets a frame that lasts exactly one step make that step, in spite of rounding errors.
     for (m_time += static_cast<double>(time); m_time > STEP - 1e-6; m_time -= STEP) {
         m_x.StepSpring(static_cast<float>(STEP));
         m_y.StepSpring(static_cast<float>(STEP));
     }
     if (m_x.IsAtRest() && m_y.IsAtRest()) {
-        // The spring never quite gets there, which would cost a whole pixel.
+        // Set the exact position: the spring never quite reaches it, and ApplyPosition would round it down by
+        // a whole pixel.
         m_x.position = m_x.target;
         m_y.position = m_y.target;
         m_pageTurning = false;
@@ -332,7 +333,7 @@ void MobileScroller::UpdateTouch()
     mouse.SelectTouch(m_touch);
     const math::vector2 point = mouse.GetRawPosition();
     if (PanelControl::GetCaptured()) {
-        // The press was for a slider inside the rectangle.
+        // A slider inside the input area has taken the press.
         Stop();
     } else if (!allowed || mouse.IsUp(m_touch)) {
         if (allowed && !m_beforeDrag)
@@ -371,7 +372,7 @@ void MobileScroller::DragBegin(int touch)
         axis->dragging = axis->moves;
         axis->dragTime = 0;
         axis->throwing = false;
-        // The hand stops what runs; the wheel, and pages, go on from where it was going.
+        // A drag stops content that is still moving. The wheel and pages continue from its target.
         if (axis->moves && touch >= 0 && !m_paged) {
             axis->target = axis->position;
             axis->velocity = 0;
@@ -390,7 +391,7 @@ bool MobileScroller::BeforeDrag()
     if ((pointer - math::vector2(m_x.pointer, m_y.pointer)).Length() <= DRAG_THRESHOLD)
         return false;
     m_beforeDrag = false;
-    // What lies in the list loses its press.
+    // Take the touch from the list's buttons, which then end their press.
     mouse.CaptureTouch(m_touch);
     Log("SCROLLING: MobileScroller::BeforeDrag - m_distance_before_move > m_drag_treshold");
     return true;
@@ -458,7 +459,7 @@ void MobileScroller::Stop()
 
 void MobileScroller::ApplyPosition()
 {
-    // Whole pixels of the window, so that pictures and texts stay sharp.
+    // Use whole pixels of the window, so that pictures and texts stay sharp.
     const math::vector2 scale = Gfx::Instance().GetViewScale();
     const auto toPixels = [](float value, float pixels) {
         return pixels > 0 ? std::trunc(value * pixels) / pixels : value;
@@ -472,7 +473,7 @@ void MobileScroller::ApplyPosition()
 
 void MobileScroller::UpdateScrollBars()
 {
-    // Without a notice, which would come back as a move of the bar.
+    // Don't notify: OnSliderMoved would treat the change as a drag of the bar.
     if (m_verticalBar && m_verticalBar->GetValue() != GetFractionY())
         m_verticalBar->SetValue(GetFractionY(), false);
     if (m_horizontalBar && m_horizontalBar->GetValue() != GetFractionX())

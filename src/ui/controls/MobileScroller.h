@@ -8,8 +8,8 @@
 class PanelControlSliderHor;
 class TransformNode;
 
-// Moves a strip or a list by dragging it: it follows on a spring, runs on when it is thrown, and stops at its
-// bounds, on a cell or on a page. The wheel and two scroll bars move it too.
+// Scrolls a strip or a list by dragging. The content follows the pointer as if on a spring, moves on after a
+// throw, and stops at its bounds, at a cell or at a page. The wheel and two scroll bars also move it.
 class MobileScroller : public IUpdate
 {
 public:
@@ -20,40 +20,42 @@ public:
 
     void SetTarget(TransformNode* node);
     void SetAxes(bool horizontal, bool vertical);
-    // The range of the position, which is the content's place with its sign turned: larger shows what lies
-    // farther right. The content goes to the start.
+    // Sets the range of the scroll position, and moves the content to the start. The scroll position is the
+    // content's position with the opposite sign: a larger value shows content further to the right or further
+    // down.
     void SetBounds(math::vector2 min, math::vector2 max);
-    // How far a drag may pull the content beyond the bounds. At a hard edge it stops there, else it gets
-    // harder to pull.
+    // Sets how far a drag can pull the content beyond the bounds. With a hard edge, the content stops there.
+    // Otherwise, it follows at half the speed from there on.
     void SetMargins(math::vector2 margins);
     void SetHardEdge(bool hard) { m_hardEdge = hard; }
-    // Where a press may begin a drag.
+    // The area in which a press can start a drag.
     void SetInputRect(const math::rect& area) { m_inputRect = area; }
     void SetSnapToCells(bool snap, math::vector2 cellSize, math::vector2 origin);
-    // One page for each drag.
+    // If true, each drag turns one page.
     void SetPaged(bool paged);
     void SetPageWidth(float width);
     void SetPageHeight(float height); // nothing calls it
     void SetThrowAllowed(bool x, bool y);
-    // Seconds that a throw runs on.
+    // How long the content moves on after a throw.
     void SetThrowDuration(math::vector2 seconds);
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void SetInputEnabled(bool enabled) { m_inputEnabled = enabled; }
-    // Of all buttons in the content.
+    // Disables all buttons in the content if the argument is true, and enables them if it is false.
     void SetControlsEnabled(bool disable); // nothing calls it
 
-    // --- Asking ---
+    // --- State ---
 
     bool IsMoving() const { return m_x.dragging || m_y.dragging; }
-    // Whether the panels around the content take input.
+    // True if input is enabled here and all panels around the content take input.
     bool IsInputAllowed() const;
     math::vector2 GetPosition() const { return {m_x.position, m_y.position}; }
-    // Where it is going.
+    // The position to which the content is moving.
     math::vector2 GetTargetPosition() const { return {m_x.target, m_y.target}; }
     // How far the content is scrolled, from 0 to 1.
     float GetFractionX() const { return m_x.GetFraction(); }
     float GetFractionY() const { return m_y.GetFraction(); }
-    // In cells from their origin, and the index of the nearest one.
+    // GetCell converts a position to cells, counted from their origin. GetCellX and GetCellY return the cell
+    // nearest to the current position.
     math::vector2 GetCell(math::vector2 point) const;
     int GetCellX() const; // nothing calls it
     int GetCellY() const; // nothing calls it
@@ -61,9 +63,9 @@ public:
     // --- Moving ---
 
     bool Update(float time) override;
-    // Goes there on the spring, within the bounds and margins.
+    // Moves the content smoothly to this position, within the bounds and margins.
     void ScrollTo(math::vector2 position);
-    // Ends the drag and the throw; the content comes to rest where it was going.
+    // Ends a drag or throw. The content still moves to its current target, and stops there.
     void Stop();
     void UpdateScrollBars();
 
@@ -71,19 +73,20 @@ protected:
     virtual void OnDragBegin() {}
     virtual void OnDragMove() {}
     virtual void OnRelease() {}
-    // In every frame at rest.
+    // Called in every frame while the content is at rest.
     virtual void OnSettled() {}
-    // A paged scroller was dragged by this much; true when that turns a page.
+    // Called when a paged scroller is dragged, with the distance. Turns the page and returns true, unless the
+    // distance is tiny.
     virtual bool PageStep(float delta);
     virtual void OnPageStep() {}
 
-    // Everything about one direction.
+    // The state of one direction.
     struct Axis {
         float GetFraction() const;
         float Clamp(float value) const;
         float ClampWithMargin(float value) const;
         float Snap(float value) const;
-        // Inside the bounds, and on a cell.
+        // Ends a throw, and moves the target to a cell and into the bounds.
         void Settle();
         void Reset();
 
@@ -99,7 +102,7 @@ protected:
         int page = 0;
 
         float position = 0;
-        // Where the spring pulls to.
+        // The position to which the spring pulls the content.
         float target = 0;
         float velocity = 0;
         bool dragging = false;
@@ -143,11 +146,12 @@ private:
     bool m_hardEdge = true;
     bool m_paged = false;
     bool m_pageTurning = false;
-    // The touch that was pressed in the input rectangle, -1 for none, and whether it has moved far enough.
+    // The touch that started in the input area, or -1. m_beforeDrag is true until the touch has moved far
+    // enough to be a drag.
     int m_touch = -1;
     bool m_beforeDrag = false;
     bool m_wheelScrolling = false;
-    // Of the frames that no full step of the spring has used yet.
+    // Seconds since the last full step of the spring.
     double m_time = 0;
     ref<PanelControlSliderHor> m_verticalBar;
     ref<PanelControlSliderHor> m_horizontalBar;

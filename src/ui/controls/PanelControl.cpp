@@ -62,7 +62,8 @@ void PanelControl::SetupNode()
         SetWorldPosition(m_description->position);
     else
         SetPosition(m_description->position);
-    // Before the text, which asks them for its page, and notes there how many pages it has.
+    // Set the attributes before the text: the text reads its page number from them, and stores the number of
+    // pages there.
     if (m_description->attributes)
         SetAttributes(CopyAttributes(m_description->attributes));
 }
@@ -90,7 +91,7 @@ void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)
     sprite->SetAlignment(static_cast<int>(text.align));
     sprite->SetPixelSnap(text.pixels);
     sprite->SetPosition(text.offset);
-    // Without a word on it, a text is seen in every state.
+    // By default, a text is shown in all states. If the description names states, show it only in those.
     if ((text.flags & Sprite::AnyState) != 0)
         sprite->ClearFlags(Sprite::AnyState);
     sprite->SetFlags(text.flags);

@@ -5,48 +5,47 @@
 
 class PaneObject;
 
-// A node of a panel that takes input: the base of buttons, sliders and edit boxes, and a plain picture or
-// text by itself.
+// A control of a panel: the base class of buttons, sliders and edit boxes. A plain PanelControl shows a
+// picture or a text.
 class PanelControl : public Model
 {
 public:
-    // Under the stage's root when there is no parent.
+    // If the parent is null, the control is placed under the stage's root.
     static PanelControl* Create(TransformNode* parent, std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     TransformNode* Clone() override;
 
-    // Takes everything from the description.
+    // Sets up the control from its description.
     virtual bool Setup();
-    // Sets the control up with another model; a description replaces the old one.
-    // Nothing calls it.
+    // Sets up the control with another model and, if it isn't null, another description. Nothing calls it.
     bool SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> description,
                         std::shared_ptr<const MODEL_DESCRIPTOR> model);
 
-    // Once a frame while the panel takes input. False: the input was taken, the controls beside this one get
-    // none.
+    // Called once a frame while the panel takes input. False if the control has used the input: the controls
+    // inside it and after it get none.
     virtual bool UpdateInput() { return true; }
-    // For the control that has the keyboard.
+    // Called for the control that has the keyboard focus. OnChar is also called for buttons with shortcuts.
     virtual bool OnChar(char16_t) { return false; }
     virtual void OnKey(int) {}
     virtual void SetEnabled(bool enabled) { m_enabled = enabled; }
-    // Forgets hovers and presses, here and below.
+    // Resets hovers and presses, of this control and of those inside it.
     virtual void ResetState();
     static void ResetStatesBelow(const TransformNode& node);
 
     bool IsEnabled() const { return m_enabled; }
-    // The panel that holds the control, null outside of panels.
+    // The panel that contains the control, or null.
     PaneObject* GetPane() const { return FindPane(this); }
     static PaneObject* FindPane(const TransformNode* node);
 
     const std::shared_ptr<const CONTROL_DESCRIPTOR>& GetDescription() const { return m_description; }
-    // For messages about a mistake in the data.
+    // Describes the control in messages about mistakes in the data.
     std::string GetWhere() const;
     int GetDescriptionSort() const { return m_description ? m_description->sort : 0; }
-    // Whether one of its actions opened a panel.
+    // True if one of the control's actions has opened a panel.
     void SetOpenedPanel(bool opened) { m_openedPanel = opened; }
     bool HasOpenedPanel() const { return m_openedPanel; } // nothing calls it
 
-    // The one control that holds the mouse, null for none; panels can't be dragged meanwhile. The one that
-    // held it before is told.
+    // The control that has captured the mouse, or null. During a capture, panels can't be dragged.
+    // SetCaptured notifies the control that had the mouse before.
     static void SetCaptured(PanelControl* control);
     static PanelControl* GetCaptured();
 
@@ -54,7 +53,8 @@ protected:
     explicit PanelControl(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     ~PanelControl() override;
 
-    // Each class makes its nodes in the same two ways: new ones in the tree, and copies that are set up too.
+    // For the Create and Clone functions of all controls: Place adds a new control to the tree, and SetUpCopy
+    // sets up a copy.
     template <class Control>
     static Control* Place(Control* control, TransformNode* parent)
     {
@@ -68,9 +68,9 @@ protected:
         return copy;
     }
 
-    // Gives a node the description's model; a missing one is told.
+    // Shows the description's model in a node. Reports a missing model in the log.
     void ShowModel(Model& node) const;
-    // The part of Setup that holds for every control: name, place and attributes.
+    // The part of Setup that is the same for every control: name, position and attributes.
     void SetupNode();
 
     std::shared_ptr<const CONTROL_DESCRIPTOR> m_description;

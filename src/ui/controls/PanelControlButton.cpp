@@ -10,12 +10,13 @@
 #include "ui/PanelManager.h"
 
 namespace {
-// Both references end with their buttons, and so before the next run.
+// These references become empty when their buttons are destroyed, so they need no reset if the application
+// starts again in the same process.
 
-// The one button under the pointer, hovered or held, and the centre of its rectangle.
+// The only button that is hovered or held, and the centre of its rectangle.
 ref<PanelControlButton> s_hot;
 math::vector2 s_hotCenter;
-// The button that acted in this frame.
+// The button released in this frame.
 ref<PanelControlButton> s_lastReleased;
 } // namespace
 
@@ -92,7 +93,7 @@ void PanelControlButton::SetState(int look)
     ApplyStyle();
 }
 
-// All pictures at once: the pointer must not wait for a file.
+// Loads the textures of all states at once, so that a hover never has to wait for a file.
 void PanelControlButton::LoadStyle()
 {
     ReleaseStyle();
@@ -134,7 +135,7 @@ void PanelControlButton::ApplyStyle()
     const math::vector2 center = picture.GetRect().GetCenter() + look.offset;
     const math::vector2 half = math::vector2(picture.w, picture.h) * (look.scale / 2);
     sprite->SetRect(center - half, center + half);
-    // A picture of the style's own is cut from its top left corner.
+    // If the state has its own image, use that image from its top left corner.
     const math::vector2 corner = look.name.empty() ? math::vector2(picture.tx, picture.ty) : math::vector2();
     const math::rect pixels(corner, corner + math::vector2(picture.w, picture.h));
     const int old = sprite->GetTexture();
@@ -149,7 +150,7 @@ void PanelControlButton::SetEnabled(bool enabled)
     if (enabled == IsEnabled())
         return;
     PanelControl::SetEnabled(enabled);
-    // The look is the same number, but shows something else now.
+    // Apply the same look again, because a disabled button shows it differently.
     const int look = m_look;
     m_look = -1;
     SetState(look);
@@ -269,8 +270,8 @@ bool PanelControlButton::UpdateRelease(int touch)
     s_lastReleased = this;
     m_touch = -1;
     m_interaction = Interaction::Idle;
-    // A deliberate button closes its panel. The click that has opened that may be the first half of a double
-    // click, whose second half must not close it again.
+    // A button with the attribute Deliberate closes its panel. Ignore a click that may be the second half of
+    // a double click: its first half may have opened the panel.
     if (GetAttributeInt("Deliberate") > 0 && Mouse::Instance().MayBeDoubleClick()) {
         EmitSignal(SIGNAL_BUTTON_NORMAL, this);
         return false;
@@ -307,7 +308,7 @@ bool PanelControlButton::OnChar(char16_t key)
     return false;
 }
 
-// --- Letting go ---
+// --- Ending a press ---
 
 void PanelControlButton::CancelPress()
 {
@@ -349,7 +350,7 @@ void PanelControlButton::ResetState()
         PanelControl::ResetState();
 }
 
-// The state comes first: whoever hears the announcement may end the button.
+// Changes the state before it emits the signal, because a listener may destroy the button.
 void PanelControlButton::LetGo(bool announce)
 {
     m_interaction = Interaction::Idle;

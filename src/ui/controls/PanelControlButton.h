@@ -7,7 +7,7 @@
 class PanelControlButton : public PanelControl
 {
 public:
-    // Bits of the sprites that show the look.
+    // Flags of sprites. A sprite with such flags is shown only while the button has one of these looks.
     enum Look { LOOK_NORMAL = 0x100, LOOK_ACTIVE = 0x200, LOOK_PRESSED = 0x400 };
 
     static PanelControlButton* Create(TransformNode* parent,
@@ -16,45 +16,48 @@ public:
 
     bool Setup() override;
     bool UpdateInput() override;
-    // A key of the description's shortcuts presses the button.
+    // Presses the button if the key is one of its shortcuts.
     bool OnChar(char16_t key) override;
     void SetEnabled(bool enabled) override;
-    // Keeps a press that is still under way, as long as the button's own panel takes input.
+    // Doesn't end a press that has begun, as long as the button's own panel takes input.
     void ResetState() override;
 
-    // Plays the sound and runs the actions, which may destroy the button. Always false.
+    // Plays the sound and runs the actions, which may destroy the button. Always returns false.
     virtual bool Press();
 
-    // What the panel manager decides about a touch on or near the button.
+    // Called when the panel manager has decided that the start or end of a touch is meant for this button.
+    // The touch may be beside the button.
     bool UpdatePress(int touch);
     bool UpdateRelease(int touch);
-    // The button under the mouse; at most one is hot at a time, the one whose centre is nearest.
+    // Lights up the button if the mouse is over it. If buttons overlap, only the one with the nearest centre
+    // lights up.
     void UpdateHover();
-    // Both forget a press without acting.
+    // End a press without running the actions.
     void CancelPress();
     void Abort(); // nothing calls it
 
     void SetState(int look);
     int GetState() const { return m_look; }
-    // The touch that holds the button, -1 for none.
+    // The touch that holds the button down, or -1.
     int GetTouch() const { return m_touch; }
 
-    // Whether the button also counts outside the mouse's input areas, as the buttons of menus and tutorials
+    // If true, the button also works outside the mouse's input areas, as the buttons of menus and tutorials
     // do.
     void SetUseRawPosition(bool raw) { m_useRawPosition = raw; }
     bool UsesRawPosition() const { return m_useRawPosition; }
-    // The list that holds the button takes the touch as soon as it moves.
+    // True if the button is in a scrolling list. The list takes the touch from the button as soon as the
+    // touch moves.
     void SetInScroller(bool inScroller) { m_inScroller = inScroller; }
     bool IsInScroller() const { return m_inScroller; }
 
-    // Acts as soon as it is pressed down; the description says so at first.
+    // If true, the button acts as soon as it is pressed down. The description sets the initial value.
     void SetPressAtOnce(bool atOnce) { m_pressAtOnce = atOnce; }
 
-    // The parameter of the action that runs now.
+    // The parameter of the action that is running.
     void SetActionParam(const std::string& param) { m_actionParam = param; }
     const std::string& GetActionParam() const { return m_actionParam; }
 
-    // The button released in this frame, null for none.
+    // The button released in this frame, or null.
     static PanelControlButton* GetLastReleased(); // nothing calls it
     static void ForgetLastReleased();
 
@@ -62,7 +65,7 @@ protected:
     explicit PanelControlButton(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     ~PanelControlButton() override;
     bool Draw(Gfx& gfx) override;
-    // Whether a sprite with these state bits is shown now.
+    // True if a sprite with these flags is shown in the button's current state.
     virtual bool IsShown(std::uint32_t spriteFlags) const;
     const BUTTON_DESCRIPTOR* GetButton() const;
 
@@ -73,10 +76,12 @@ private:
     void LoadStyle();
     void ReleaseStyle();
     void ApplyStyle();
-    // Takes the pointer from the button that has it; false when that was the end of this one.
+    // Makes this the only button that is hovered or held, and ends the press of the previous one. False if
+    // that destroyed this button.
     bool BecomeHot();
     void LetGo(bool announce);
-    // The button is held, and will hear of the release, whatever other panels come and go meanwhile.
+    // True if the button is held down and still takes input. The press then continues even if other panels
+    // open or close.
     bool KeepsPress() const;
 
     int m_look = -1;
@@ -85,10 +90,11 @@ private:
     bool m_useRawPosition = true;
     bool m_inScroller = false;
     bool m_pressAtOnce = false;
-    // Until a description of a button says otherwise.
+    // If true, the button plays no sounds. This is always so for buttons without a BUTTON_DESCRIPTOR, such as
+    // logos.
     bool m_silent = true;
     SignalSlot m_cancelSlot;
     std::string m_actionParam;
-    // A picture for each state; none without a style.
+    // One texture for each state. Empty if the button has no style.
     std::vector<int> m_styleTextures;
 };

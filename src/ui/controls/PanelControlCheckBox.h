@@ -2,7 +2,7 @@
 
 #include "ui/controls/PanelControlButton.h"
 
-// A button that is checked and unchecked by each press, before its actions run.
+// A button with a check mark. Each press changes the mark before the actions run.
 class PanelControlCheckBox : public PanelControlButton
 {
 public:

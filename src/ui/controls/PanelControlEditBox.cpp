@@ -144,7 +144,7 @@ void PanelControlEditBox::OnKey(int key)
     default:
         return;
     }
-    // Whoever moves the caret writes on.
+    // After these keys, the next character is added to the text instead of replacing it.
     m_replaceOnInput = false;
     Refresh();
 }
@@ -172,7 +172,7 @@ void PanelControlEditBox::Clear()
     Refresh();
 }
 
-// To the next box of the panel, and from the last to the first.
+// Passes the focus to the next edit box of the panel, or from the last to the first.
 void PanelControlEditBox::PassFocusOn()
 {
     if (!GetPane())
@@ -192,13 +192,13 @@ PanelControlButton* PanelControlEditBox::FindButton(const std::string& name) con
     return panel ? panel->FindChild<PanelControlButton>(name.c_str()) : nullptr;
 }
 
-// The last thing done: the button may end the panel.
+// Call it last, because the button may destroy the panel.
 void PanelControlEditBox::PressButton(const std::string& name, int key)
 {
     PanelControlButton* button = FindButton(name);
     if (!button || !button->IsEnabled())
         return;
-    // Otherwise the release of the key would press this button again, or one of the panel below.
+    // Ignore the key's release: otherwise, it would press this button again, or one in the panel below.
     Keyboard::Instance().UseUpKey(key);
     button->Press();
 }

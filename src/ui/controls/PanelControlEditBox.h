@@ -7,7 +7,7 @@
 class PanelControlButton;
 class TextEdit;
 
-// A line of text that the player types, with a caret.
+// A line of text with a caret, for text that the player types.
 class PanelControlEditBox : public PanelControl
 {
 public:
@@ -17,14 +17,15 @@ public:
 
     bool Setup() override;
     bool UpdateInput() override;
-    // False: a letter that doesn't belong into names, or no room.
+    // False if the character wasn't added: it isn't allowed in names, the text is full, or the panel takes no
+    // keys.
     bool OnChar(char16_t character) override;
     void OnKey(int key) override;
 
     std::u16string GetText() const { return m_before + m_after; }
     using PanelControl::SetText;
     void SetText(const std::u16string& text);
-    // The first thing that the player types replaces the whole text.
+    // Also selects the text: the next character that the player types replaces it.
     void SetTextSelected(const std::u16string& text);
     void Clear();
 
@@ -41,7 +42,7 @@ private:
 
     std::u16string m_before;
     std::u16string m_after;
-    // The text owns it.
+    // Owned by the text sprite.
     TextEdit* m_caret = nullptr;
     bool m_replaceOnInput = false;
 };

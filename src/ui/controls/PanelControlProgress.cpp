@@ -21,14 +21,14 @@ bool PanelControlProgress::Setup()
 {
     const bool done = PanelControl::Setup();
     SetProgress(m_value);
-    // The value sets the clock, not the time that passes.
+    // Stop the clock: SetProgress sets it from the value.
     SetClock(nullptr);
     return done;
 }
 
 void PanelControlProgress::SetProgress(float value)
 {
-    // Work of 0 out of 0 steps is no number.
+    // 0 of 0 steps gives NaN, which becomes 0 here.
     m_value = value > 0 ? std::min(value, 1.0f) : 0.0f;
     SetBlend(GetBlendFor(m_value));
     const ref<PanelControlProgress> alive(this);
@@ -47,6 +47,6 @@ void PanelControlProgress::SetProgress(float value)
 
 std::uint32_t PanelControlProgress::GetBlendFor(float value)
 {
-    // The renderer leaves out what is more transparent than the upper byte.
+    // The renderer skips pixels whose alpha is above the upper byte of the blend.
     return Blend::MakeAlphaRef(static_cast<int>(std::clamp(value, 0.0f, 1.0f) * 253));
 }

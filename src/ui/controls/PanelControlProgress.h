@@ -4,7 +4,8 @@
 
 #include <functional>
 
-// A gauge: shows the part of its picture whose transparency lies above the value.
+// A progress bar. It shows only the pixels whose alpha is at most the value, so the alpha of its picture
+// defines how the bar fills.
 class PanelControlProgress : public PanelControl
 {
 public:
@@ -19,7 +20,7 @@ public:
     float GetProgress() const { return m_value; }
     void SetListener(std::function<void(float)> listener) { m_listener = std::move(listener); }
 
-    // The blend under which a picture shows this part of itself.
+    // Returns the blend that shows a part of a picture: nothing for 0, everything for 1.
     static std::uint32_t GetBlendFor(float value);
 
 private:

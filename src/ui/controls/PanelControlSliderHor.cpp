@@ -8,7 +8,8 @@
 #include <algorithm>
 
 namespace {
-// How far beyond the ends of the track, and beside it, the pointer still moves a held knob to an end.
+// The pointer moves a held knob to an end of the track even from outside the track: up to END_ZONE beyond the
+// end, and up to SIDE_ZONE beside it.
 constexpr float END_ZONE = 100;
 constexpr float SIDE_ZONE = 50;
 } // namespace
@@ -35,7 +36,7 @@ bool PanelControlSliderHor::Setup()
     SetupNode();
     m_vertical = GetAttributeInt("VerticalScrolling") > 0;
 
-    // The track runs from centre to centre of the knob at its two ends.
+    // The track reaches from the centre of the knob at one end to its centre at the other end.
     const math::rect knob = m_knob->GetLocalRect();
     const auto* slider = dynamic_cast<const SLIDER_DESCRIPTOR*>(m_description.get());
     m_length = slider ? static_cast<float>(slider->offset) : 0.0f;
@@ -92,7 +93,7 @@ bool PanelControlSliderHor::UpdateInput()
             SetPosition(GetValueAt(point), true);
         return true;
     }
-    // Beside the track the knob keeps its place.
+    // If the pointer is beside the track, the knob stays where it is.
     const bool follows =
         GetRunSettings().IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
     const float value = follows ? GetValueAt(point) : m_value;
@@ -104,7 +105,8 @@ bool PanelControlSliderHor::UpdateInput()
     return true;
 }
 
-// By the release, or by a panel that takes the mouse away: the value that is seen counts either way.
+// Called when the player releases the knob, or when a panel takes the mouse away. Either way, the value shown
+// is final.
 void PanelControlSliderHor::OnCaptureEnded()
 {
     EmitSignal(SIGNAL_SLIDER_COMMITTED, this);
@@ -117,7 +119,7 @@ bool PanelControlSliderHor::BeginDrag(math::vector2 point)
         return false;
     if (GetCaptured() || mouse.IsTouchCaptured(0) || !IsEnabled() || !IsVisible())
         return false;
-    // The track ends at the centre of the knob, which can be taken anywhere.
+    // Test the knob too, because it extends beyond the ends of the track.
     if (!GetWorldRect().Contains(point) && !(m_knob && m_knob->HitTest(point)))
         return false;
     mouse.SetPressTaker(this);

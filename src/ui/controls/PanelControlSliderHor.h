@@ -3,8 +3,9 @@
 #include "audio/IVolumeSlider.h"
 #include "ui/controls/PanelControl.h"
 
-// A knob on a track, across or downwards. Its value runs from 0 to 1. The model of its description is the
-// knob's; "hide", "showchilds", scale, rotation, flags, "data" and a text do nothing for a slider.
+// A slider: a knob on a horizontal or vertical track, with a value from 0 to 1. The model in the description
+// is the knob's. Sliders ignore the description's "hide", "showchilds", "data", scale, rotation, flags and
+// text.
 class PanelControlSliderHor : public PanelControl, public IVolumeSlider
 {
 public:
@@ -16,10 +17,10 @@ public:
     bool UpdateInput() override;
 
     float GetValue() const { return m_value; }
-    // Moves the knob; with notify, those who follow it are told.
+    // Moves the knob. If `notify` is true, emits SIGNAL_SLIDER_MOVED.
     using PanelControl::SetPosition;
     void SetPosition(float value, bool notify);
-    // The same, and the value counts as chosen.
+    // Like SetPosition, but also emits SIGNAL_SLIDER_COMMITTED if `notify` is true, as at the end of a drag.
     void SetValue(float value, bool notify);
 
     const std::string& GetControlName() const override { return GetName(); }
@@ -33,7 +34,7 @@ private:
     bool IsBeyondEnd(math::vector2 point);
 
     Model* m_knob = nullptr;
-    // Along the slider, in its own coordinates.
+    // In local coordinates, along the slider.
     float m_trackStart = 0;
     float m_length = 0;
     float m_value = 0;

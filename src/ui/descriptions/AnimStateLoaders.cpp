@@ -1,4 +1,4 @@
-// The elements of the rules for panels that come and go together.
+// Loaders for the rules by which panels open and close together (see PanelManager::AnimState).
 #include "loading/NodeRegistrator.h"
 #include "ui/PanelManager.h"
 #include "ui/descriptions/PanelElementLoad.h"

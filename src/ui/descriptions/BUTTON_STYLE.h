@@ -7,7 +7,8 @@
 #include <optional>
 #include <string>
 
-// The image, size and place of the model's first sprite in one state of the button.
+// The image, size and position of the first sprite of the button's model, in one state of the button. The
+// colour is stored, but not used.
 struct STYLE_STATE {
     std::string name;
     float scale = 1.0f;
@@ -15,7 +16,7 @@ struct STYLE_STATE {
     std::uint32_t color = 0xFFFFFFFF;
 };
 
-// The looks of buttons that share one model.
+// How a button looks in each of its states. Several buttons can share a style.
 struct BUTTON_STYLE : IFileMapperObject {
     enum State { Normal, Active, Pressed, Disabled };
     std::array<std::optional<STYLE_STATE>, 4> states;

@@ -8,7 +8,7 @@
 
 CONTROL_DESCRIPTOR::~CONTROL_DESCRIPTOR()
 {
-    // One after the other: a long list must not be destroyed by calls inside calls.
+    // Free the list in a loop: for a long list, a recursion could overflow the stack.
     std::shared_ptr<CONTROL_DESCRIPTOR> next = std::move(nextSibling);
     while (next && next.use_count() == 1)
         next = std::move(next->nextSibling);

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-// What a control description builds.
+// The kind of control that a description creates.
 enum ControlKind {
     CONTROL_PLAIN = 0,
     CONTROL_BUTTON = 1,
@@ -22,12 +22,12 @@ enum ControlKind {
     CONTROL_PARTICLE = 6,
 };
 
-// One control of a panel, with its children and the controls beside it. An empty text stands for an absent
-// one.
+// Describes one control of a panel. Links to the controls inside it and to the next one beside it. If the
+// document has no value for a string, the string is empty.
 struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     ~CONTROL_DESCRIPTOR() override;
 
-    // The record of a kind; null for a kind that has none.
+    // Creates an empty description for this kind of control. Null for an unknown kind.
     static std::unique_ptr<CONTROL_DESCRIPTOR> Create(std::uint32_t kind);
 
     std::string name;
@@ -35,14 +35,15 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     math::vector2 scale = {1, 1};
     // Radians.
     float rotation = 0;
-    // Of a particle control: the name of the effect.
+    // For a particle control, the name of the effect.
     std::string model;
-    // Lists stand in reverse order of the document. A language variant without links has those of the head.
+    // Both lists are in the reverse order of the document. If a variant for another language has no children,
+    // those of the first variant are used.
     std::shared_ptr<CONTROL_DESCRIPTOR> nextSibling;
     std::shared_ptr<CONTROL_DESCRIPTOR> firstChild;
     std::uint32_t type = CONTROL_PLAIN;
     std::unique_ptr<TEXT_DESCRIPTOR> text;
-    // The position is one on the screen, not in the parent.
+    // True if the position is relative to the screen, false if it is relative to the parent.
     bool absolute = true;
     bool showChildren = false;
     bool hidden = false;
@@ -61,13 +62,14 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     }
     bool TakeFrom(LOCALE_DESCRIPTOR& other) override;
     std::unique_ptr<LOCALE_DESCRIPTOR> CreateNew() const override;
-    // What hangs on this record, or else on the head of its variants.
+    // Returns the first child of this variant or, if it has none, of the first variant.
     const CONTROL_DESCRIPTOR* GetFirstChild(const CONTROL_DESCRIPTOR& head) const
     {
         return firstChild ? firstChild.get() : head.firstChild.get();
     }
 
-    // One record; its links to others are written and read by the list operations.
+    // Save and Load handle this control and everything inside it. SaveList and LoadList also handle the
+    // controls beside it.
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
     static void SaveList(IFileMapperSaver& saver, CONTROL_DESCRIPTOR* first);
@@ -75,18 +77,19 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
                                                         std::uint32_t offset);
 
 protected:
-    // What only one kind has; in data caches it stands before the rest.
+    // Save and load the values that only this kind of control has. Data caches store them before the common
+    // values.
     virtual void SaveKind(IFileMapperSaver&) {}
     virtual void LoadKind(IFileMapperLoader&) {}
 
 private:
-    // Where the next control of the list stands in the data cache.
+    // Offset of the next control of the list in the data cache.
     std::uint32_t m_nextOffset = NO_REFERENCE;
 };
 
 struct BUTTON_DESCRIPTOR : CONTROL_DESCRIPTOR {
     struct Action {
-        // In the action table of Functors, -1 for a name that nobody registered.
+        // Index in the action table of Functors, or -1 for an unknown name.
         int index;
         std::string param;
     };
@@ -94,7 +97,7 @@ struct BUTTON_DESCRIPTOR : CONTROL_DESCRIPTOR {
     // Keys that press the button.
     std::vector<unsigned char> shortcuts;
     bool silence = false;
-    // Acts as soon as it is pressed down.
+    // The button acts as soon as it is pressed down.
     bool press = false;
     std::shared_ptr<const BUTTON_STYLE> style;
 

@@ -3,8 +3,8 @@
 #include "loading/cache/CacheFormat.h"
 #include "loading/cache/CacheText.h"
 
-// How the records of panels stand in the data cache: each body begins with a tag that tells its class. The
-// tags of controls are their kinds.
+// The tags of panel records in the data cache. Each record starts with a tag that identifies its class. For
+// controls, the tag is the ControlKind.
 enum RecordTag : std::uint32_t {
     TAG_STYLE = FourCC("BTST"),
     TAG_PANEL = FourCC("PNL_"),

@@ -7,14 +7,15 @@
 #include <string>
 #include <vector>
 
-// How a panel comes or goes when another one does.
+// A transition: the animation with which a panel opens or closes. Which one is played depends on the other
+// panels on the screen.
 struct PANELANIM_DESCRIPTOR : IFileMapperObject {
-    // Pattern for the name of the other panel; empty: for all others.
+    // Pattern for the name of the other panel. Empty for the default transition.
     std::string panel;
     std::string name;
-    // Milliseconds; 0 leaves the animation's own time.
+    // Milliseconds. 0 means the animation's own duration.
     std::int32_t duration = 0;
-    // The part of the duration after which a panel that comes takes input.
+    // Fraction of the duration after which an opening panel takes input.
     float enable = 0;
     // Milliseconds.
     float delay = 0;
@@ -23,24 +24,23 @@ struct PANELANIM_DESCRIPTOR : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// A panel as data describes it.
 struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::string name;
-    // The document that it was read from, for messages; a data cache doesn't keep it.
+    // Path of the document, for messages. Empty if the panel comes from a data cache.
     std::string source;
     bool fadeable = false;
     bool modal = false;
     bool moveable = false;
     std::vector<PANELANIM_DESCRIPTOR> fadeOut;
     std::vector<PANELANIM_DESCRIPTOR> fadeIn;
-    // Seconds until the button "exposure" presses itself, -1 for never.
+    // Seconds until the panel presses its button "exposure" by itself, or -1.
     float exposure = 0;
-    // In the panel tables of Functors, -1 for none.
+    // Indices in the panel tables of Functors, or -1.
     std::int32_t createFunc = -1;
     std::int32_t destroyFunc = -1;
     std::int32_t animFunc = -1;
     std::int32_t layer = 0;
-    // Read and kept; nothing applies it.
+    // Read and stored, but not used.
     bool dynamic = false;
     std::shared_ptr<CONTROL_DESCRIPTOR> controls;
     std::string music;
@@ -48,14 +48,14 @@ struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::unique_ptr<POINT_DESCRIPTOR> positions;
     AttributeList attributes;
 
-    // For messages about a mistake in the data.
+    // For messages about mistakes in the data.
     std::string GetWhere() const { return "panel " + name + (source.empty() ? "" : " in " + source); }
 
     const PANEL_DESCRIPTOR* GetLocalized() const
     {
         return static_cast<const PANEL_DESCRIPTOR*>(LOCALE_DESCRIPTOR::GetLocalized());
     }
-    // Panels of another language are read in place; nothing is ever taken from one.
+    // Does nothing: a panel for another language is read directly into its variant.
     bool TakeFrom(LOCALE_DESCRIPTOR&) override { return true; }
     std::unique_ptr<LOCALE_DESCRIPTOR> CreateNew() const override;
     void Save(IFileMapperSaver& saver) override;

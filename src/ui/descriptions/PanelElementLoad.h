@@ -7,11 +7,13 @@
 
 #include <string>
 
-// What the loaders of panel documents share: they tell a mistake in one line, with the file and the element.
+// Base of the loaders for panel documents. Reports mistakes in the log, with the file, the line and the
+// element.
 class PanelElementLoad : public ILoadable
 {
 protected:
-    // The enclosing loader when it is of that class; others can't use this element.
+    // Returns the loader of the parent element if it is of this class. Otherwise, reports that the element is
+    // in the wrong place, and returns null.
     template <class Parent>
     Parent* FindParent(ILoadable* parent, IElementLoad& element)
     {
@@ -31,7 +33,7 @@ protected:
     {
         return "<" + m_element + "> in " + m_document->GetPlace(m_line);
     }
-    // For a mistake that leaves nothing of the element.
+    // Reports a mistake that makes the whole element useless.
     void Refuse(IElementLoad& element, const char* what) const
     {
         Complain(what);

@@ -1,5 +1,5 @@
-// The elements of panel documents. Each loader turns its attributes into a record and hands it to the loader
-// of the element around it; panels end up in PanelManager.
+// Loaders for the elements of panel documents. Each loader turns its element into a record and passes the
+// record to the loader of the parent element. Finished panels go to PanelManager.
 #include "core/RunSettings.h"
 #include "core/math/Scalar.h"
 #include "loading/IDocumentLoad.h"
@@ -26,7 +26,8 @@ void AddAttribute(AttributeList& list, AttributeList attribute)
 
 class PanelControlLoad;
 
-// The controls of one parent, and those of them that other languages may add to.
+// Collects the controls of one parent. If a control has the same index as an earlier one, it becomes that
+// control's variant for another language.
 class ControlList
 {
 public:
@@ -69,15 +70,15 @@ private:
     void ReadKind(IElementLoad& element);
     void MoveLast(const char* action);
 
-    // Until the parent takes it.
+    // The new record. Null once the parent has taken it.
     std::shared_ptr<CONTROL_DESCRIPTOR> m_own;
-    // What the document fills: the control's own record, or the variant for another language that the parent
-    // has made of it.
+    // The record that this element fills: m_own or, for another language, the variant that the parent has
+    // created.
     CONTROL_DESCRIPTOR* m_record = nullptr;
     std::string m_locale;
     int m_index = 0;
     ControlList m_children;
-    // The element holds actions, though none of their names may be known.
+    // True if the element contains actions, even if their names are unknown.
     bool m_wantsActions = false;
     std::vector<BUTTON_DESCRIPTOR::Action> m_actions;
     std::vector<unsigned char> m_shortcuts;
@@ -195,7 +196,8 @@ private:
             return static_cast<PANEL_DESCRIPTOR*>(variant);
         }
         Log("Error locale panel:%s locale:%s (%s)", name.c_str(), locale.c_str(), GetWhere().c_str());
-        // The one that is there already takes the values, so that the other languages keep theirs.
+        // Overwrite the existing variant for this language. The variants for other languages stay as they
+        // are.
         const std::string code = locale == "__" ? "" : locale.substr(0, 7);
         LOCALE_DESCRIPTOR* same = m_head.get();
         while (same->GetLocale() != code)
@@ -205,7 +207,7 @@ private:
 
     std::shared_ptr<PANEL_DESCRIPTOR> m_head;
     PANEL_DESCRIPTOR* m_record = nullptr;
-    // Outside of "Panels" it only names the panel that the game starts with.
+    // True for an element outside of <Panels>. It only names the panel with which the game starts.
     bool m_isStart = false;
     ControlList m_controls;
 };
@@ -283,7 +285,7 @@ void PanelControlLoad::EndLoad(ILoadable*)
     auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record);
     if (!button || m_actions.empty())
         return;
-    // These two end the panel or the tutorial, which the other actions still need.
+    // Run these actions last: they close the panel or the tutorial, which the other actions still need.
     MoveLast("tut_close");
     MoveLast("close");
     button->actions = std::move(m_actions);
@@ -304,7 +306,7 @@ void PanelControlLoad::MoveLast(const char* action)
         m_actions.push_back(std::move(last));
 }
 
-// --- What hangs on controls and panels ---
+// --- Elements inside controls and panels ---
 
 class TextLoad : public PanelElementLoad
 {
@@ -366,7 +368,7 @@ public:
     }
 
 private:
-    // Of any other word the first character counts.
+    // If the word is unknown, uses its first character.
     unsigned char GetKey(const std::string& word) const
     {
         const auto key = static_cast<unsigned char>(word.front());

@@ -1,4 +1,4 @@
-// The elements that give buttons their styles.
+// Loaders for the styles of buttons.
 #include "loading/NodeRegistrator.h"
 #include "ui/PanelManager.h"
 #include "ui/descriptions/PanelElementLoad.h"
@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    // None for a name that is taken.
+    // Null if the name is taken.
     std::shared_ptr<BUTTON_STYLE> m_style;
 };
 

@@ -14,7 +14,7 @@ struct TEXT_DESCRIPTOR : IFileMapperObject {
     std::uint32_t align = 1;
     bool pixels = false;
     math::vector2 offset;
-    // Carried through the data cache, used by nobody.
+    // Stored in data caches, but not used.
     float reserved = 1.0f;
     std::uint32_t flags = 0;
 

@@ -9,7 +9,8 @@ ChapterTest::Chapter AdmissionsTest::Describe()
     puzzles.push_back({.name = "LockerGame",
                        .solve = [this](int moves) { TurnLockerClocks(moves); },
                        .progress = DescribeMechanism,
-                       // The pointers may happen to stand nearly right.
+                       // The clocks may be nearly right at the start, so a single move could solve the
+                       // puzzle.
                        .movesBeforeLeaving = 0});
     puzzles.push_back({"Basement_Lock", [this](int moves) { PressKeypad(moves); }});
     return {.name = "Admissions",
@@ -46,7 +47,8 @@ void AdmissionsTest::TurnDials(std::string_view code)
 void AdmissionsTest::SlideSprings(int slides)
 {
     PutIn("Admissions_Springs", {640, 330});
-    // Sliders and notches, from 1. As the walkthrough tells it: so it opens however they stand.
+    // Each slider with its notch, both counted from 1. The order is that of the walkthrough, which opens the
+    // lock from any state.
     for (const auto& [slider, notch] : {std::pair(2, 5), {4, 3}, {2, 1}, {1, 2}, {4, 5}}) {
         if (slides-- <= 0 || CurrentLevel()->IsWon())
             return;

@@ -2,16 +2,16 @@
 
 #include "world/admissions/WatchRoomSolvers.h"
 
-// The bonus chapter with all its puzzles, of which the locks are solved here.
+// Describes the bonus chapter, and solves its locks. The base class solves the other puzzles.
 class AdmissionsTest : public WatchRoomSolvers
 {
 protected:
     Chapter Describe() override;
 
-    // The hint points at a dial lock as a whole, so the player turns its dials by what the diary says.
+    // Also sets the dial locks, with the codes from the diary and without a hint.
     bool TakeStep() override;
 
-    // Each puts in first what the player has for it.
+    // SlideSprings and TurnLockerClocks first put in the missing items that the player has.
     void SlideSprings(int sliders);
     void TurnLockerClocks(int turns);
     void PressKeypad(int keys);

@@ -12,7 +12,7 @@ std::vector<Model*> FindOnBoard(const char* pattern)
     return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern);
 }
 
-// Null between two cameras, and after the last.
+// Returns a change that the player can click. Null between two cameras, and after the last one.
 Model* FindChange()
 {
     for (Model* stage : FindOnBoard("Stage*")) {
@@ -79,7 +79,7 @@ void WatchRoomSolvers::ShareVoltages(int switches)
 void WatchRoomSolvers::CompareFrames(int changes)
 {
     const ref<Model> ending(FindModel("CameraEnding"));
-    // A second click may close the level with it.
+    // A double click can close the level, which destroys this node.
     const auto hasEnded = [&ending] { return !ending || ending->IsVisible(); };
     for (changes = std::min(changes, 45); changes > 0 && !hasEnded(); --changes) {
         ClickOn(FindChange());
@@ -98,7 +98,7 @@ void WatchRoomSolvers::ReadMail(int letters)
         return;
     const auto read = [this](const std::u16string& name, const std::u16string& surname,
                              std::vector<int> numbers) {
-        // A finger finds the name there that it has found out.
+        // On a touch screen, the login already contains a name that the player has found out.
         if (IsTyped("editbox_name", name) && IsTyped("editbox_surname", surname)) {
             ClickOn("btn_ok");
             RunSeconds(0.3f);
@@ -146,7 +146,7 @@ void WatchRoomSolvers::AfterSkip(GameLevel& level)
 {
     if (level.GetLevelName() == "CameraMG") {
         RunSeconds(0.5f);
-        // The line that asks for it.
+        // The player has to click the last line of text.
         ClickOn("end");
     } else if (level.GetLevelName() == "EMail1") {
         PressMailButton("Letter", "btn_close");

@@ -2,24 +2,26 @@
 
 #include "world/ChapterTest.h"
 
-// Solves what is electric in the Silent Wards, with the pointer and the keyboard.
+// Solves the puzzles with electrical devices in the Silent Wards, with the pointer and the keyboard.
 class WatchRoomSolvers : public virtual ChapterTest
 {
 protected:
-    // For the chapter's table.
+    // Returns the puzzles for Describe.
     std::vector<Puzzle> GetWatchPuzzles();
 
     void TurnDiodes(int discs);
     void ShareVoltages(int switches);
     void CompareFrames(int changes);
-    // The letter that is due, and Olaf Crane's drafts. He leaves afterwards, unless he may read only some.
+    // Reads the letter that the story needs next, and Olaf Crane's drafts. Then leaves the mail. Does nothing
+    // if `letters` is 0.
     void ReadMail(int letters);
 
     void SignIn(const std::u16string& name, const std::u16string& surname);
-    // It stays open.
+    // Leaves the letter open.
     void OpenLetter(int number);
     void PressMailButton(const char* window, const std::string& button);
 
-    // The cameras' ending has to be clicked; the mail's letter has to be closed, and the mail left.
+    // After the cameras are skipped, the player has to click their last line. After the mail is skipped, they
+    // have to close the letter and leave the mail.
     void AfterSkip(GameLevel& level) override;
 };

@@ -1,4 +1,4 @@
-// The bonus chapter from its first step to its last; the way into it and out of it; the rules of its rooms.
+// Plays the bonus chapter from start to end. Also tests how it begins and ends, and the details of its rooms.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/Route.h"
 #include "adventure/scene/HOStage.h"

@@ -1,4 +1,4 @@
-// The night porter's screens in the Silent Wards: his mail, and the tape.
+// Tests the night porter's screens in the Silent Wards: the mail, and the tape of the cameras.
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/diary/krDiary.h"
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// There the letters are widest.
+// Text takes the most room in the narrow layout.
 class NarrowWatchRoomTest : public WatchRoomTest
 {
 protected:

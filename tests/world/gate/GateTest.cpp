@@ -9,7 +9,7 @@
 namespace {
 using Slots = std::vector<HanoiSlot*>;
 
-// The arrangements on the shortest way, from this one to the solved one.
+// Returns the arrangements of the shortest solution, from `start` to `goal`. Empty if there is none.
 std::vector<Slots> PlanSlides(const Slots& start, const Slots& goal)
 {
     std::map<Slots, Slots> next = {{goal, {}}};

@@ -2,14 +2,14 @@
 
 #include "world/ChapterTest.h"
 
-// The chapter Gate, and its puzzles solved with the pointer.
+// Describes the chapter Gate, and solves its puzzles with the pointer.
 class GateTest : public virtual ChapterTest
 {
 protected:
     Chapter Describe() override;
 
     void Rummage(int moves);
-    // Puts in the figures that the player has.
+    // First puts in the figures that the player has.
     void SlideFigures(std::size_t moves);
 
     static bool Has(const char* item);
@@ -18,6 +18,6 @@ protected:
     {
         return dynamic_cast<Board&>(*GameManager::CurrentLevel());
     }
-    // Where these nodes of the board lie.
+    // Returns the names and positions of these nodes.
     static std::string TellPlaces(const char* pattern);
 };

@@ -1,4 +1,4 @@
-// The chapter Gate as it comes with the game.
+// Tests the real chapter Gate.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
@@ -24,7 +24,7 @@ protected:
         return RunUntil([&] { return GetPlace() == "Gate_" + place; }, 20) && WaitUntilFree();
     }
 
-    // Film, title and the diary's tutorial lie behind him.
+    // Marks the opening film, the title and the tutorial of the diary as seen.
     void SkipOpening()
     {
         SetValue("gate_start_played_start1");
@@ -133,7 +133,7 @@ TEST_F(GateSceneTest, OfTheTwoTallBoxesOneOpensWhileTheOtherIsShut)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     ClickZone("zone_box20_open");
     EXPECT_TRUE(Shows("box20_open"));
-    // On its lid: shoes and label have their own answers.
+    // Click on the lid, because the shoes and the label react in other ways.
     ClickZone(math::vector2(1010, 180));
     ClickZone("zone_box11_open");
     RunSeconds(1);

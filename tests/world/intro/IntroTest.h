@@ -2,7 +2,7 @@
 
 #include "world/ChapterTest.h"
 
-// The chapter Intro, for whoever plays it.
+// Describes the chapter Intro, and sets the answers to its panels.
 class IntroTest : public virtual ChapterTest
 {
 protected:

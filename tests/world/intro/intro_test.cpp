@@ -1,4 +1,4 @@
-// The chapter Intro as it comes with the game.
+// Tests the real chapter Intro.
 #include "adventure/inventory/advInventory.h"
 #include "game/profile/ProfileLock.h"
 #include "input/Mouse.h"
@@ -25,7 +25,7 @@ protected:
              {"zone_switch", "zone_box02_open", "zone_lamp", "zone_nightstand", "lockeditem_intro_bulb"})
             ClickAfresh(zone);
     }
-    // With no remark in the way.
+    // Clicks a zone after closing any remark, which could cover it.
     void ClickAfresh(const char* zone)
     {
         CurrentLevel()->HideTutorialText();
@@ -163,7 +163,7 @@ TEST_F(IntroSceneTest, AHintThatHasNothingToShowCostsNothing)
     WakeUp("button_ok");
     CurrentLevel()->SetHintTimeLeft(0);
     ClickOn("zone_switch");
-    // The bulb still flashes, and the tutorial is ahead of the room.
+    // The bulb is still flashing. The tutorial has already moved on to a step that isn't possible yet.
     RunSeconds(0.3f);
     ClickOn("HintButton2");
     ASSERT_TRUE(HasLogged("AdvHint: Activated"));
@@ -290,7 +290,7 @@ TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
     SkipFilm();
     EXPECT_TRUE(WaitForFilm("Main_Intro_car"));
 
-    // Whoever quits on the road is led to the handle again.
+    // If the player quits during the drive, the hint leads to the door handle again.
     Crash();
     GoTo("door", "Intro");
     const std::vector<ref<Model>> shown = AskForHint();

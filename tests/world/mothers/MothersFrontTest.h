@@ -2,7 +2,7 @@
 
 #include "world/ChapterTest.h"
 
-// The puzzle of the old house's front, for the chapter's table.
+// Solves the lock of the old house's front door.
 class MothersFrontTest : public virtual ChapterTest
 {
 protected:
@@ -11,8 +11,8 @@ protected:
         return {{"LockGame", [this](int moves) { SlideWards(moves); }, ListWards}};
     }
 
-    // In the order of the walkthrough, each block as far as it can go. So the lock opens from whatever state
-    // it was left in.
+    // Pushes the blocks in the order of the walkthrough, each as far as it can go. This also opens a lock
+    // that was left half solved.
     void SlideWards(int moves);
     static std::string ListWards();
 };

@@ -4,7 +4,7 @@
 #include "puzzles/CemeterySolvers.h"
 
 namespace {
-// Eighths of a turn from the top: where the pillar's compass shows north, and the sundial's bearing.
+// In eighths of a turn from the top: the north of the pillar's compass, and the bearing on the sundial.
 struct Bearing {
     const char* figure;
     int north;

@@ -2,17 +2,17 @@
 
 #include "world/ChapterTest.h"
 
-// The puzzle of the cemetery, for the chapter's table.
+// Solves the puzzle of the cemetery.
 class MothersOutdoorsTest : public virtual ChapterTest
 {
 protected:
-    // The four pillars are one puzzle, named after the one to which the hint leads.
+    // The four pillars count as one puzzle. Its name is that of the pillar that the hint leads to.
     std::vector<Puzzle> GetOutdoorsPuzzles();
 
-    // No hint leads to the figurine at the queen's pillar, so he looks there unasked.
+    // Also takes the figurine at the queen's pillar, because no hint leads to it.
     bool TakeStep() override;
 
-    // Moves are presses on the open pillar; with all of them he goes on to the others.
+    // Each move presses the arrow of the open pillar once. With ALL_MOVES, the other pillars are solved too.
     void TurnArrows(int moves);
     void OpenPillar(const std::string& figure);
     void TurnArrow(int moves);

@@ -35,7 +35,7 @@ void MothersServiceTest::RestackBoxes(int moves)
     struct Move {
         const char* box;
         const char* grid;
-        // Of its lower left cell, counted from there.
+        // The cell for the box's lower left corner, counted from the lower left corner of the grid.
         math::vector2 cell;
     };
     const Move solution[] = {{"item_Peel", "grid_1", {1, 4}},

@@ -3,14 +3,14 @@
 #include "puzzles/MothersSolvers.h"
 #include "world/ChapterTest.h"
 
-// The puzzles of kitchen, bathroom, gallery and Mother's room, for the chapter's table.
+// Solves the puzzles of the kitchen, the bathroom, the gallery and Mother's room.
 class MothersServiceTest : public virtual MothersSolvers<ChapterTest>
 {
 protected:
     std::vector<Puzzle> GetServicePuzzles();
-    // The clue in the card box has to be clicked.
+    // After the card box is skipped, the player has to click the clue in it.
     void AfterSkip(GameLevel& level) override;
 
-    // The rack is too full for any order but a planned one.
+    // Follows a fixed plan, because the rack is almost full.
     void RestackBoxes(int moves);
 };

@@ -3,7 +3,7 @@
 #include "puzzles/CemeterySolvers.h"
 #include "world/ChapterTest.h"
 
-// The puzzles of the temple and its crypt, for the chapter's table.
+// Solves the puzzles of the temple and its crypt.
 class MothersTempleTest : public CemeterySolvers<ChapterTest>
 {
 protected:

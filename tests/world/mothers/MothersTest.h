@@ -6,7 +6,8 @@
 #include "world/mothers/MothersTempleTest.h"
 #include "world/mothers/MothersUpstairsTest.h"
 
-// The chapter Mothers with all its puzzles, from the hill path to the last candle.
+// Describes the chapter Mothers, from the path on the hill to the last candle. The base classes solve its
+// puzzles.
 class MothersTest : public MothersFrontTest,
                     public MothersServiceTest,
                     public MothersUpstairsTest,
@@ -15,6 +16,6 @@ class MothersTest : public MothersFrontTest,
 {
 protected:
     Chapter Describe() override;
-    // After each step the player must have at most seven items.
+    // Also checks that the player never has more than seven items.
     bool TakeStep() override;
 };

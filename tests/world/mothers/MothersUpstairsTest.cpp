@@ -4,7 +4,7 @@
 
 std::vector<ChapterTest::Puzzle> MothersUpstairsTest::GetUpstairsPuzzles()
 {
-    // Rails of one pile look alike, so it is the pile that is noted.
+    // Rails from the same pile look alike, so note the pile and not the rail.
     const auto describeTrack = [] {
         std::set<std::string> cells;
         for (const Model* rail : Nodes("item_*")) {
@@ -26,7 +26,7 @@ bool MothersUpstairsTest::TurnDials()
     const auto isSet = [](const char* key) { return Profile::Instance().GetChapterInt(key, "Mothers") > 0; };
     if (GetPlace() != "Mothers_Safe" || !isSet("safe_lock_code_found") || isSet("safe_lock_unlocked"))
         return false;
-    // An unturned dial has the 8 at its top, and the figures before it on the left.
+    // At first, a dial has the 8 at its top, and the lower figures to the left of it.
     const auto read = [](const Model* dial) {
         return 8 - static_cast<int>(std::lround(dial->GetRotation() / (2 * std::numbers::pi_v<float> / 9)));
     };

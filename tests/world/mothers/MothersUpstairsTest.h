@@ -3,13 +3,13 @@
 #include "puzzles/MothersSolvers.h"
 #include "world/ChapterTest.h"
 
-// The puzzles of play-room, atelier and Grandmother's room, for the chapter's table.
+// Solves the puzzles of the play-room, the atelier and Grandmother's room.
 class MothersUpstairsTest : public virtual MothersSolvers<ChapterTest>
 {
 protected:
     std::vector<Puzzle> GetUpstairsPuzzles();
 
-    // A step of a player who does without the hint at the safe: he turns the dials to the number of the clue,
-    // by the figures that he sees at the top. False when he is elsewhere, or they don't turn.
+    // Sets the dials of the safe to the number from the clue, without a hint. Returns false if the player
+    // isn't at the safe, or if the dials don't turn.
     bool TurnDials();
 };

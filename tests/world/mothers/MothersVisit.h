@@ -3,7 +3,8 @@
 #include "adventure/inventory/advInventory.h"
 #include "world/ChapterTest.h"
 
-// For the tests of one part of Mothers, which go straight to its places. Items are named without "Mothers_".
+// For tests of single places of the chapter Mothers, which go there directly. Pass the names of items without
+// "Mothers_".
 template <class Fixture>
 class MothersVisit : public Fixture
 {

@@ -1,5 +1,5 @@
-// The old house from the hill path to its cellar and its carved door. What other rooms would give him, he is
-// given.
+// Tests the old house from the path on the hill to the cellar and the carved door. The player gets items from
+// other rooms directly.
 #include "world/mothers/MothersFrontTest.h"
 #include "world/mothers/MothersVisit.h"
 
@@ -80,7 +80,7 @@ TEST_F(HouseFrontTest, OnlyWhatTheListAsksForAnswersInTheSuitcase)
     Enter("Basement", {"Knife"});
     UseItem("Mothers_Knife", "zone_case");
     Take("zone_goto_Suitcase_HO", "Suitcase_HO");
-    // Until the aeroplane has its turn on the list.
+    // Find objects until the aeroplane is on the list.
     for (int found = 0; found < 30 && !GameLevel::IsDragable(FindModel("drag_plane")); ++found) {
         ClickZone(Scene()->GetSearch().GetInPlay().front().node.Get());
         RunSeconds(3);

@@ -1,4 +1,4 @@
-// The orchard and the cemetery of the old house. What other places would give him, he is given.
+// Tests the orchard and the cemetery of the old house. The player gets items from other places directly.
 #include "adventure/scene/HOStage.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krCollectionOfFigures.h"

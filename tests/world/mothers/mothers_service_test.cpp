@@ -1,4 +1,5 @@
-// Kitchen, bathroom, gallery and Mother's room. What other places would give him, he is given.
+// Tests the kitchen, the bathroom, the gallery and Mother's room. The player gets items from other places
+// directly.
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersServiceTest.h"
 #include "world/mothers/MothersVisit.h"
@@ -52,7 +53,7 @@ TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
     LeavePuzzle();
     ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Kitchen" && IsFree(); }, 10));
 
-    // The tea has gone over to the other bay, onto the soap.
+    // The tea has moved to the other side of the rack, on top of the soap.
     const math::rect soap = Node("goods_YellowSoap")->GetWorldRect();
     const math::rect moved = Node("goods_Tea")->GetWorldRect();
     EXPECT_GT(Middle(Node("goods_Tea")).x, tea.x + 100);
@@ -64,7 +65,7 @@ TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
 
 TEST_F(ServiceTest, TheBottlesStandInTheBathroomAsInTheirPuzzle)
 {
-    // From the left, those of the upper shelf first.
+    // Returns the names of the bottles from left to right, with the upper shelf first.
     const auto tellOrder = [](const std::string& prefix, const std::string& oil) {
         std::map<std::pair<bool, float>, std::string> order;
         const float between = (Middle(Node(prefix + "Heart1a")).y + Middle(Node(oil)).y) / 2;
@@ -138,7 +139,7 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
     Use("Oil", "zone_trapdoor");
     int count = 0;
     for (const char* weight : {"Weight_2", "Weight_3", "Weight_1"}) {
-        // He doesn't carry the iron about before there is a use for it.
+        // The player can take the iron, which is Weight_3, only when it is the next weight to use.
         Take("zone_iron", "Kitchen");
         EXPECT_EQ(Holds("Weight_3"), count == 1);
         Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
@@ -146,7 +147,7 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
         EXPECT_FALSE(Shows("bg_lift_open"));
         Use(weight, "zone_PutLoadsAction");
         Take("zone_car", "Weights_Zoom");
-        // The pan holds what has gone in, and only at the height that it has now.
+        // The scale has a picture for each height of its pan. Only the current one shows the weights in it.
         EXPECT_EQ(Shows("bg_weights3_Weight2"), count == 0);
         EXPECT_EQ(Shows("bg_weights4_Weight2") && Shows("bg_weights4_Weight3"), count == 1);
         EXPECT_FALSE(Shows("bg_weights3_Weight1") || Shows("bg_weights4_Weight1"));
@@ -216,7 +217,8 @@ TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
 TEST_F(ServiceTest, TheLetterBesideTheHeapIsReadUnlessLumberLiesOnIt)
 {
     GoToPuzzle("Junk", "Mothers");
-    // Its edge: without their pictures, the bellows take clicks all over their frame.
+    // Click the letter's edge. Without graphics, the bellows take clicks in their whole rectangle, which
+    // covers the rest.
     const math::vector2 letter = Node("zone_letters")->GetWorldPosition() - math::vector2(36, 20);
     const auto isRead = [&] {
         CurrentLevel()->HideTutorialText();

@@ -1,4 +1,5 @@
-// From the temple's doors to the end of the story. What the cemetery would give him, he is given.
+// Tests the way from the temple's doors to the end of the story. The player gets items from the cemetery
+// directly.
 #include "game/achievements/AchievementManager.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
@@ -148,7 +149,7 @@ TEST_F(TempleTest, HisEyesAreShutBeforeTheLastFilmThoughHeHasNoMedalToSee)
     Profile::Instance().SetLocalInt("TryFifthCandle_executed", 1, "Mothers_Table");
     Enter("Table");
     AchievementManager::Instance().UnlockAll();
-    // At first he only hears what he has missed.
+    // The first click only says what the player has missed.
     ClickZone("zone_wall");
     ClickOn("zone_wall");
     std::uint32_t darkness = 0;

@@ -1,4 +1,4 @@
-// The chapter Mothers from its first step to its last.
+// Plays the chapter Mothers from start to end.
 #include "adventure/inventory/advInventory.h"
 #include "shell/diary/krDiary.h"
 #include "ui/PanelManager.h"

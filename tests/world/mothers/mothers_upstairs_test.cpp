@@ -1,4 +1,4 @@
-// The play-room, the atelier and Grandmother's room. What other rooms would give him, he is given.
+// Tests the play-room, the atelier and Grandmother's room. The player gets items from other rooms directly.
 #include "adventure/map/Route.h"
 #include "shell/diary/krDiary.h"
 #include "world/mothers/MothersUpstairsTest.h"
@@ -16,7 +16,8 @@ protected:
     }
     static bool Knows(int fact) { return krDiary::IsPageOpened("Mothers", fact, krDiary::STORY); }
     static bool HasClue(int clue) { return krDiary::IsPageOpened("Mothers", clue, krDiary::CLUES); }
-    // In the doll's house, from near or from the room: "1_left" is the first one in the left holder.
+    // Returns the batteries that are visible in the doll's house, either in its close-up or from the room.
+    // "1_left" is battery 1 in the left holder.
     static std::vector<std::string> GetSeenBatteries()
     {
         std::vector<std::string> all = {"1_left", "1_right", "2_left", "2_right"};
@@ -48,7 +49,7 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
 
     Take("zone_gomini_Doll_House", "Doll_House");
     ASSERT_TRUE(WaitUntil([] { return Shows("bg_lit") && IsFree(); }, 5));
-    // The first click looks into the room, and the next takes the key.
+    // The first click looks into the doll's house, and the next takes the key.
     ClickOn("lockeditem_Mothers_MusicBoxKey");
     ASSERT_TRUE(WaitUntil([] { return Knows(12); }, 5));
     EXPECT_FALSE(Holds("MusicBoxKey"));
@@ -155,7 +156,7 @@ TEST_F(ToysAndPaintTest, TheSafeSaysWhereItsNumberWasLeft)
     }
 }
 
-// So it was in games that were begun before the key had a click of its own.
+// In older versions, the key came with the letter. Saved games from that time must still work.
 TEST_F(ToysAndPaintTest, AKeyThatCameWithTheLetterCountsAsTaken)
 {
     for (const char* value : {"mothers_musicbox_finished", "safe_lock_unlocked"})
@@ -192,7 +193,7 @@ TEST_F(ToysAndPaintTest, AFingerTapsAPotAndThenThePlace)
     GoToPuzzle("Painting", "Mothers");
     UseItem("Mothers_GreenPaint", "zone_set_paint_green");
     ASSERT_TRUE(WaitUntil([] { return Shows("brush1") && IsFree(); }, 5));
-    // A point of the arch, but nearer to the middle of the border.
+    // This point is on the arch, but the centre of the border is closer. The border must stay white.
     ClickOn("paint_red");
     ClickOn({460, 250});
     RunSeconds(1);

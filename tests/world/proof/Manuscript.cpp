@@ -21,7 +21,7 @@ std::string GetAttribute(const TiXmlElement& element, const char* name)
     return text ? text : "";
 }
 
-// The element brings what it takes over from those around it.
+// Adds an element and its children to `all`. `element` already contains the names of the elements around it.
 void Collect(const TiXmlElement& source, Manuscript::Element element, std::vector<Manuscript::Element>& all)
 {
     element.kind = source.ValueStr();
@@ -54,11 +54,11 @@ bool IsOfWord(char c)
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
 }
 
-// The texts in quotes of a source file.
+// Returns the string literals of a source file.
 std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::string& file)
 {
     std::vector<Manuscript::Quote> quotes;
-    // What stands before each open bracket.
+    // The word in front of each open bracket.
     std::vector<std::string> calls = {""};
     std::string word;
     std::string member;
@@ -77,7 +77,7 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
         } else if (c == '\'' && !IsOfWord(code[at - 1])) {
             at = std::min(code.find('\'', at + (code[at + 1] == '\\' ? 3 : 2)), code.size());
         } else if (IsOfWord(c)) {
-            // "RegisterLevel<Attic> level(" is about its first word.
+            // In "RegisterLevel<Attic> level(", the first word is the one that counts.
             if (!IsOfWord(code[at - 1]) && word != "RegisterLevel")
                 word.clear();
             if (word != "RegisterLevel")
@@ -89,7 +89,7 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
             calls.pop_back();
             member.clear();
         } else if (c == '=') {
-            // A comparison gives nothing to anybody.
+            // In `GetName() == "x"`, the text isn't an argument of the enclosing call.
             member = word.empty() ? "=" : word;
             if (variable.empty())
                 variable = word;

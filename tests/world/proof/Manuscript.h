@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-// A game as it is written, not as it runs: every element of its documents, its files, and the texts in quotes
-// of the program, which names a part of the data too.
+// The sources of a game, read without running it: the elements of all its documents, the names of its data
+// files, and the string literals of its code, because the code also names data.
 struct Manuscript {
     struct Element {
-        // Empty when it isn't there.
+        // Empty if there is no such attribute.
         const std::string& operator[](const std::string& attribute) const;
-        // "data/gate/gate.xml:12"
+        // The file and the line, such as "data/gate/gate.xml:12".
         std::string GetPlace() const { return document + ":" + std::to_string(line); }
 
         std::string kind;
@@ -21,18 +21,18 @@ struct Manuscript {
         // The values of its <gsVal> children, and the types of its <ScriptFunction> children.
         std::vector<std::string> arguments;
         std::set<std::string> functions;
-        // The "prefix" of the tutorial, the name of the panel or of the action's place, and the action, that it
-        // stands in.
+        // The elements around this one: the "prefix" of its tutorial, and the names of its panel and its
+        // action. Inside an action, `panel` is the panel of the action's place.
         std::string prefix;
         std::string panel;
         std::string action;
-        // It stands in a condition that must not hold.
+        // True inside a gsNot, where a condition must be false.
         bool negated = false;
     };
     struct Quote {
         std::string text;
         std::string file;
-        // The function or class that it is given to, or the member.
+        // The function or class that gets the text as an argument, or the member that is set to it.
         std::string call;
         // The variable or constant that the statement sets.
         std::string variable = {};
@@ -48,13 +48,14 @@ struct Manuscript {
     // Relative to the game's folder.
     std::set<std::string> files;
     std::vector<Quote> quotes;
-    // By the file.
+    // The source code, by the name of the file.
     std::map<std::string, std::string> program;
-    // The folders of data/ that hold documents, as chapters are named: not all of them are chapters.
+    // The folders of data/ that contain documents, written like the names of chapters: "Gate". Some aren't
+    // chapters.
     std::set<std::string> folders;
-    // "en": the folders of data/ that hold a language, and no chapter.
+    // The folders of data/ that contain a language, such as "en".
     std::set<std::string> languages;
-    // "Gate_garden", by where it stands: all panels that are scenes, close-ups or puzzles.
+    // All panels that are scenes, close-ups or puzzles, such as "Gate_garden", each with its document.
     std::map<std::string, std::string> levels;
 
 private:
@@ -65,10 +66,10 @@ private:
     std::set<std::string> m_quoted;
 };
 
-// "Gate" of the folder "gate".
+// Returns "Gate" for the folder "gate".
 std::string GetChapterIn(std::string folder);
-// "Gate" and "door_house" of "Gate_door_house".
+// Return "Gate" and "door_house" for "Gate_door_house".
 std::string GetChapterOf(const std::string& level);
 std::string GetLocationOf(const std::string& level);
-// "oar" of "item_oar_index_a_2".
+// Returns "oar" for "item_oar_index_a_2".
 std::string GetItemOf(const std::string& node);

@@ -25,8 +25,8 @@
 using Element = Manuscript::Element;
 
 namespace {
-// Files whose names the program puts together, documents that are read with their folder, and papers for
-// people.
+// Files that are used although no document contains their names. The code puts the name together or loads the
+// whole folder, or people read the file.
 constexpr const char* FOUND_WITHOUT_A_NAME[] = {
     "data/cursors/*.png",     "data/img/logo/*",
     "data/*/fonts.xml",       "data/fonts/*",
@@ -46,7 +46,7 @@ std::string WithoutEnding(const std::string& file)
     return file.substr(0, file.rfind('.'));
 }
 
-// What is dragged inside a search is a node of its picture, and never comes into the bar.
+// True if the action needs a tool of a search. Such a tool is a node of the scene, and is never in the bar.
 bool UsesTool(const Element& action)
 {
     return !PanelManager::Instance()
@@ -79,7 +79,8 @@ bool HasParticles(const std::string& name)
     return ParticleManager::Instance().GetDescription(name) != nullptr;
 }
 
-// "Sisters" of "src/puzzles/sisters/mgSisters_Knifes.cpp"; empty for what belongs to no chapter.
+// Returns "Sisters" for "src/puzzles/sisters/mgSisters_Knifes.cpp". Empty if the file doesn't belong to a
+// chapter.
 std::string GetChapterOfCode(const std::string& file)
 {
     const std::vector<std::string> path = Split(file, '/');
@@ -88,12 +89,13 @@ std::string GetChapterOfCode(const std::string& file)
     return GetChapterIn(path[2]);
 }
 
-// A command that names a place: in which argument, behind how many characters, and where its chapter stands.
+// A script command that names a place. `place` is the index of the argument, `lead` the length of the prefix
+// before the name, and `chapter` the index of the argument with the chapter.
 struct PlaceCommand {
     const char* name;
     std::size_t place = 0;
     std::size_t lead = 0;
-    // The scene's own.
+    // No argument: the place is in the same chapter as the scene.
     static constexpr std::size_t OWN = 9;
     std::size_t chapter = OWN;
 };
@@ -123,16 +125,17 @@ void ProofReader::CheckFiles()
 {
     std::set<std::string> named;
     for (const Element& element : m_book->elements) {
-        // The sound of an action is declared under its path: it is the action that needs the file.
+        // The sound of an action is declared with its path as the name. Ignore this declaration: the file is
+        // used only if the action exists.
         if (element.kind == "Sound" && element["name"].starts_with("sound/"))
             continue;
         for (const auto& [attribute, value] : element.attributes) {
             if (!IsFileName(value))
                 continue;
-            // That folder stands beside the program too.
+            // The program's folder has a link to data/sound.
             const std::string name = (value.starts_with("sound/") ? "data/" : "") + file::WithLanguage(value);
             named.insert(name);
-            // A JPEG takes its mask along.
+            // If there is a mask of the same name, it is loaded with the JPEG.
             if (name.ends_with(".jpg") || name.ends_with(".jpeg"))
                 named.insert({WithoutEnding(name) + ".png", WithoutEnding(name) + ".gif"});
             if (!m_book->files.contains(name) && !element.document.starts_with("data/fonts/"))
@@ -152,21 +155,21 @@ void ProofReader::CheckFiles()
     }
 
     for (const std::string& name : m_book->files) {
-        // What another language has is used when the game speaks that one.
+        // Skip the files of the other languages. They are used when the game runs in that language.
         const std::string folder = Split(name, '/')[1];
         if (m_book->languages.contains(folder) && folder != GetRunSettings().language)
             continue;
         const bool isFound = std::ranges::any_of(FOUND_WITHOUT_A_NAME, [&](const char* pattern) {
             return WildcardMask(pattern).Match(name.c_str());
         });
-        // "sound/CHAPTER/PLACE_ACTION.ogg", of an action that a scene makes in its code.
+        // Code can also create an action. Its sound is "sound/CHAPTER/PLACE_ACTION.ogg".
         if (!isFound && !named.contains(name) && !m_book->IsQuoted(name) &&
             !(name.starts_with("data/sound/") && IsPutTogether(WithoutEnding(name))))
             Note(name, "is used by nothing");
     }
 }
 
-// What scripts and code ask for only when their moment has come.
+// Checks names in scripts and code. The game would notice a wrong one only when the script runs.
 void ProofReader::CheckNames()
 {
     const struct {
@@ -222,7 +225,7 @@ void ProofReader::CheckNames()
     for (const Element& element : m_book->elements) {
         if (element.kind.starts_with("Adventure") && !element.panel.empty() && !HasPanel(element.panel))
             Note(element.GetPlace(), "there is no panel " + element.panel);
-        // The program may wait for one of that name.
+        // An action needs no script if code handles it. The source files then contain its name.
         if (element.kind == "AdventureAction" && element.functions.empty() &&
             !m_book->IsQuoted(element["name"]))
             Note(element.GetPlace(), "the action " + element["name"] + " has no script");
@@ -261,14 +264,14 @@ void ProofReader::CheckNames()
     for (const Element* control : m_book->GetElements("PanelControl"))
         nodes.emplace(control->panel, (*control)["name"]);
     for (const Element* command : m_book->GetCommands("advGetItem")) {
-        // The close-ups of a search are panels of their own.
+        // Skip searches: the node may be in a close-up, which has its own panel.
         if (command->panel.find("_HO") == std::string::npos &&
             !nodes.contains({command->panel, command->arguments[0]}))
             Note(command->GetPlace(), "there is no node " + command->arguments[0] + " in " + command->panel);
     }
 }
 
-// Whoever clicks a zone or an item of a scene gets an answer.
+// Checks that each zone and each item of a scene reacts to a click.
 void ProofReader::CheckClicks()
 {
     using Node = std::pair<std::string, std::string>;
@@ -279,7 +282,8 @@ void ProofReader::CheckClicks()
         answered.emplace(action->panel, (*action)["name"]);
     for (const Element* command : m_book->GetCommands("advItemFind"))
         answered.emplace(command->panel, command->arguments[0]);
-    // "zone_button%i", or all that begins with "zone_figurine_".
+    // True if the code names this zone: as "zone_button%i", or by the start of its name, such as
+    // "zone_figurine_".
     const auto isOfProgram = [&](const std::string& name) {
         return std::ranges::any_of(m_book->quotes, [&](const Manuscript::Quote& quote) {
             const std::string lead = quote.text.substr(0, quote.text.find('%'));
@@ -315,10 +319,10 @@ void ProofReader::CheckClicks()
     }
 }
 
-// Whatever has a name of its own is read by the program, or a slip that changes how a puzzle is played.
+// Checks that the code reads each attribute. A misspelt attribute would change a puzzle without any message.
 void ProofReader::CheckAttributes()
 {
-    // "%s_Mode%i_Pages"
+    // Turn formats such as "%s_Mode%i_Pages" into masks.
     std::vector<std::string> numbered;
     for (const Manuscript::Quote& quote : m_book->quotes) {
         std::string mask;
@@ -339,7 +343,7 @@ void ProofReader::CheckAttributes()
     }
 }
 
-// A script that asks for a value which nobody sets is never true.
+// Checks that each value in a condition is set somewhere. Otherwise, the condition is never true.
 void ProofReader::CheckValues()
 {
     std::set<std::string> known;
@@ -347,7 +351,7 @@ void ProofReader::CheckValues()
         for (const Element* command : m_book->GetCommands(type))
             known.insert(command->arguments[0]);
     }
-    // A search notes under its name what has become of an object.
+    // A search saves the state of each object under the object's name.
     for (const Element* control : m_book->GetElements("PanelControl")) {
         if (control->panel.ends_with("_HO"))
             known.insert((*control)["name"]);
@@ -382,7 +386,7 @@ void ProofReader::CheckPlaces()
     }
 }
 
-// The transitions that a rule for several panels names by their numbers.
+// Checks the numbers of the transitions in <OpenState> and <CloseState>, which apply to several panels.
 void ProofReader::CheckTransitions()
 {
     for (const Element& state : m_book->elements) {
@@ -402,7 +406,7 @@ void ProofReader::CheckTransitions()
     }
 }
 
-// What the program names without asking whether it is there.
+// Checks names in the code that must exist in the data.
 void ProofReader::CheckProgram()
 {
     const std::vector<Manuscript::Quote>& quotes = m_book->quotes;
@@ -415,7 +419,8 @@ void ProofReader::CheckProgram()
             Note(file, "there are no particles " + text);
         if (call == "returnTo" && !HasPanel(GetChapterOfCode(file) + "_" + text))
             Note(file, "it returns to " + text + ", which doesn't exist");
-        // Level and chapter; a whole list of names is registered otherwise.
+        // Only for calls that name both a level and its chapter. Code that registers a list names only the
+        // chapter.
         if (call == "RegisterLevel" && i + 1 < quotes.size() && quotes[i + 1].call == call &&
             m_book->folders.contains(quotes[i + 1].text) && !m_book->folders.contains(text) &&
             !HasPanel(quotes[i + 1].text + "_" + text))
@@ -455,7 +460,7 @@ void ProofReader::CheckTexts()
             checkRemark(*command, arguments[0], arguments.size() > 1 ? arguments[1] : "1");
         }
     }
-    // Only the game's own rooms: what the engine and the framework ask for is optional.
+    // Check only the rooms of the game itself. The texts that the engine asks for are optional.
     for (const Manuscript::Quote& quote : m_book->quotes) {
         const std::string key = quote.text.substr(quote.text.starts_with('$'));
         const bool isWholeKey = key.starts_with("ID_") && !key.ends_with('_') && key.find('%') == key.npos;
@@ -468,7 +473,8 @@ void ProofReader::CheckTexts()
 
 void ProofReader::CheckItems()
 {
-    // Each by a place that names it.
+    // The items that the player can get, and those that they can use. The value is a line of a document that
+    // names the item.
     std::map<std::string, std::string> given;
     std::map<std::string, std::string> used;
     for (const Element& element : m_book->elements) {
@@ -487,7 +493,7 @@ void ProofReader::CheckItems()
     }
     given.erase("");
 
-    // One that doesn't exist at all costs one line.
+    // If an item doesn't exist at all, report only that.
     for (auto* items : {&given, &used}) {
         std::erase_if(*items, [&](const auto& entry) {
             const auto& [item, place] = entry;
@@ -496,7 +502,7 @@ void ProofReader::CheckItems()
             return !HasModel(item);
         });
     }
-    // The code of a scene or a puzzle may give an item, or take it.
+    // The code of a scene or a puzzle can also give or take an item.
     for (const auto& [item, place] : given) {
         if (!used.contains(item) && !m_book->IsQuoted(item))
             Note(place, "the item " + item + " has no use");
@@ -522,7 +528,8 @@ void ProofReader::CheckWays()
         std::string place;
     };
     std::vector<Link> links;
-    // The zones that an action makes ways; a puzzle works its exits by itself.
+    // For each scene, the zones whose actions lead to another place. Puzzles have no set, because their code
+    // handles the exits.
     std::map<std::string, std::optional<std::set<std::string>>> moves;
     for (const auto& [level, document] : m_book->levels) {
         const LocationActions location(GetChapterOf(level), GetLocationOf(level));
@@ -564,7 +571,7 @@ void ProofReader::CheckWays()
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
                                          " lacks bMove: hints can't tell the way from a remark");
     }
-    // A puzzle that no hint is to lead to is entered by a command.
+    // If hints must not lead to a puzzle, a script command opens it.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {
         links.push_back({command->panel, GetChapterOf(command->panel) + "_" + command->arguments[0],
                          Way::Minigame, command->GetPlace()});
@@ -579,7 +586,7 @@ void ProofReader::CheckWays()
         }
         return std::ranges::find(reached, to) != reached.end();
     };
-    // It is meant to have none when it opens only once nothing is left to do behind it.
+    // A place may have no way back if its exit opens only after everything there is done.
     std::set<std::string> guarded;
     for (const Element* command : m_book->GetElements("gsCmd")) {
         if ((*command)["type"] == "advNotLocationComplete")

@@ -21,14 +21,15 @@
 using Element = Manuscript::Element;
 
 namespace {
-// An open drawer covers what lies below it, and in the narrow layout none is ever shut.
+// The part of the picture that an open drawer doesn't cover. In the narrow layout, the drawer is always open.
 const math::rect PLAYING_FIELD(0, 0, 1280, 610);
-// What a way needs above it, or one hunts for the way out.
+// An exit must have a free square of this size above the drawer. Otherwise, players can't find the way out.
 constexpr float LEAST_WAY = 36;
-// A mere remark can be missed there. Below this the drawer slides up when the pointer comes.
+// Zones that only give a remark may be under an open drawer. Below this area, the drawer opens as soon as the
+// pointer gets there.
 const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
 
-// Built from its description, but not opened: nobody hears of it.
+// A panel that was created from its description, but not opened. So no other code is notified.
 struct BarePanel {
     explicit BarePanel(const std::string& name)
     {
@@ -49,7 +50,7 @@ bool IsFind(const Model& node)
            std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
 }
 
-// All over a square with sides of this length.
+// True if a click can reach the node, everywhere in some square with sides of this length.
 bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers, float side = 0)
 {
     constexpr float step = 3;
@@ -96,7 +97,7 @@ void ProofReader::CheckFit(const std::string& place, Model& control)
     if (!lacking.empty())
         Note(place, name + " has letters that its font lacks: " + WideToUtf8(lacking));
 
-    // The pictures of letters have a margin, and tails that reach below the line.
+    // Glyphs have a margin, and some reach below the line.
     constexpr float slack = 8;
     const math::rect& box = control.GetLocalRect();
     if (!(box.GetWidth() > 0) || control.GetAttributeInt("SeparatePages") > 0)
@@ -168,7 +169,7 @@ GameLevel* ProofReader::OpenCold(const std::string& level)
     const std::string location = GetLocationOf(level);
     const bool isPuzzle = IsPuzzle(location, chapter);
 
-    // A close-up has a picture that is smaller than the screen, and needs a scene to lie over.
+    // A close-up opens over a scene. Find the scene with the zone that leads to it.
     std::string below;
     for (const Element* control : m_book->GetElements("PanelControl")) {
         const std::string& name = (*control)["name"];
@@ -184,7 +185,7 @@ GameLevel* ProofReader::OpenCold(const std::string& level)
     if (location.find("_HO") != location.npos)
         SetHOStage(location, chapter, 1);
 
-    // Films and titles of the place before are in the way for a while.
+    // Films and titles of the previous place can block this for a while, so try several times.
     for (int attempt = 0; attempt < 100 && !isOpen(); ++attempt) {
         manager.UnblockInput();
         if (isPuzzle)
@@ -209,7 +210,7 @@ void ProofReader::CheckLevel(const std::string& name)
         Note(place, "doesn't open");
         return;
     }
-    // A tutorial lies over them, and may keep the pointer away.
+    // A tutorial covers the zones, and may restrict the pointer to some areas.
     level->RemoveTutorials();
     CheckThatAllCanBeHit(*level, name);
     if (auto* scene = dynamic_cast<advAdventure2*>(level)) {
@@ -219,20 +220,21 @@ void ProofReader::CheckLevel(const std::string& name)
     }
     if (name.find("_HO") != name.npos)
         CheckWords(*level, name);
-    // For the places that are read after it, nobody has been here.
+    // Undo the change of OpenCold, because it affects the levels that are checked later.
     SetHOStage(GetLocationOf(name), GetChapterOf(name), -1);
 }
 
 void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name)
 {
-    // A zone lets clicks through while none of its actions can run. These always have one.
+    // The zones that always take a click. Any other zone lets clicks through while none of its actions can
+    // run.
     std::set<std::string> alwaysTaken;
     for (const Element* action : m_book->GetElements("AdventureAction")) {
         if (action->panel == name && !action->functions.contains("condition") &&
             (*action)["bOnce"] != "true" && (*action)["ItemName"].empty())
             alwaysTaken.insert((*action)["ZoneName"]);
     }
-    // A rail waits beside the screen until its pile hands it out.
+    // Skip the toy rails: they are outside the screen until the player takes them from their pile.
     const auto hasPile = [&](const TransformNode& piece) {
         return level.GetGamePanel()->FindChild<Model>(("zone_" + piece.GetParent()->GetName()).c_str());
     };
@@ -257,7 +259,8 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     }
     if (name.find("_HO") == name.npos)
         return;
-    // Any of them may be on the list while those above it are not.
+    // An object may be on the list while the objects that cover it aren't, so the player can't remove them
+    // first.
     std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*");
     std::erase_if(finds, [](const Model* node) { return !IsFind(*node); });
     for (Model* find : finds) {
@@ -268,7 +271,7 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     }
 }
 
-// Where a hint or a glint points at a thing, a click reaches that thing.
+// Checks that a click on the spot where a hint or a highlight points reaches its zone.
 void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
 {
     const std::vector<ref<Model>> zones = scene.GetZones();
@@ -287,7 +290,7 @@ void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
     GetRunSettings().touchScreen = 0;
 }
 
-// What only brings a remark doesn't glint any more once that was heard.
+// Checks that a zone with nothing but a remark stops glinting once the player has read the remark.
 void ProofReader::CheckGlints(advAdventure2& scene, const std::string& place)
 {
     const auto findRemark = [&](Model* zone) -> advActionBase* {
@@ -309,7 +312,8 @@ void ProofReader::CheckGlints(advAdventure2& scene, const std::string& place)
     }
 }
 
-// The lowest edge, a finger high, leads back wherever nothing lies that answers, and so much must be left.
+// Checks the way back. A strip at the lower edge, as high as a finger, leads back wherever no other zone
+// answers. At least a quarter of the strip must do so.
 void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 {
     const auto& actions = scene.GetZoneActions();
@@ -338,7 +342,7 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
     };
     check("shut");
     Game().ShowGamePlayMenu();
-    // The pictures of a computer have none.
+    // The bar of a computer screen has no drawer.
     if (!RunUntil([] { return Game().IsGamePlayMenuOpen(); }))
         return;
     Game().GetGamePlayMenu()->SetPinned(true);
@@ -350,7 +354,8 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 
 Model* ProofReader::FindAnswer(GameLevel& level, math::vector2 point)
 {
-    // The finds of a search take no hover, and a place may open with a dialog.
+    // The objects of a search don't react to the pointer, and a place may open with a dialog. So there is no
+    // hover zone to look at.
     Model* there = level.FindAnsweringZone(point);
     if (!there || !level.IsZoneVisible(there) || GetRunSettings().IsTouchScreen() || level.IsOutOfReach() ||
         level.IsUnderDialog())

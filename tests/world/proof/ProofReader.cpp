@@ -7,11 +7,11 @@
 void ProofReader::Read(const std::string& folder)
 {
     m_book.emplace(folder);
-    // Thousands of lines would stand above the findings.
+    // In test mode, the log is printed. Thousands of lines would hide the faults.
     App::SetTestMode(false);
     ASSERT_NO_FATAL_FAILURE(StartShell({.folder = folder, .realChapters = true}));
     BecomeKnown();
-    // What wasn't read at the start is a chapter.
+    // The chapters are the folders that weren't loaded at the start.
     for (const std::string& chapter : m_book->folders) {
         if (!HasLogged("Loading:data/" + ToLower(chapter) + "/"))
             Game().LoadChapter(chapter);
@@ -24,7 +24,7 @@ void ProofReader::NoteComplaints(const std::string& place)
     const std::vector<std::string> log = GetLog();
     for (const std::string& line :
          ::GetComplaints({log.begin() + static_cast<long>(m_linesRead), log.end()})) {
-        // Most name their place themselves.
+        // Most lines already contain the name of the document.
         if (line.starts_with("data/"))
             m_faults.insert(line);
         else

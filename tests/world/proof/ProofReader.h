@@ -5,16 +5,16 @@
 
 #include <optional>
 
-// Reads a game's data with the real engine and notes what is wrong with it, a line for each fault that names
-// the document. It finds chapters and levels by itself, so that a new one is checked without a new test.
+// Checks a game's data with the real engine, and collects a line for each fault, with the name of the
+// document. It finds all chapters and levels itself, so new ones are checked without a new test.
 class ProofReader : public ShellTest
 {
 protected:
     void SetUp() override {}
-    // Starts the game in this folder, and has it read all its chapters.
+    // Starts the game in this folder, and loads all its chapters.
     void Read(const std::string& folder);
 
-    // --- What can be told from the documents (ProofDocuments.cpp) ---
+    // --- Checks of the documents alone (ProofDocuments.cpp) ---
 
     void CheckFiles();
     void CheckNames();
@@ -28,26 +28,27 @@ protected:
     void CheckItems();
     void CheckWays();
 
-    // --- How the places of a chapter hang together (ProofStory.cpp) ---
+    // --- Checks of how the places of a chapter are connected (ProofStory.cpp) ---
 
     void CheckThatNothingIsPassedBy();
     void CheckMaps();
 
-    // --- What needs the nodes (ProofNodes.cpp) ---
+    // --- Checks of panels and levels with their nodes (ProofNodes.cpp) ---
 
     void CheckThatTextsFit();
-    // Opens it as a new player who has been nowhere else.
+    // Opens the level as a new player who hasn't been anywhere else, and checks it.
     void CheckLevel(const std::string& level);
 
     const Manuscript& GetManuscript() const { return *m_book; }
-    // With the complaints that the log has got since the last call.
+    // Returns the faults since the last call, and the problems in the log since then.
     std::vector<std::string> TakeFaults();
 
 private:
     void Note(const std::string& place, const std::string& fault) { m_faults.insert(place + ": " + fault); }
     void NoteComplaints(const std::string& place);
 
-    // By the program, whose texts hold the end of the name, or all of it but for its numbers.
+    // True if the code puts this name together. Then its string literals contain the end of the name, or the
+    // whole name with %i instead of its numbers.
     bool IsPutTogether(const std::string& name) const;
     void CheckKey(const std::string& place, const std::string& key, int variants = 1);
 
@@ -56,7 +57,7 @@ private:
     void CheckHints(advAdventure2& scene, const std::string& place);
     void CheckGlints(advAdventure2& scene, const std::string& place);
     void CheckWayBack(advAdventure2& scene, const std::string& place);
-    // Whom a click reaches there.
+    // Returns the zone that a click at this point reaches.
     Model* FindAnswer(GameLevel& level, math::vector2 point);
     void CheckWords(GameLevel& level, const std::string& name);
     void CheckFit(const std::string& place, Model& control);

@@ -16,15 +16,15 @@ using Names = std::set<std::string>;
 constexpr std::string_view FIGURINE = "zone_figurine_";
 const std::string PAGE_OF_STORY = "Diary_Mode1_PageOpened";
 
-// An action, or all that a level's panel and class do: what it wants from others, and what it gives to them.
-// These are items, values that the game keeps, ways and actions.
+// An action, or everything that the panel and the class of a level do. It needs some things and provides
+// others: items, values of the player, ways to levels, and actions.
 struct Deed {
     std::string level;
     Names wants = {};
     Names gives = {};
-    // To another place, which leads back too.
+    // The action leads to another place, which also has a way back.
     bool isWay = false;
-    // Whoever comes to the level has it.
+    // Happens as soon as the player is in the level.
     bool happensByItself = false;
 };
 
@@ -38,7 +38,7 @@ std::string NameDeed(const std::string& level, const std::string& action)
     return level + "/" + action;
 }
 
-// A find that the player keeps for good.
+// True for things that the player collects: pages of the story, figurines and wallpapers.
 bool IsKeepsake(const std::string& name)
 {
     return name.starts_with(PAGE_OF_STORY) || name.starts_with("Figures_") || name.starts_with("Wallpapers_");
@@ -72,7 +72,7 @@ void AddCommand(const Element& command, Deed& deed)
         deed.wants.insert(NameDeed(command.panel, first));
     else if (type == "advGetLocationAction" && !command.negated && arguments.size() > 1)
         deed.wants.insert(NameDeed(chapter + first, arguments[1]));
-    // It asks whether anything is left there.
+    // With gsNot, this command is true once nothing important is left to do in the place.
     else if (type == "advNotLocationComplete" && command.negated)
         deed.wants.insert(chapter + first);
     else if (type == "advActivateHOStage")
@@ -91,7 +91,8 @@ void AddCommand(const Element& command, Deed& deed)
         deed.gives.insert(PAGE_OF_STORY + arguments[1]);
 }
 
-// Not that of a level, a node or a sound. Whether code gives or wants it can't be told.
+// True if the name can be that of an item or a value, because it isn't a level, a node, a sound or the like.
+// The text alone doesn't show whether the code needs or provides it.
 bool MayBeKept(const std::string& name, const Names& others)
 {
     return name.find('_') != name.npos && !name.ends_with('_') && name.find_first_of("/$% *.") == name.npos &&
@@ -100,14 +101,15 @@ bool MayBeKept(const std::string& name, const Names& others)
            AnimationManager::Instance().FindAnimation(name.c_str()) == -1;
 }
 
-// "sisters" of "src/puzzles/sisters/House.h"
+// Returns "sisters" for "src/puzzles/sisters/House.h".
 std::string GetFolder(const std::string& file)
 {
     const std::vector<std::string> path = Split(file, '/');
     return path.size() > 1 ? path[path.size() - 2] : "";
 }
 
-// What the class of a level names, also by a constant that its chapter shares.
+// Adds the names that the code of each level contains. This includes constants from the headers of its
+// chapter.
 void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
 {
     Names others;
@@ -143,7 +145,7 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
     for (const Element& element : book.elements) {
         if (!levels.contains(element.panel))
             continue;
-        // Whoever takes a figurine clicks it, as if it were an action.
+        // A figurine counts as an action, because a click takes it.
         const bool isFigurine = element.kind == "PanelControl" && element["name"].starts_with(FIGURINE);
         const std::string name = NameDeed(element.panel, isFigurine ? element["name"] : element.action);
         Deed& deed = element.action.empty() && !isFigurine ? levels[element.panel] : actions[name];
@@ -167,10 +169,10 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
     return deeds;
 }
 
-// What the end of a chapter needs, however far back.
+// Everything that the end of a chapter needs, directly or indirectly.
 struct Need {
     Names levels;
-    // All that is had by then.
+    // Everything that the player has by then.
     Names finds = {};
 };
 
@@ -204,7 +206,7 @@ Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
     return need;
 }
 
-// All levels to which the ways lead from there, but never through the one that is shut.
+// Returns all levels that can be reached from `start` without passing through `shut`.
 Names Walk(const std::vector<Deed>& deeds, const std::string& start, const std::string& shut)
 {
     Names reached = {start};
@@ -223,11 +225,13 @@ Names Walk(const std::vector<Deed>& deeds, const std::string& start, const std::
 }
 } // namespace
 
-// The last door of a chapter closes on whatever the way to it doesn't need.
+// Reports levels and finds that the player can miss without a warning. When the last door of a chapter
+// closes, everything that the player didn't need on the way to it is lost. So the conditions of the action
+// HasRest must check these things.
 void ProofReader::CheckThatNothingIsPassedBy()
 {
     const std::vector<Deed> deeds = ReadDeeds(*m_book);
-    // Where a chapter asks whether he has all, or just ends.
+    // The level where each chapter ends, preferably the one that checks whether the player has everything.
     std::map<std::string, std::string> ends;
     for (const char* name : {"OnActEnd", "HasRest"}) {
         for (const Element* action : m_book->GetElements("AdventureAction")) {
@@ -240,7 +244,7 @@ void ProofReader::CheckThatNothingIsPassedBy()
         const std::string remedy = " can be passed by: nothing that leads to the end in " + end +
                                    " needs it. Let its action HasRest ask for it";
         for (const auto& [level, document] : m_book->levels) {
-            // Or he must go through it.
+            // The player can't miss a level if the only way leads through it.
             if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
                 std::ranges::includes(Walk(deeds, end, level), need.levels))
                 Note(document, level + remedy);
@@ -254,7 +258,8 @@ void ProofReader::CheckThatNothingIsPassedBy()
     }
 }
 
-// Each place has its button on its chapter's map, if there is one, and what waits there to be read glows.
+// Checks that each place has a button on the map of its chapter, if there is a map. Also checks that actions
+// with a page of the story are important, because the map and the hints show only those.
 void ProofReader::CheckMaps()
 {
     for (const Element* action : m_book->GetElements("AdventureAction")) {

@@ -50,7 +50,7 @@ int SistersTest::ReadHands()
 void SistersTest::TurnHandsTo(int time)
 {
     const SingleClicks single(*this);
-    // The long hand goes the shorter way, so he takes it by less than half a turn.
+    // The minute hand turns the shorter way round, so move it by less than half a turn.
     constexpr int reach = 25;
     for (int clicks = 0; clicks < 40 && ReadHands() != time; ++clicks) {
         const int next = ReadHands() + std::clamp(time - ReadHands(), -reach, reach);

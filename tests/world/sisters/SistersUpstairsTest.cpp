@@ -62,7 +62,8 @@ void SistersUpstairsTest::JoinSnakes(int moves)
 
 void SistersUpstairsTest::Slide(Model& slider, int hundredths)
 {
-    // He feels for its two ends. All run upwards or to the right.
+    // Drag the slider to both ends first, to find out where they are. All sliders run upwards or to the
+    // right.
     const Place grip(&slider);
     const math::vector2 hold = grip.point - slider.GetPosition();
     const auto carry = [&](math::vector2 point) {
@@ -81,7 +82,7 @@ void SistersUpstairsTest::Slide(Model& slider, int hundredths)
 void SistersUpstairsTest::SetMechanism(int moves)
 {
     auto& board = dynamic_cast<mgPuzzleAdvanced&>(*CurrentLevel());
-    // These two leave in the frame of their win.
+    // These two puzzles can close in the frame in which they are won.
     const ref<Model> panel = board.GetGamePanel()->FindChildren<Model>("bg_background").front();
     const auto goesOn = [&] { return panel && !board.IsWon(); };
     const auto switches = board.GetGamePanel()->FindChildren<Model>("switch_*");

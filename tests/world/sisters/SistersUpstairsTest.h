@@ -6,15 +6,15 @@
 class SistersUpstairsTest : public SistersYardTest
 {
 protected:
-    // For the chapter's table.
+    // Returns the puzzles for Describe.
     std::vector<Puzzle> GetUpstairsPuzzles();
 
-    // Puts in the emblems that the player has; then each move brings one snake home.
+    // Puts in the emblems that the player has. Then each move brings one snake to its right place.
     void JoinSnakes(int moves);
-    // Pieces, then switches, then sliders: for the chest and the hair dryer.
+    // Solves the chest or the hair dryer: first the pieces, then the switches, then the sliders.
     void SetMechanism(int moves);
 
-    // "item_snake_4", or empty.
+    // Returns the snake on this place, such as "item_snake_4". Empty if there is none.
     static std::string GetSnakeOn(int place);
     void Slide(Model& slider, int hundredths);
 };

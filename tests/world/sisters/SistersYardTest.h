@@ -6,14 +6,14 @@
 class SistersYardTest : public virtual ChapterTest
 {
 protected:
-    // For the chapter's table.
+    // Returns the puzzles for Describe.
     std::vector<Puzzle> GetYardPuzzles();
 
-    // Each puts in its item first, if the player has it.
+    // Each function first puts in the missing item, if the player has it.
     void LayTiles(int pieces);
     void PoseDancer(int parts);
-    // Without pictures there is nothing to rub: the last stroke is then a skip.
+    // Without graphics, the page can't be rubbed, so the last stroke skips the puzzle.
     void RubPage(int strokes);
-    // The lock of the twins' door, by clicks on its rings.
+    // Sets the letter lock of the twins' door by clicks on its rings.
     void SetWord();
 };

@@ -1,4 +1,4 @@
-// The chapter Sisters from its first step to its last; and the rules of its ground floor.
+// Plays the chapter Sisters from start to end, and tests the details of its ground floor.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/CheatNames.h"
@@ -40,12 +40,12 @@ TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
     for (const bool isNew : {true, false}) {
         GoTo("aquarium_HO", "Sisters");
         EXPECT_EQ(FindPanel("Tutorial") != nullptr, isNew);
-        // A click on the card isn't meant for what it hides.
+        // A click on the tutorial's card must not reach the objects behind it.
         MovePointer(400, 450);
         EXPECT_EQ(CurrentLevel()->IsTouchFree(0, true), !isNew);
         MovePointer(700, 450);
         EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
-        // Whoever reads something else comes back to it.
+        // If the player opens the diary, the tutorial must still be there afterwards.
         ClickOn("DiaryButton");
         ASSERT_TRUE(WaitForPanel("Diary3"));
         constexpr int escape = 27;
@@ -53,7 +53,7 @@ TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
         RunSeconds(1);
         EXPECT_FALSE(FindPanel("Diary3"));
         EXPECT_EQ(FindPanel("Tutorial") != nullptr, isNew);
-        // Nor does it hide what the doll finds.
+        // The card must not cover an object that a hint shows.
         EXPECT_TRUE(CurrentLevel()->ShowHint());
         MovePointer(400, 450);
         EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
@@ -100,7 +100,7 @@ TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
     }
     EXPECT_FALSE(isStruck());
 
-    // As on any clock, the short hand follows the long one.
+    // The hour hand follows the minute hand, as on any clock.
     CurrentLevel()->HideTutorialText();
     const math::vector2 pivot = FindModel("bg_clock_minutes")->GetWorldPosition();
     Grab(pivot + math::vector2(80, 0));

@@ -1,4 +1,4 @@
-// The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
+// Tests the last rooms of the twins' home: the bathroom, the linen closet, the twins' room and the cellar.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
@@ -85,7 +85,7 @@ TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInTheBedOfAnother)
     EXPECT_LT((fuse->GetPosition() - home).Length(), 1);
 }
 
-// It may still have been on its way to its notch when the last switch was set.
+// A slider can still be moving to its notch when the player sets the last switch.
 TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
 {
     BeginIn("bathroom");
@@ -115,7 +115,7 @@ TEST_F(UpperRoomsTest, WhoeverLeavesInTheMomentInWhichAllIsRightFindsItDone)
     CarryTo({918, 244});
     leaveAndComeBack("bathroom_chest", "chest_puzzle");
 
-    // It still runs.
+    // The hair dryer is solved, but still running.
     GoToPuzzle("hairdryer", "Sisters");
     SetMechanism(ALL_MOVES);
     ASSERT_EQ(GetPlace(), "Sisters_hairdryer");
@@ -228,7 +228,7 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     ClickZone("zone_cord");
     ClickZone("lockeditem_sisters_scissors");
-    // Who has guessed the word on the twins' door still carries them.
+    // A player who has guessed the word on the twins' door still has the glasses.
     advInventory::Instance().AddItem("sisters_glasses", false);
     UseItem("sisters_scissors", "zone_dummy");
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
@@ -238,7 +238,7 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
     EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));
     EXPECT_LE(Profile::Instance().GetLocalInt("OnActEnd_executed"), 0);
 
-    // What he never needed stays in the house.
+    // Items that the player never needed must not go on to the next chapter.
     advInventory::Instance().AddItem("sisters_pencil", false);
     ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Sisters_Mummy"; }));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);

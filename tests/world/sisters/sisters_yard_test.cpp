@@ -1,4 +1,4 @@
-// The garden side of the twins' home: from the kitchen over the balcony to the door of their room.
+// Tests the garden side of the twins' home, from the kitchen over the balcony to the door of their room.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "minigames/moving/mgPuzzle.h"
@@ -22,7 +22,7 @@ protected:
         BecomeKnown();
         GoTo(place, "Sisters");
     }
-    // Films play to their end, and the diary is closed.
+    // Waits until the player is in this place. Lets films play to their end, and closes the diary.
     void Expect(const std::string& place)
     {
         ASSERT_TRUE(PlayUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); })) << GetPlace();
@@ -34,7 +34,7 @@ protected:
     }
     void Click(const char* node, const std::string& place)
     {
-        // The middle of a way back lies under the open bar.
+        // The open drawer can cover the middle of an exit. So click the position of its zone instead.
         const bool isWay = std::string_view(node).starts_with("zone_goto_");
         ClickOn(isWay ? Place(FindModel(node)->GetWorldPosition()) : Place(node));
         RunSeconds(0.5f);
@@ -196,7 +196,7 @@ TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
-// By finger, two taps this near to each other are a double click.
+// On a touch screen, two taps so close to each other are a double click.
 TEST_F(GardenSideTest, NeighbouringRingsOfTheLetterLockCountEachQuickTap)
 {
     GetRunSettings().touchScreen = 1;

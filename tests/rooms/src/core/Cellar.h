@@ -1,3 +1,3 @@
-// A house out of order, for the check that must refuse it.
+// These includes are forbidden on purpose, to test that cmake/CheckRooms.cmake refuses them.
 #include "platform/Ground.h"
 #include "app/Roof.h"

@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 
-// What nodes tell by their names and attributes.
+// Functions that read the names and attributes of nodes.
 
-// Nodes, actions and places tell their roles by a word anywhere in the name.
+// Checks for a word that marks the role of a node, action or place. The word can be anywhere in the name.
 inline bool NameContains(std::string_view name, std::string_view part)
 {
     return name.find(part) != std::string_view::npos;
@@ -17,7 +17,7 @@ inline bool NameContains(const TransformNode& node, std::string_view part)
     return NameContains(node.GetName(), part);
 }
 
-// Empty when there is none of that name, or no node.
+// Empty if the node is null, or if it has no text attribute of this name.
 inline std::string GetTextAttribute(const TransformNode* node, const char* name)
 {
     const char* text = node ? node->GetAttributeString(name) : nullptr;

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <vector>
 
-// A scene's draws. They come out the same when a recording is played again.
+// Random choices for scenes. When recorded input is played back, they are the same as in the recording.
 
 inline math::Random MakeChance()
 {
@@ -22,7 +22,7 @@ void Shuffle(std::vector<T>& items)
         std::iter_swap(items.begin() + (count - 1), items.begin() + random.NextBelow(count));
 }
 
-// There must be one.
+// The list must not be empty.
 template <class T>
 const T& PickOne(const std::vector<T>& items)
 {

@@ -3,7 +3,7 @@
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
-// Empties the reference at once, while the panel may still be fading.
+// Closes the panel and empties the reference at once, although the panel may still fade out.
 inline void CloseAndForget(ref<PaneObject>& panel)
 {
     PaneObject* open = panel.Get();
