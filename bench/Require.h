@@ -13,7 +13,7 @@ inline bool IsBrief()
 
 // Returns the number of repetitions. `brief` is for a brief run, and must be enough to prove that the work is
 // done.
-inline int Rounds(int count, int brief = 1)
+inline int GetRepetitions(int count, int brief = 1)
 {
     return IsBrief() ? brief : count;
 }

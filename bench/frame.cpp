@@ -51,7 +51,9 @@ int main(int argc, char** argv)
         return 1;
     }
     const auto add = [](const char* name, const auto& run) {
-        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kMillisecond)->Iterations(Rounds(300));
+        benchmark::RegisterBenchmark(name, run)
+            ->Unit(benchmark::kMillisecond)
+            ->Iterations(GetRepetitions(300));
     };
     add("main menu", [&game](benchmark::State& state) { Measure(state, game); });
     add("no panel", [&game](benchmark::State& state) {

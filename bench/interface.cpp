@@ -19,7 +19,7 @@ public:
     Game()
     {
         StartShell({.pictures = true});
-        BecomeKnown();
+        SkipIntroduction();
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         GoTo("Hall");
         // Glints would allocate memory when they first appear.
@@ -119,8 +119,10 @@ int main(int argc, char** argv)
             ->Unit(benchmark::kMillisecond);
     };
     // Long enough for the doll to change her pose.
-    add("the bar at rest", &Game::Bar)->Iterations(Rounds(1200));
-    add("the diary at rest", &Game::Diary)->Iterations(Rounds(300));
-    add("the longest frame of a close-up's opening", &Game::CloseUp)->Iterations(Rounds(15))->UseManualTime();
+    add("the bar at rest", &Game::Bar)->Iterations(GetRepetitions(1200));
+    add("the diary at rest", &Game::Diary)->Iterations(GetRepetitions(300));
+    add("the longest frame of a close-up's opening", &Game::CloseUp)
+        ->Iterations(GetRepetitions(15))
+        ->UseManualTime();
     return RunBenchmarks(argc, argv);
 }

@@ -88,7 +88,7 @@ int main(int argc, char** argv)
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(Rounds(20000));
+            ->Iterations(GetRepetitions(20000));
     };
     add("the panel alone", &Game::PanelAlone);
     add("a level at rest", &Game::AtRest);

@@ -22,7 +22,8 @@ public:
     void Measure(benchmark::State& state)
     {
         for ([[maybe_unused]] auto _ : state) {
-            if (!Require(state, Play() && std::ssize(m_chapters) >= Rounds(5), "it didn't get to the end"))
+            if (!Require(state, Play() && std::ssize(m_chapters) >= GetRepetitions(5),
+                         "it didn't get to the end"))
                 return;
         }
         for (const auto& [chapter, megabytes] : m_chapters) {

@@ -133,7 +133,7 @@ void HiddenPanel(benchmark::State& state)
 
 BENCHMARK(StandingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MovingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(TenTimesTheMovingNodes)->Iterations(Rounds(101))->Unit(benchmark::kMillisecond);
+BENCHMARK(TenTimesTheMovingNodes)->Iterations(GetRepetitions(101))->Unit(benchmark::kMillisecond);
 BENCHMARK(EmptyScene);
 BENCHMARK(HiddenPanel);
 } // namespace

@@ -72,6 +72,6 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(name, Start, program)
             ->UseManualTime()
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(Rounds(10));
+            ->Iterations(GetRepetitions(10));
     return RunBenchmarks(argc, argv);
 }

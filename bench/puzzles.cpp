@@ -56,7 +56,7 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(drags ? "a piece of it is dragged" : "a jigsaw of 100 at rest",
                                      [&game, drags](benchmark::State& state) { game.Jigsaw(state, drags); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(Rounds(20000));
+            ->Iterations(GetRepetitions(20000));
     }
     return RunBenchmarks(argc, argv);
 }

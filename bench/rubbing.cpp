@@ -92,7 +92,7 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(
             name, [=, &game](benchmark::State& state) { game.Rubbing(state, width, height, strokes); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(Rounds(1000, 200));
+            ->Iterations(GetRepetitions(1000, 200));
     };
     add("a cover without a stroke", 320, 180, false);
     add("a stroke over 320 x 180", 320, 180, true);

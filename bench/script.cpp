@@ -70,8 +70,8 @@ BENCHMARK(ReadsInCode);
 BENCHMARK(ReadsInACondition);
 BENCHMARK(NestedCommands);
 // Few iterations, because each one makes the log longer.
-BENCHMARK(LoggedWritesInCode)->Iterations(Rounds(2000));
-BENCHMARK(WritesInALogicBlock)->Iterations(Rounds(2000));
+BENCHMARK(LoggedWritesInCode)->Iterations(GetRepetitions(2000));
+BENCHMARK(WritesInALogicBlock)->Iterations(GetRepetitions(2000));
 } // namespace
 
 int main(int argc, char** argv)

@@ -89,7 +89,7 @@ int main(int argc, char** argv)
     const auto add = [](const char* name, const auto& run) {
         benchmark::RegisterBenchmark(name, run)
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(Rounds(20000, 400));
+            ->Iterations(GetRepetitions(20000, 400));
     };
     add("the panel alone", [&game](benchmark::State& state) { game.PanelAlone(state); });
     add("a search at rest", [&game](benchmark::State& state) { game.Search(state); });

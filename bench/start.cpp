@@ -191,9 +191,12 @@ void MenuAtRest(benchmark::State& state)
     Game().Rest(state);
 }
 
-BENCHMARK(PicturesAndSoundsAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(Rounds(5));
-BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(Rounds(5));
-BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(Rounds(100));
+BENCHMARK(PicturesAndSoundsAlone)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(GetRepetitions(5));
+BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(GetRepetitions(5));
+BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(GetRepetitions(100));
 } // namespace
 
 int main(int argc, char** argv)

@@ -178,7 +178,7 @@ int main(int argc, char** argv)
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(Rounds(iterations));
+            ->Iterations(GetRepetitions(iterations));
     };
     add("its pictures alone", &Game::PicturesAlone, 60);
     add("a travel", &Game::OneTravel, 60);

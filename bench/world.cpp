@@ -25,7 +25,7 @@ public:
     {
         StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
         m_book.emplace(GameRoot());
-        BecomeKnown();
+        SkipIntroduction();
         // The player would earn these two achievements in the middle of a measurement, because resting takes
         // hours of play time.
         for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
@@ -151,13 +151,13 @@ int main(int argc, char** argv)
     World world;
     benchmark::RegisterBenchmark("one background alone", World::DrawOneBackground)
         ->Unit(benchmark::kMillisecond)
-        ->Iterations(Rounds(10));
+        ->Iterations(GetRepetitions(10));
     for (const auto& entry : world.GetPlaces()) {
         const std::string& place = entry.first;
         benchmark::RegisterBenchmark(place.c_str(),
                                      [&](benchmark::State& state) { world.Enter(state, place); })
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(Rounds(3));
+            ->Iterations(GetRepetitions(3));
         if (IsBrief())
             break;
     }

@@ -10,7 +10,7 @@ namespace {
 // change these values when the code moves.
 constexpr const char* PLACE = ".\\Testing\\BasicTests";
 constexpr int CHECK_POINT_LINE = 127;
-constexpr int COMMAND_LINE = 118;
+constexpr int COMMAND_TEST_LINE = 118;
 } // namespace
 
 void tmBasicTest::SetName(const std::string& name, const std::string& group)
@@ -68,5 +68,5 @@ void tmCheckPoint::Check()
 void tmCMDTest::Check()
 {
     if (!m_completed)
-        AddFailure("the test is not completed", COMMAND_LINE, PLACE);
+        AddFailure("the test is not completed", COMMAND_TEST_LINE, PLACE);
 }

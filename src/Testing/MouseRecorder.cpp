@@ -15,7 +15,7 @@ WinMouse* GetMouse()
 
 // Resets the mouse buttons, so that a recording and its playback start in the same state. One of them may
 // have been started by a click.
-void ForgetButtons()
+void ResetMouseButtons()
 {
     if (WinMouse* mouse = GetMouse())
         mouse->Reset();
@@ -29,7 +29,7 @@ bool MouseRecorder::StartRecording(const std::string& path)
         Log("Can't write the input record %s: nothing is recorded", path.c_str());
         return false;
     }
-    ForgetButtons();
+    ResetMouseButtons();
     return true;
 }
 
@@ -45,7 +45,7 @@ bool MouseRecorder::Play(const std::string& path)
         Log("Can't open the input record %s: nothing is played", path.c_str());
         return false;
     }
-    ForgetButtons();
+    ResetMouseButtons();
     const Application* application = Application::Current();
     IPlatformApplication* platform = application ? application->GetPlatformApplication() : nullptr;
     while (platform && IsPlaying() && !App::IsQuitting())

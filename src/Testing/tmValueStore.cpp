@@ -15,7 +15,7 @@ enum Type : std::uint32_t { INTEGER = 0, FLOAT = 1 };
 
 Bytes ReadField(ByteReader& reader)
 {
-    return reader.Take(reader.ReadLittle32());
+    return reader.ReadBytes(reader.ReadLittle32());
 }
 
 // Null if the bytes don't end with a zero byte.

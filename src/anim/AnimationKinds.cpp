@@ -158,11 +158,11 @@ void LoadKeys(IFileMapperLoader& loader, math::animCurve<T>& curve)
 // --- Values between two keys, along a shape that may overshoot them ---
 
 template <class T>
-T Shape(T from, T to, float part)
+T InterpolateAlongShape(T from, T to, float part)
 {
     return math::Interpolate(from, to, part);
 }
-std::uint32_t Shape(std::uint32_t from, std::uint32_t to, float part)
+std::uint32_t InterpolateAlongShape(std::uint32_t from, std::uint32_t to, float part)
 {
     std::uint32_t color = 0;
     for (int shift = 0; shift < 32; shift += 8) {
@@ -210,7 +210,8 @@ void CurveAnimation<T>::AddShapedKey(float time, T value, IElementLoad& point)
         const auto from = m_curve.GetKeys().back();
         const auto& steps = shape->GetCurve().GetKeys();
         for (size_t i = 1; i + 1 < steps.size(); ++i)
-            m_curve.AddKey(from.t + steps[i].t * (time - from.t), Shape(from.value, value, steps[i].value));
+            m_curve.AddKey(from.t + steps[i].t * (time - from.t),
+                           InterpolateAlongShape(from.value, value, steps[i].value));
     }
     m_curve.AddKey(time, value);
 }

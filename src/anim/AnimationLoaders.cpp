@@ -81,7 +81,7 @@ public:
         m_animation->LoadKey(frame >= 0 ? static_cast<float>(frame) : Attribute("t", point).AsFloat(), point);
     }
     AnimMorph* GetMorph() const { return dynamic_cast<AnimMorph*>(m_animation.get()); }
-    AnimationPtr<Animation> Take() { return std::move(m_animation); }
+    AnimationPtr<Animation> TakeAnimation() { return std::move(m_animation); }
 
 private:
     AnimationPtr<Animation> m_animation;
@@ -125,7 +125,7 @@ public:
 void SplinesLoad::AddChild(ILoadable* child)
 {
     if (auto* spline = dynamic_cast<SplineLoad*>(child))
-        m_animations.push_back(spline->Take());
+        m_animations.push_back(spline->TakeAnimation());
 }
 
 void SplinesLoad::EndLoad(ILoadable*)

@@ -23,12 +23,12 @@ AnimationManager::~AnimationManager() = default;
 int AnimationManager::AddAnimation(AnimationPtr<Animation> animation)
 {
     const std::string name = animation->GetName();
-    Slot& slot = m_slots[static_cast<size_t>(TakeIndex(name))];
+    Slot& slot = m_slots[static_cast<size_t>(FindOrAddIndex(name))];
     slot = {std::move(animation), name, {}, -1};
     return static_cast<int>(&slot - m_slots.data());
 }
 
-int AnimationManager::TakeIndex(const std::string& name)
+int AnimationManager::FindOrAddIndex(const std::string& name)
 {
     const auto [entry, isNew] = m_names.try_emplace(name, static_cast<int>(m_slots.size()));
     if (isNew)
@@ -113,7 +113,7 @@ void AnimationManager::Update()
     if (!GetRunSettings().active)
         return;
 
-    RemoveLeftOvers();
+    RemoveOrphanedAnimators();
     std::erase_if(m_animators, [](const ref<Animator>& animator) { return !animator; });
     for (const ref<Animator>& animator : m_animators)
         animator->AdvanceClock();
@@ -134,19 +134,19 @@ void AnimationManager::Update()
     }
 }
 
-void AnimationManager::RemoveLeftOvers()
+void AnimationManager::RemoveOrphanedAnimators()
 {
-    const auto isLeftOver = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
-    if (std::none_of(m_animators.begin(), m_animators.end(), isLeftOver))
+    const auto isOrphaned = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
+    if (std::none_of(m_animators.begin(), m_animators.end(), isOrphaned))
         return;
     // Destroy these Animators when the table is complete again: they apply their last states, which may lead
     // to calls of this class.
-    std::vector<std::unique_ptr<Animator>> leftOvers;
+    std::vector<std::unique_ptr<Animator>> orphans;
     for (auto entry = m_byNode.begin(); entry != m_byNode.end();) {
         if (entry->second->GetTarget()) {
             ++entry;
         } else {
-            leftOvers.push_back(std::move(entry->second));
+            orphans.push_back(std::move(entry->second));
             entry = m_byNode.erase(entry);
         }
     }
@@ -236,7 +236,7 @@ void AnimationManager::Describe(int, int index, FileMapperEntry& entry)
 
 void AnimationManager::AddObject(int, const char* name, int offset, const char* file)
 {
-    m_slots[static_cast<size_t>(TakeIndex(name))] = {nullptr, name, file ? file : "", offset};
+    m_slots[static_cast<size_t>(FindOrAddIndex(name))] = {nullptr, name, file ? file : "", offset};
 }
 
 IFileMapperObject* AnimationManager::CreateAt(IFileMapperLoader& loader, int offset)

@@ -94,11 +94,11 @@ private:
     friend class Singleton<AnimationManager>;
     AnimationManager();
 
-    int TakeIndex(const std::string& name);
+    int FindOrAddIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
     // Destroys the Animators of nodes that no longer exist. A node's last animation state, applied while the
     // node is being destroyed, may have started another animation on it.
-    void RemoveLeftOvers();
+    void RemoveOrphanedAnimators();
 
     std::vector<Slot> m_slots;
     std::map<std::string, int, std::less<>> m_names;

@@ -83,10 +83,10 @@ float Application::GetDeltaTime()
 void Application::ReportMissingSound()
 {
     if (!App::IsTestMode() && SoundManager::Instance().TakeDeviceMissing())
-        TellPlayer("A sound device was not detected. The game will continue without sound.");
+        ShowMessageBox("A sound device was not detected. The game will continue without sound.");
 }
 
-void Application::TellPlayer(const std::string& text)
+void Application::ShowMessageBox(const std::string& text)
 {
     if (m_platform)
         m_platform->MessageBox(GetAppName(), text, 1);
@@ -217,7 +217,7 @@ void Application::OnActivate(bool active)
     // A click that brings the window back closes the pause panel. If there is no pause panel, ignore the
     // click, so that it doesn't press anything in the game.
     if (active && Mouse::IsAlive() && !PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
-        Mouse::Instance().DropPressThatFollows();
+        Mouse::Instance().DropActivationClick();
 
     const auto tell = [active](auto& service) { active ? service.Resume() : service.Pause(); };
     if (MusicManager::IsAlive())

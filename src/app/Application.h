@@ -74,7 +74,7 @@ public:
     void RemoveUpdate(IUpdate* object);
 
     // Shows the text in a message box of the desktop, and waits until the player closes it.
-    void TellPlayer(const std::string& text);
+    void ShowMessageBox(const std::string& text);
 
     // --- Leaving ---
 

@@ -56,8 +56,8 @@ void IPlatformApplication::OpenLink()
 PCApplication::PCApplication(const Product& product) : m_product(product)
 {
     System::SetCurrentFolder(System::GetProgramFolder());
-    System::KeepMemoryOfPictures();
-    System::BearFileLimit();
+    System::ReusePictureMemory();
+    System::IgnoreFileSizeSignal();
 }
 
 // --- Start ---
@@ -165,7 +165,7 @@ void PCApplication::Run()
     }
     // The window is closed. From now on, a new instance waits for the end of this one, instead of asking it
     // to show its window.
-    System::AnnounceEnd();
+    System::MarkAsExiting();
     App::SetQuitting();
     MusicManager::Instance().Disable();
     SoundManager::Instance().Disable();
@@ -220,8 +220,8 @@ void PCApplication::HandleEvents()
         HandleEvent(event);
     if (System::TakeShowRequest())
         m_window.Raise();
-    if (const std::string target = System::TakeUnopened(); !target.empty())
-        TellUnopened(target);
+    if (const std::string target = System::TakeFailedOpen(); !target.empty())
+        ShowOpenFailed(target);
 }
 
 void PCApplication::HandleEvent(const Event& event)
@@ -331,15 +331,15 @@ void PCApplication::ShellOpen(const std::string& target)
     System::Open(target);
 }
 
-void PCApplication::TellUnopened(const std::string& target)
+void PCApplication::ShowOpenFailed(const std::string& target)
 {
     Log("Can't open:%s", target.c_str());
     // Tell the player. Otherwise, the click would seem to have had no effect.
     std::error_code error;
     const bool isFile = std::filesystem::exists(target, error);
     const std::string place = isFile ? std::filesystem::absolute(target, error).string() : target;
-    Application::Current()->TellPlayer("You find it here:\n" + place +
-                                       "\n\nNothing on this computer could open it.");
+    Application::Current()->ShowMessageBox("You find it here:\n" + place +
+                                           "\n\nNothing on this computer could open it.");
 }
 
 void PCApplication::GetDesktopSize(int& width, int& height)

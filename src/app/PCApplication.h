@@ -55,7 +55,7 @@ private:
     void OnDisplayTurned();
     void OnSizeChanged();
     void WaitForDisplay();
-    void TellUnopened(const std::string& target);
+    void ShowOpenFailed(const std::string& target);
 
     const Product m_product;
     Window m_window;

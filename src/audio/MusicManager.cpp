@@ -18,7 +18,7 @@ constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
 // While there is no device, look for one every three seconds.
 constexpr int PASSES_BETWEEN_TRIES = 150;
 // The duration of one part of a streamed stereo sound, in passes of the streaming thread.
-constexpr int PASSES_OF_A_PART = 14;
+constexpr int PASSES_PER_PART = 14;
 } // namespace
 
 MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& music_)
@@ -69,12 +69,12 @@ void MusicManager::Start()
 void MusicManager::RunStreamingThread()
 {
     int silentPasses = 0;
-    std::int64_t standstill = GetStandstill();
+    std::int64_t suspendedTime = GetSuspendedTime();
     while (!m_stopThread) {
         // After the program was suspended, a sound server requests all the sound that it has missed, and
         // plays nothing of it. Connect to the server again, so that the sound continues where it was.
-        const std::int64_t before = std::exchange(standstill, GetStandstill());
-        if (standstill != before && SoundManager::Instance().GetDevice())
+        const std::int64_t before = std::exchange(suspendedTime, GetSuspendedTime());
+        if (suspendedTime != before && SoundManager::Instance().GetDevice())
             FindNewDevice();
         AudioDevice* device = SoundManager::Instance().GetDevice();
         if (!device || device->IsConnected()) {
@@ -89,7 +89,7 @@ void MusicManager::RunStreamingThread()
             // Keep the sounds running silently. Otherwise, the next device would play all of them at once. A
             // disconnected device accepts a new part at any time, so add parts only as fast as they would be
             // played.
-            if (silentPasses++ % PASSES_OF_A_PART == 0)
+            if (silentPasses++ % PASSES_PER_PART == 0)
                 SoundManager::Instance().UpdateStreams();
         }
         std::this_thread::sleep_for(STREAMING_PERIOD);

@@ -59,7 +59,7 @@ void MusicTheme::Begin()
     PlayNext();
 }
 
-void MusicTheme::TakeOver(const std::string& song)
+void MusicTheme::ContinueFrom(const std::string& song)
 {
     SetCurrentSong(FindSong(song));
 }
@@ -128,7 +128,7 @@ void MusicThemePlayer::PlayTheme(const std::string& name)
     const bool goesOn = m_current && theme.HasSong(playing);
     m_current = &theme;
     if (goesOn)
-        theme.TakeOver(playing);
+        theme.ContinueFrom(playing);
     else
         theme.Begin();
 }

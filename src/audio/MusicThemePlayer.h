@@ -29,7 +29,7 @@ public:
     void PlayNext();
     bool PlaySong(int index);
     // Continues the theme from this track, which is already playing.
-    void TakeOver(const std::string& song);
+    void ContinueFrom(const std::string& song);
 
 private:
     int FindSong(const std::string& name) const;

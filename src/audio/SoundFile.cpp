@@ -31,15 +31,15 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
     if (!file.IsValid())
         return false;
     ByteReader reader({reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()});
-    if (!IsTag(reader.Take(4), "RIFF"))
+    if (!IsTag(reader.ReadBytes(4), "RIFF"))
         return false;
     reader.Skip(4);
-    if (!IsTag(reader.Take(4), "WAVE"))
+    if (!IsTag(reader.ReadBytes(4), "WAVE"))
         return false;
 
     int bits = 0;
     while (reader.GetLeft() > 0) {
-        const auto tag = reader.Take(4);
+        const auto tag = reader.ReadBytes(4);
         const std::size_t size = reader.ReadLittle32();
         if (IsTag(tag, "data")) {
             if (size > reader.GetLeft())
@@ -48,7 +48,7 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
                 return false;
             // Cut off an incomplete sample at the end: the device would reject the whole sound.
             const auto step = static_cast<std::size_t>(std::max(sound.format.channels * bits / 8, 1));
-            const auto samples = reader.Take(std::min(size, reader.GetLeft()) / step * step);
+            const auto samples = reader.ReadBytes(std::min(size, reader.GetLeft()) / step * step);
             if (bits == 8)
                 sound.samples = Widen(samples);
             else
@@ -56,7 +56,7 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
             return !samples.empty();
         }
         // A chunk with an odd size is followed by a padding byte.
-        const auto data = reader.Take(size + (size & 1));
+        const auto data = reader.ReadBytes(size + (size & 1));
         if (IsTag(tag, "fmt ")) {
             ByteReader format(data);
             if (format.ReadLittle16() != PCM)

@@ -166,7 +166,7 @@ void SoundManager::Prepare(const std::string& name)
     Decode(*sound);
 }
 
-void SoundManager::ForgetDecoded()
+void SoundManager::FreeDecodedSounds()
 {
     const std::lock_guard guard(m_lock);
     ReleaseEnded();
@@ -263,7 +263,7 @@ bool SoundManager::StartInstance(SoundInstance& instance)
     if (!PrepareInstance(instance))
         return false;
     ApplyVolume(instance);
-    if (m_pauseCount > 0 && CanWait(instance))
+    if (m_pauseCount > 0 && StopsInPause(instance))
         return true;
     if (instance.stream)
         instance.stream->Play();
@@ -332,7 +332,7 @@ void SoundManager::UpdateStreams()
 {
     const std::lock_guard guard(m_lock);
     if (m_passesUntilStill > 0 && --m_passesUntilStill == 0)
-        SetWaiting(true);
+        SetPaused(true);
     for (SoundInstance& instance : m_instances) {
         if (instance.stream && !instance.stream->Refill())
             instance.stream.reset();
@@ -482,16 +482,16 @@ void SoundManager::ApplyPause()
     // thread stop them afterwards.
     m_passesUntilStill = m_pauseCount > 0 ? PASSES_UNTIL_STILL : 0;
     if (m_pauseCount == 0)
-        SetWaiting(false);
+        SetPaused(false);
 }
 
-void SoundManager::SetWaiting(bool wait)
+void SoundManager::SetPaused(bool paused)
 {
     for (SoundInstance& instance : m_instances) {
         if (instance.stream)
-            wait || instance.held ? instance.stream->Pause() : instance.stream->Play();
-        else if (instance.voice > 0 && CanWait(instance))
-            wait ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
+            paused || instance.held ? instance.stream->Pause() : instance.stream->Play();
+        else if (instance.voice > 0 && StopsInPause(instance))
+            paused ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
     }
 }
 

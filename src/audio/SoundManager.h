@@ -61,7 +61,7 @@ public:
     void Prepare(const std::string& name);
     // Frees the memory of the sounds that were loaded with SetDecodeOnDemand, except for those that are
     // playing. They are decoded again when they are next played.
-    void ForgetDecoded();
+    void FreeDecodedSounds();
 
     bool HasSound(const std::string& name);
     // Takes the current speed of the sound's first instance as the sound's normal speed. The pitch is applied
@@ -152,9 +152,9 @@ private:
     void ApplyVolumes();
     void ApplyPause();
     // Pauses or resumes all looped and streamed sounds.
-    void SetWaiting(bool wait);
+    void SetPaused(bool paused);
     // True if the sound stops during a pause. Other sounds play on silently.
-    static bool CanWait(const SoundInstance& instance)
+    static bool StopsInPause(const SoundInstance& instance)
     {
         return instance.sound.entry.looped || instance.sound.entry.streamed;
     }

@@ -37,17 +37,17 @@ public:
     }
 
     // Returns the next `count` bytes, or none if fewer are left.
-    std::span<const std::uint8_t> Take(std::size_t count)
+    std::span<const std::uint8_t> ReadBytes(std::size_t count)
     {
         if (count > GetLeft()) {
             Fail();
             return {};
         }
-        const auto taken = m_bytes.subspan(m_pos, count);
+        const auto bytes = m_bytes.subspan(m_pos, count);
         m_pos += count;
-        return taken;
+        return bytes;
     }
-    void Skip(std::size_t count) { Take(count); }
+    void Skip(std::size_t count) { ReadBytes(count); }
 
     // Reads a little-endian number.
     template <class T>
@@ -55,7 +55,7 @@ public:
     {
         static_assert(std::is_trivially_copyable_v<T> && std::endian::native == std::endian::little);
         T value{};
-        if (const auto bytes = Take(sizeof value); !bytes.empty())
+        if (const auto bytes = ReadBytes(sizeof value); !bytes.empty())
             std::memcpy(&value, bytes.data(), sizeof value);
         return value;
     }
@@ -70,7 +70,7 @@ private:
     std::uint32_t ReadBig(std::size_t count)
     {
         std::uint32_t value = 0;
-        for (const std::uint8_t byte : Take(count))
+        for (const std::uint8_t byte : ReadBytes(count))
             value = value << 8 | byte;
         return value;
     }

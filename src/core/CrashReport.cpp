@@ -34,12 +34,12 @@ char dumpPath[LONGEST_PATH];
 char logPath[LONGEST_PATH];
 char profilePath[LONGEST_PATH];
 
-struct ProfileNote {
+struct ProfilePaths {
     std::size_t size = 0;
     std::array<char, 2 * LONGEST_PATH> data{};
 };
-ProfileNote profileNotes[2];
-std::atomic<const ProfileNote*> profileNote = nullptr;
+ProfilePaths profilePathBuffers[2];
+std::atomic<const ProfilePaths*> currentProfilePaths = nullptr;
 
 std::string CrashFile(const char* ending)
 {
@@ -58,16 +58,16 @@ void AppendText(std::string& out, const std::string& text)
     out.append(text.c_str(), text.size() + 1);
 }
 
-std::string_view Take(ByteReader& reader, std::size_t size)
+std::string_view ReadChars(ByteReader& reader, std::size_t size)
 {
-    const auto bytes = reader.Take(size);
+    const auto bytes = reader.ReadBytes(size);
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
 // Both functions read a length, and then that many bytes.
 std::string_view ReadBytes(ByteReader& reader)
 {
-    return Take(reader, reader.ReadLittle32());
+    return ReadChars(reader, reader.ReadLittle32());
 }
 
 std::string ReadText(ByteReader& reader)
@@ -78,8 +78,8 @@ std::string ReadText(ByteReader& reader)
 
 void OnException(const Crash& crash)
 {
-    if (const ProfileNote* note = profileNote)
-        Crash::WriteFile(profilePath, note->data.data(), note->size);
+    if (const ProfilePaths* paths = currentProfilePaths)
+        Crash::WriteFile(profilePath, paths->data.data(), paths->size);
     crash.AppendRegisters(logPath);
     crash.WriteDump(dumpPath);
     if (settings.sendAtOnce)
@@ -107,7 +107,7 @@ std::string ToHex(const MappedFile& file)
 }
 
 // Prints to standard error, because no log is open when the program only sends a report.
-void TellNotSent(const std::string& reason)
+void PrintNotSent(const std::string& reason)
 {
     std::fprintf(stderr, "The crash report was not sent: %s. Its files stay in %s\n", reason.c_str(),
                  settings.folder.c_str());
@@ -115,7 +115,7 @@ void TellNotSent(const std::string& reason)
 
 // Returns the file name without its folders. A pack may come from an untrusted source, and must not write
 // outside its own folder.
-std::string LastPart(const std::string& path)
+std::string GetFileName(const std::string& path)
 {
     const std::string name = path.substr(path.find_last_of("/\\") + 1);
     return name == "." || name == ".." ? "" : name;
@@ -159,24 +159,24 @@ void SetProfileFiles(const std::string& common, const std::string& player)
     std::string bytes;
     AppendText(bytes, common);
     AppendText(bytes, player);
-    // Fill the note that isn't in use: the crash handler can still write the other one at any moment.
-    ProfileNote& note = profileNotes[profileNote == &profileNotes[0] ? 1 : 0];
-    note.size = bytes.copy(note.data.data(), note.data.size());
-    profileNote = &note;
+    // Fill the buffer that isn't in use: the crash handler can still write the other one at any moment.
+    ProfilePaths& paths = profilePathBuffers[currentProfilePaths == &profilePathBuffers[0] ? 1 : 0];
+    paths.size = bytes.copy(paths.data.data(), paths.data.size());
+    currentProfilePaths = &paths;
 }
 
 bool Upload()
 {
     if (settings.server.empty()) {
-        TellNotSent("this program knows no server for it");
+        PrintNotSent("this program knows no server for it");
         return false;
     }
     std::vector<std::string> files;
     AddFile(files, CrashFile(".dmp"));
     AddFile(files, CrashFile("_log.txt"));
     {
-        const MappedFile note(CrashFile("_prof.tmp"));
-        ByteReader reader(note.GetData(), note.GetSize());
+        const MappedFile paths(CrashFile("_prof.tmp"));
+        ByteReader reader(paths.GetData(), paths.GetSize());
         while (reader.GetLeft() > 0)
             if (const std::string path = ReadText(reader); !path.empty())
                 AddFile(files, path);
@@ -184,7 +184,7 @@ bool Upload()
     std::erase_if(files, [](const std::string& path) { return !MappedFile(path).IsValid(); });
     const std::string pack = CrashFile("_pack.zip");
     if (!PackFiles(files, pack)) {
-        TellNotSent("it can't be written to " + pack);
+        PrintNotSent("it can't be written to " + pack);
         return false;
     }
 
@@ -195,8 +195,8 @@ bool Upload()
 
     System::DeleteFile(pack);
     if (!sent) {
-        TellNotSent(settings.server +
-                    (status == 0 ? " didn't answer" : " answered " + std::to_string(status)));
+        PrintNotSent(settings.server +
+                     (status == 0 ? " didn't answer" : " answered " + std::to_string(status)));
         return false;
     }
     System::DeleteFile(CrashFile("_prof.tmp"));
@@ -230,7 +230,7 @@ bool UnpackFiles(const std::string& argument)
     const std::string& packPath = pieces.front();
     const MappedFile pack(packPath);
     ByteReader reader(pack.GetData(), pack.GetSize());
-    const bool isPack = Take(reader, PACK_MAGIC.size()) == PACK_MAGIC;
+    const bool isPack = ReadChars(reader, PACK_MAGIC.size()) == PACK_MAGIC;
     const std::uint32_t count = reader.ReadLittle32();
     if (!isPack || reader.HasFailed())
         return false;
@@ -240,7 +240,7 @@ bool UnpackFiles(const std::string& argument)
     if (folder == packPath || !System::CreateFolder(folder))
         return false;
     for (std::uint32_t i = 0; i < count; ++i) {
-        const std::string name = LastPart(ReadText(reader));
+        const std::string name = GetFileName(ReadText(reader));
         const std::string_view content = ReadBytes(reader);
         if (reader.HasFailed() || name.empty() ||
             !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))

@@ -34,7 +34,10 @@ public:
 
     // Called if a touch is close to the button, but not on it. Returns true if the point lies on a zone of
     // the scene, which then gets the touch instead.
-    virtual bool HasThingBeside(const TransformNode& /*button*/, math::vector2 /*point*/) { return false; }
+    virtual bool IsTouchMeantForZone(const TransformNode& /*button*/, math::vector2 /*point*/)
+    {
+        return false;
+    }
 
     // --- Called in each pass of the renderer ---
 

@@ -20,10 +20,10 @@ constexpr std::size_t WIDE_SIZE = 1024;
 
 // Not closed at exit: services still log while they are destroyed.
 std::atomic<std::FILE*> logFile = nullptr;
-// True if the log file couldn't be opened. awaitedPath then contains its path. Only the thread that clears
-// the flag may use this path.
-std::atomic<bool> isAwaited = false;
-std::string& awaitedPath = *new std::string;
+// True if the log file couldn't be opened. failedPath then contains its path. Only the thread that clears the
+// flag may use this path.
+std::atomic<bool> hasOpenFailed = false;
+std::string& failedPath = *new std::string;
 
 // Created at the start, so that it is destroyed after all services that write to it.
 [[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
@@ -42,21 +42,21 @@ double SecondsSinceFirstLine()
 }
 
 // The lines that LogOnce has already written.
-struct Told {
+struct LoggedOnce {
     std::mutex lock;
     std::set<std::string> lines;
 };
 
-Told& GetTold()
+LoggedOnce& GetLoggedOnce()
 {
     // Never destroyed: services still log at the end of the program.
-    static Told& told = *new Told;
-    return told;
+    static LoggedOnce& logged = *new LoggedOnce;
+    return logged;
 }
 
 const ResetAfterServices reset([] {
     firstLine = 0;
-    GetTold().lines.clear();
+    GetLoggedOnce().lines.clear();
 });
 
 // The file must be unbuffered. The text is then written in one go, so lines of different threads never mix,
@@ -69,8 +69,8 @@ void WriteWhole(std::FILE* file, const char* text, std::size_t length)
 // If the log file couldn't be opened at the start, tries again: a full disk may have free space by now.
 std::FILE* FindLogFile()
 {
-    if (isAwaited.exchange(false))
-        OpenLog(std::string(awaitedPath));
+    if (hasOpenFailed.exchange(false))
+        OpenLog(std::string(failedPath));
     return logFile;
 }
 
@@ -177,8 +177,8 @@ void OpenLog(const std::string& path)
         std::setvbuf(file, nullptr, _IONBF, 0);
     if (std::FILE* previous = logFile.exchange(file))
         std::fclose(previous);
-    awaitedPath = path;
-    isAwaited = !file && !path.empty();
+    failedPath = path;
+    hasOpenFailed = !file && !path.empty();
 }
 
 void Log(const char* format, ...)
@@ -199,8 +199,8 @@ void Log(const char* format, ...)
 
 void LogOnce(std::string_view subject, const char* format, ...)
 {
-    Told& told = GetTold();
-    if (const std::lock_guard guard(told.lock); !told.lines.insert(std::string(subject) + format).second)
+    LoggedOnce& logged = GetLoggedOnce();
+    if (const std::lock_guard guard(logged.lock); !logged.lines.insert(std::string(subject) + format).second)
         return;
 
     char text[LINE_SIZE];

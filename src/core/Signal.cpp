@@ -4,9 +4,9 @@ void SignalSlot::Disconnect()
 {
     if (!m_channel)
         return;
-    for (Signal::Walk* walk = m_channel->m_walks; walk; walk = walk->outer) {
-        if (walk->next == this)
-            walk->next = m_next;
+    for (Signal::RunningEmit* emit = m_channel->m_runningEmits; emit; emit = emit->outer) {
+        if (emit->next == this)
+            emit->next = m_next;
     }
     (m_prev ? m_prev->m_next : m_channel->m_first) = m_next;
     if (m_next)
@@ -41,14 +41,14 @@ void Signal::Emit(SignalArgument argument)
     const bool isObject = std::holds_alternative<ref_object*>(argument.m_value);
     const ref<ref_object> object = isObject ? std::get<ref_object*>(argument.m_value) : nullptr;
 
-    Walk walk{m_first, m_walks};
-    m_walks = &walk;
-    while (SignalSlot* slot = walk.next) {
-        walk.next = slot->m_next;
+    RunningEmit emit{m_first, m_runningEmits};
+    m_runningEmits = &emit;
+    while (SignalSlot* slot = emit.next) {
+        emit.next = slot->m_next;
         if (slot->m_handler)
             slot->m_handler(isObject ? SignalArgument(object.Get()) : argument);
     }
-    m_walks = walk.outer;
+    m_runningEmits = emit.outer;
 }
 
 SignalManager::SignalManager()

@@ -104,13 +104,13 @@ private:
     friend class SignalSlot;
     // A running Emit, which may be nested in another one. If its next slot is disconnected, it continues with
     // the slot after that.
-    struct Walk {
+    struct RunningEmit {
         SignalSlot* next;
-        Walk* outer;
+        RunningEmit* outer;
     };
 
     SignalSlot* m_first = nullptr;
-    Walk* m_walks = nullptr;
+    RunningEmit* m_runningEmits = nullptr;
 };
 
 class SignalManager : public Singleton<SignalManager>

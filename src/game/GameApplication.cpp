@@ -46,9 +46,9 @@ bool GameApplication::Update()
 {
     // Delete ended levels only after the outermost update: an update may play a recording, which runs whole
     // frames inside it.
-    ++m_updatesUnderWay;
+    ++m_updateDepth;
     const bool goesOn = Application::Update();
-    if (--m_updatesUnderWay == 0 && GameManager::Current())
+    if (--m_updateDepth == 0 && GameManager::Current())
         GameManager::Current()->DeleteEndedLevels();
     return goesOn;
 }
@@ -74,10 +74,10 @@ void GameApplication::Poll()
         OnlineScores::Instance().Poll();
 }
 
-bool GameApplication::HasThingBeside(const TransformNode& button, math::vector2 point)
+bool GameApplication::IsTouchMeantForZone(const TransformNode& button, math::vector2 point)
 {
     GameLevel* level = GameManager::CurrentLevel();
-    return level && level->HasThingBeside(button, point);
+    return level && level->IsTouchMeantForZone(button, point);
 }
 
 void GameApplication::OnDraw(Gfx& gfx)

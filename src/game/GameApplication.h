@@ -19,7 +19,7 @@ public:
     void OnActivate(bool active) override;
     void ForwardKeyUp(char key) override;
     void Poll() override;
-    bool HasThingBeside(const TransformNode& button, math::vector2 point) override;
+    bool IsTouchMeantForZone(const TransformNode& button, math::vector2 point) override;
     void OnDraw(Gfx& gfx) override;
     void OnBeginScene() override;
 
@@ -27,5 +27,5 @@ public:
     void OnQuit() override;
 
 private:
-    int m_updatesUnderWay = 0;
+    int m_updateDepth = 0;
 };

@@ -42,17 +42,17 @@ SCRIPT_COMMAND(gsEqualsG, gsScriptCommand, .arguments = 2)
 
 SCRIPT_COMMAND(gsGetLocalVar, gsNumberCommand, .arguments = 1)
 {
-    return Keep(Profile::Instance().GetLocalInt(Text(0)));
+    return StoreValue(Profile::Instance().GetLocalInt(Text(0)));
 }
 
 SCRIPT_COMMAND(gsGetChapterVar, gsNumberCommand, .arguments = 1)
 {
-    return Keep(Profile::Instance().GetChapterInt(Text(0)));
+    return StoreValue(Profile::Instance().GetChapterInt(Text(0)));
 }
 
 SCRIPT_COMMAND(gsGetGlobalVar, gsNumberCommand, .arguments = 1)
 {
-    return Keep(Profile::Instance().GetGlobalInt(Text(0)));
+    return StoreValue(Profile::Instance().GetGlobalInt(Text(0)));
 }
 
 // --- The game ---

@@ -8,7 +8,7 @@
 #include "game/GameManager.h"
 #include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
-#include "game/profile/ScopeVisit.h"
+#include "game/profile/TemporaryScope.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "tutorial/TutorialManager.h"
@@ -34,7 +34,7 @@ void GameLevel::SetBonusReplay(bool replay)
 {
     m_bonusReplay = replay;
     if (replay)
-        m_replayLock.Take();
+        m_replayLock.Acquire();
 }
 
 void GameLevel::SetupRoot(bool ownRoot, const std::string&, const std::string&, const std::string&,
@@ -104,8 +104,8 @@ bool GameLevel::Update(float time)
     // Check m_closed before each step: the step before it may have made the player travel, which closes the
     // level.
     constexpr void (GameLevel::*steps[])(float) = {
-        &GameLevel::UpdateTimers,       &GameLevel::UpdateTextButton, &GameLevel::UpdateDragInput,
-        &GameLevel::UpdateDraggedItems, &GameLevel::UpdateZones,      &GameLevel::UpdateDeveloperSkip,
+        &GameLevel::UpdateTimers,       &GameLevel::HideTextIfClicked, &GameLevel::UpdateDragInput,
+        &GameLevel::UpdateDraggedItems, &GameLevel::UpdateZones,       &GameLevel::UpdateDeveloperSkip,
     };
     for (const auto step : steps) {
         if (!m_closed)
@@ -165,7 +165,7 @@ void GameLevel::RunOnClose()
     if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
         return;
     {
-        const ScopeVisit visit(m_scope);
+        const TemporaryScope temporaryScope(m_scope);
         OnClose();
     }
     GameManager::Current()->SelectCurrentScope();
@@ -281,17 +281,17 @@ bool GameLevel::IsUnderDialog() const
 bool GameLevel::IsPress(int touch) const
 {
     const Mouse& mouse = Mouse::Instance();
-    return mouse.IsPress(touch) && mouse.IsPressFor(*this);
+    return mouse.IsPress(touch) && mouse.CanTakePress(*this);
 }
 
 bool GameLevel::IsClick(int touch) const
 {
     const Mouse& mouse = Mouse::Instance();
     const bool clicks = GetRunSettings().IsTouchScreen() ? mouse.WentUp(touch) : mouse.IsPress(touch);
-    return clicks && mouse.IsPressFor(*this);
+    return clicks && mouse.CanTakePress(*this);
 }
 
-bool GameLevel::HasThingBeside(const TransformNode& button, math::vector2 point) const
+bool GameLevel::IsTouchMeantForZone(const TransformNode& button, math::vector2 point) const
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
@@ -306,7 +306,7 @@ bool GameLevel::OfferPress(Model& zone, const std::function<bool()>& use)
 {
     Mouse& mouse = Mouse::Instance();
     const ref<ref_object> taker(&GetPressTaker(zone));
-    const bool isForTaker = mouse.IsPressFor(*taker.Get()) || IsTappedAfterNeighbour(zone);
+    const bool isForTaker = mouse.CanTakePress(*taker.Get()) || IsTappedAfterNeighbour(zone);
     if (!isForTaker || !use())
         return false;
     mouse.SetPressTaker(taker);
@@ -324,7 +324,7 @@ void GameLevel::CaptureTouch(int touch)
     Mouse::Instance().CaptureTouch(touch);
 }
 
-int GameLevel::FindStrayClick() const
+int GameLevel::FindUntakenClick() const
 {
     for (const int touch : Mouse::Instance().GetTouches()) {
         if (IsClick(touch) && IsTouchFree(touch, true))
@@ -336,7 +336,7 @@ int GameLevel::FindStrayClick() const
 bool GameLevel::IsClickedBeside(Model& picture) const
 {
     Mouse& mouse = Mouse::Instance();
-    const int touch = FindStrayClick();
+    const int touch = FindUntakenClick();
     return touch >= 0 && !mouse.MayBeDoubleClick() && mouse.SelectTouch(touch) &&
            !picture.HitTest(mouse.GetPosition());
 }
@@ -385,7 +385,7 @@ void GameLevel::ShowTutorialText(const std::string& name, int variants, bool cyc
 {
     if (m_text.IsFading())
         return;
-    if (const std::string id = TutorialText::TakeNextVariant(name, variants, cycle); !id.empty())
+    if (const std::string id = TutorialText::ChooseNextVariant(name, variants, cycle); !id.empty())
         SetTutorialText(id);
 }
 

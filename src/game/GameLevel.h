@@ -159,7 +159,7 @@ public:
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
     // Returns the touch of a click in this frame that nothing has taken; -1 for none.
-    int FindStrayClick() const;
+    int FindUntakenClick() const;
     // True if the player has clicked beside the picture of a close-up, which closes the close-up. The second
     // click of a slow double click doesn't count, because the zone that opened the close-up may lie there.
     bool IsClickedBeside(Model& picture) const;
@@ -183,20 +183,20 @@ public:
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
     // True if the zone is an exit to another place. A tap must hit an exit exactly. A tap close to an exit is
     // meant for an object in front of it, which the exit's zone leaves out.
-    virtual bool IsWayOut(Model* /*zone*/) { return false; }
+    virtual bool IsExitZone(Model* /*zone*/) { return false; }
     // Along the lower edge of a scene, a click that no other zone answers takes the exit that leads back.
-    // IsOnWayBack returns whether this is true at a point. FindWayBack returns the zone of that exit, or
+    // IsOnExitBack returns whether this is true at a point. FindExitBack returns the zone of that exit, or
     // null.
-    virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
-    virtual Model* FindWayBack() { return nullptr; }
-    // FindAnsweringZone returns the zone that a click at this point would reach. FindSpot returns a point at
-    // which a click reaches this zone, and which a hint can mark.
+    virtual bool IsOnExitBack(math::vector2 /*point*/) { return false; }
+    virtual Model* FindExitBack() { return nullptr; }
+    // FindAnsweringZone returns the zone that a click at this point would reach. FindClickPoint returns a
+    // point at which a click reaches this zone, and which a hint can mark.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
-    math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
+    math::vector2 FindClickPoint(Model& zone) const { return m_zones.FindClickPoint(zone); }
     // True if a finger beside the button lies on a zone that answers. The touch is then meant for the zone,
     // not for the button. Always false for a button that is neither in the bar nor in the game panel, because
     // such a button's panel hides the zones.
-    bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
+    bool IsTouchMeantForZone(const TransformNode& button, math::vector2 point) const;
 
     // Nothing calls it.
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
@@ -219,7 +219,7 @@ public:
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
     // Returns the upper edge of the area on the screen in which clicks belong to the bar: with an open drawer
     // if drawerUp is set, otherwise with a closed or pinned drawer.
-    virtual float GetLowestEdge(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
+    virtual float GetTopOfBar(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---
 
@@ -339,7 +339,7 @@ public:
     void SaveSkipTimer();
     virtual bool CanSkip() const { return false; }
     // True if the player has an item that the puzzle still needs. Also called for puzzles that aren't open.
-    virtual bool HasPartAtHand() const { return false; }
+    virtual bool CanAddMissingItem() const { return false; }
     bool IsSkipTimerActive() const { return m_skip.loaded && CanSkip(); }
     void SetSkipTime(float seconds) { m_skip.Restart(seconds); }
     float GetSkipTimeLeft() const { return m_skip.left; }
@@ -428,7 +428,7 @@ private:
     void End(bool activateNext);
     void OnPauseSignal(SignalArgument paused) { OnPause(paused.AsInt() != 0); }
     void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }
-    void UpdateTextButton(float) { m_text.UpdateBackButton(); }
+    void HideTextIfClicked(float) { m_text.HideIfClicked(); }
     void UpdateDeveloperSkip(float time);
     void ChangeInputLock(bool locked, int holds);
 

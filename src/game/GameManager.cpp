@@ -5,7 +5,7 @@
 #include "game/GameLevel.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
-#include "game/profile/ScopeVisit.h"
+#include "game/profile/TemporaryScope.h"
 #include "input/Mouse.h"
 #include "ui/CollectionOfItems.h"
 
@@ -176,7 +176,7 @@ bool GameManager::UpdateLevels(float time)
         if (Mouse& mouse = Mouse::Instance(); level->GetLevelTime() <= 0 && mouse.IsPress(0) &&
                                               !mouse.IsTouchCaptured(0) && !App::IsPaused() &&
                                               !level->IsUnderDialog())
-            mouse.ForgetPress(0);
+            mouse.DiscardPress(0);
         level->Update(time);
     }
     return true;
@@ -230,7 +230,7 @@ void GameManager::UpdateSaves(float time)
     for (GameLevel* level : m_levels) {
         if (level->IsClosed())
             continue;
-        const ScopeVisit visit(level->GetScope());
+        const TemporaryScope temporaryScope(level->GetScope());
         level->SaveProgress();
     }
     Profile::Instance().Save();
@@ -295,7 +295,7 @@ void GameManager::UpdateDelayedCalls(float time)
 void GameManager::PauseScene(bool paused)
 {
     if (paused)
-        m_scenePause.Forget();
+        m_scenePause.Reset();
     PauseAnimations(LevelView::FindZoomNode(), paused);
 }
 

@@ -2,7 +2,7 @@
 
 // Names of the profile's global values that several folders of src/ use. Documents contain the same names.
 
-inline constexpr char PLAYER_SIGNED[] = "game_profile_created";
+inline constexpr char PLAYER_HAS_NAME[] = "game_profile_created";
 // GAME_STARTED: the player has begun the story with "Play". GAME_QUIT: they have quit the program since then.
 inline constexpr char GAME_STARTED[] = "GameStarted";
 inline constexpr char GAME_QUIT[] = "Game_Quit";

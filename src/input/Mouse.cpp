@@ -41,14 +41,14 @@ void Mouse::EndFrame()
     // player couldn't continue before that.
     constexpr float longestFrame = 0.3f;
     const float time = Timer::Instance().GetUnclampedRawDeltaTime();
-    m_spotAge += std::min(time, longestFrame);
+    m_clickTimer += std::min(time, longestFrame);
     // The first frames after the return to the window may be long, and the click waits in the queue behind
     // them.
     constexpr float longestOfReturn = 0.05f;
     m_returnAge += std::min(time, longestOfReturn);
     // The press has become a drag, which is never part of a double click.
     if (IsTouchActive(0) && !IsOnSpot())
-        ForgetSpot();
+        ResetClickTimer();
     constexpr int longestAge = 3;
     std::erase_if(m_captures, [&](Capture& capture) {
         return !IsTouchActive(capture.touch) && ++capture.age >= longestAge;
@@ -121,12 +121,12 @@ bool Mouse::IsTouchCaptured(int touch) const
 void Mouse::SetPressTaker(const ref<ref_object>& taker)
 {
     m_pressTaker = taker;
-    m_isForTakerBefore = false;
+    m_isReservedForPreviousTaker = false;
 }
 
-bool Mouse::IsPressFor(const ref_object& who) const
+bool Mouse::CanTakePress(const ref_object& who) const
 {
-    return !m_isForTakerBefore || GetTakerBefore() == &who || !IsOnSpot();
+    return !m_isReservedForPreviousTaker || GetPreviousPressTaker() == &who || !IsOnSpot();
 }
 
 bool Mouse::IsOnSpot() const
@@ -147,26 +147,26 @@ bool Mouse::BeginPress(int button, bool second)
     const bool wasTaken = m_pressTaker || m_dropsSecond;
     // If no object took the previous press, it did nothing that this press could undo.
     if (!m_mayBeDoubleClick && !wasTaken)
-        ForgetSpot();
+        ResetClickTimer();
     ++m_pressNumber;
     m_isSecondPress = second;
-    m_mayBeDoubleClick = (second && wasTaken) || (m_spotAge < slowest && IsOnSpot());
+    m_mayBeDoubleClick = (second && wasTaken) || (m_clickTimer < slowest && IsOnSpot());
     m_spot = GetRawPosition();
     // In a row of quick clicks, measure the time from the first. A player who keeps clicking on a spot can
     // then click again after a second.
     if (!m_mayBeDoubleClick)
-        m_spotAge = 0;
+        m_clickTimer = 0;
     // Drop this press if DropSecondPress was called for the previous one. Also drop all quick clicks that
     // follow a dropped press.
     m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
-    m_takerBefore = std::exchange(m_pressTaker, std::nullopt);
-    m_isForTakerBefore = second && m_takerBefore;
+    m_previousPressTaker = std::exchange(m_pressTaker, std::nullopt);
+    m_isReservedForPreviousTaker = second && m_previousPressTaker;
     constexpr float atOnce = 0.2f;
     if (m_returnAge < atOnce) {
         DropSecondPress();
         return false;
     }
-    return !m_isDropped && (!m_isForTakerBefore || GetTakerBefore());
+    return !m_isDropped && (!m_isReservedForPreviousTaker || GetPreviousPressTaker());
 }
 
 void Mouse::AddInputArea(const math::rect& area)
@@ -181,7 +181,7 @@ bool Mouse::IsInsideAreas(math::vector2 point) const
            });
 }
 
-bool Mouse::MayTouch(Model& model) const
+bool Mouse::IsModelInInputArea(Model& model) const
 {
     return m_inputAreas.empty() || IsInsideAreas(model.GetWorldRect().GetCenter());
 }

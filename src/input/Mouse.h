@@ -99,16 +99,19 @@ public:
     // A press that moves away is a drag, and not part of a double click. The functions below describe the
     // newest press until the next one begins, so they also work at its release.
 
-    // Call this when an object takes a press, at the latest at its release. From then on, IsPressFor is true
-    // for all objects. Also call CaptureTouch if no other code may use the press.
+    // Call this when an object takes a press, at the latest at its release. From then on, CanTakePress is
+    // true for all objects. Also call CaptureTouch if no other code may use the press.
     void SetPressTaker(const ref<ref_object>& taker);
     // Drops the next press if it may belong to the same double click. Call this if the first press has
     // already done everything that the player wanted.
     void DropSecondPress() { m_dropsSecond = true; }
-    bool IsPressFor(const ref_object& who) const;
+    bool CanTakePress(const ref_object& who) const;
     // Returns the object that took the press before the newest one. Null if no object took it, or if that
     // object was destroyed.
-    ref_object* GetTakerBefore() const { return m_takerBefore ? m_takerBefore->Get() : nullptr; }
+    ref_object* GetPreviousPressTaker() const
+    {
+        return m_previousPressTaker ? m_previousPressTaker->Get() : nullptr;
+    }
     // The system reported the newest press as the second of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
     // True if the newest press may be the second of a double click. It must begin on the same spot as a press
@@ -120,10 +123,10 @@ public:
     int GetPressNumber() const { return m_pressNumber; }
     // Discards the press that begins in this frame, so that later code sees neither the press nor its
     // release.
-    virtual void ForgetPress(int button) = 0;
+    virtual void DiscardPress(int button) = 0;
     // Call this when the player returns to the window. If a click follows at once, it only served to activate
     // the window, and is dropped.
-    void DropPressThatFollows() { m_returnAge = 0; }
+    void DropActivationClick() { m_returnAge = 0; }
 
     // --- Input areas: if there are any, the pointer only works inside them ---
 
@@ -133,7 +136,7 @@ public:
     bool IsInsideAreas(math::vector2 point) const;
     // True if the model's centre is in an input area, or if there are no areas. While a tutorial waits for
     // one action, hints must not show the player anything else.
-    bool MayTouch(Model& model) const;
+    bool IsModelInInputArea(Model& model) const;
 
     // --- Gestures ---
 
@@ -150,7 +153,7 @@ protected:
     // Call this when a button goes down. Returns false if the press must be dropped.
     bool BeginPress(int button, bool second);
     // Makes sure that the next press doesn't count as the second of a slow double click.
-    void ForgetSpot() { m_spotAge = std::numeric_limits<float>::infinity(); }
+    void ResetClickTimer() { m_clickTimer = std::numeric_limits<float>::infinity(); }
 
 private:
     bool IsOnSpot() const;
@@ -166,9 +169,9 @@ private:
     // The objects that took the newest press and the one before it. Nullopt if no object took the press, and
     // an empty reference if the object was destroyed.
     std::optional<ref<ref_object>> m_pressTaker;
-    std::optional<ref<ref_object>> m_takerBefore;
+    std::optional<ref<ref_object>> m_previousPressTaker;
     // Only the object that took the previous press may take the newest one.
-    bool m_isForTakerBefore = false;
+    bool m_isReservedForPreviousTaker = false;
     bool m_dropsSecond = false;
     // The newest press was dropped.
     bool m_isDropped = false;
@@ -178,8 +181,8 @@ private:
     // The position of the newest press, and the seconds since the first press in the current row of quick
     // clicks.
     math::vector2 m_spot;
-    float m_spotAge = std::numeric_limits<float>::infinity();
-    // Seconds since DropPressThatFollows.
+    float m_clickTimer = std::numeric_limits<float>::infinity();
+    // Seconds since DropActivationClick.
     float m_returnAge = std::numeric_limits<float>::infinity();
     bool m_recognizersEnabled = true;
     bool m_gesturesWithMouse = false;

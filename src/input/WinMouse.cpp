@@ -53,7 +53,7 @@ bool WinMouse::HandleMessage(const Event& event)
             QueueEvent(0, false, false);
             QueueEvent(1, false, false);
         } else {
-            ForgetHeldButtons();
+            ResetHeldButtons();
         }
         return false;
     default:
@@ -83,7 +83,7 @@ void WinMouse::ApplyQueuedEvent()
 
 // Resets the buttons that are held when the pointer leaves the window, because no event will report their
 // release. A complete click that is still in the queue keeps its effect.
-void WinMouse::ForgetHeldButtons()
+void WinMouse::ResetHeldButtons()
 {
     for (std::size_t i = 0; i < m_buttons.size(); ++i) {
         const auto newest = std::find_if(m_queue.rbegin(), m_queue.rend(),
@@ -99,7 +99,7 @@ void WinMouse::Reset()
 {
     m_buttons = {};
     m_queue.clear();
-    ForgetSpot();
+    ResetClickTimer();
 }
 
 void WinMouse::SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY)

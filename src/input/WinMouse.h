@@ -55,7 +55,7 @@ public:
     math::vector2 GetPosition() const override;
     bool IsInInputArea() const override { return IsInsideAreas(m_position); }
     math::vector2 GetRawPosition() const override { return m_position; }
-    void ForgetPress(int button) override { m_buttons[Index(button)] = {}; }
+    void DiscardPress(int button) override { m_buttons[Index(button)] = {}; }
     void SetCursorPosition(math::vector2 position) override;
     void SetWindowPosition(math::vector2 point) override { SetPosition(WindowToVirtual(point)); }
     void EndFrame() override;
@@ -74,7 +74,7 @@ private:
         bool doubleClick;
         math::vector2 position;
     };
-    void ForgetHeldButtons();
+    void ResetHeldButtons();
     void SetPosition(math::vector2 position);
     static std::size_t Index(int button) { return static_cast<std::size_t>(button) & 3; }
 

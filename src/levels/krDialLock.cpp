@@ -78,11 +78,11 @@ void krDialLock::CreateActions()
 bool krDialLock::IsActionAvailable(const std::string& name)
 {
     if (name == OPEN_LOCK)
-        return KnowsCode() && HasAllDials();
+        return IsCodeKnown() && HasAllDials();
     if (IsDial(name))
-        return (m_lock.takesGuesses || KnowsCode()) && HasAllDials() && !IsUnlocked();
+        return (m_lock.takesGuesses || IsCodeKnown()) && HasAllDials() && !IsUnlocked();
     if (name == "HintLock")
-        return !KnowsCode() && !IsUnlocked();
+        return !IsCodeKnown() && !IsUnlocked();
     return krStepLock::IsActionAvailable(name);
 }
 
@@ -105,7 +105,7 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
 {
     if (name == OPEN_LOCK) {
         SetUnlocked();
-        LeadOn();
+        ShowNextStep();
         // Automatic play opens the lock without turning the dials.
         if (!IsCodeRight()) {
             for (const Model* zone : GetDialZones())
@@ -117,12 +117,12 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
     } else if (IsDial(name)) {
         const int position = GetPosition(name);
         SetPosition(name, position < m_lock.lastPosition ? position + 1 : m_lock.firstPosition);
-        if (Model* zone = FindObject(name); IsLed() && GetPosition(name) == GetRightPosition(zone))
+        if (Model* zone = FindObject(name); IsHintActive() && GetPosition(name) == GetRightPosition(zone))
             HoldDial(zone);
         if (IsCodeRight())
             RunActionByName(OPEN_LOCK, advActionParams(this));
         else
-            LeadOn();
+            ShowNextStep();
     } else {
         return krStepLock::ExecuteAction(name, params);
     }
@@ -186,7 +186,7 @@ void krDialLock::SetUnlocked()
     Profile::Instance().SetChapterInt(m_lock.unlocked, 1, GetChapter());
 }
 
-bool krDialLock::KnowsCode() const
+bool krDialLock::IsCodeKnown() const
 {
     return IsCodeFound() || krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS);
 }
@@ -237,13 +237,13 @@ Model* krDialLock::FindWrongDial() const
 
 bool krDialLock::CanBeSet() const
 {
-    return KnowsCode() && HasAllDials() && !IsUnlocked();
+    return IsCodeKnown() && HasAllDials() && !IsUnlocked();
 }
 
 std::optional<krStepLock::Step> krDialLock::FindNextStep() const
 {
     Model* zone = FindWrongDial();
-    return zone ? std::optional<Step>({zone, FindSpot(*zone)}) : std::nullopt;
+    return zone ? std::optional<Step>({zone, FindClickPoint(*zone)}) : std::nullopt;
 }
 
 void krDialLock::ShowAllDials()

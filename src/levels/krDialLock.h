@@ -78,7 +78,7 @@ private:
     // would turn it past this position. So the dial ignores clicks until the player has paused.
     void HoldDial(Model* zone);
 
-    bool KnowsCode() const;
+    bool IsCodeKnown() const;
 
     const Lock m_lock;
     ref<Model> m_heldDial;

@@ -44,6 +44,6 @@ void krFollowUpScene::OnTimer(const std::string& name)
     if (name != m_followUp.timer)
         return;
     ProfileLock lock;
-    lock.Take();
+    lock.Acquire();
     RunActionByName(m_followUp.action, advActionParams(this));
 }

@@ -16,6 +16,6 @@ struct krPlaceOfPuzzle : krAdventure {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         ShowFittedPieces(*this, PUZZLE, IsSet(FINISHED));
         for (Model* region : FindObjects("bg_white_*"))
-            mgPaint::ShowAsLeft(region, PUZZLE);
+            mgPaint::ShowSavedPaint(region, PUZZLE);
     }
 };

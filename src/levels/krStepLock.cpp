@@ -9,35 +9,35 @@
 #include <limits>
 
 namespace {
-constexpr char LED[] = "hint_leads";
-constexpr char COME_AGAIN[] = "hint_comes_again";
+constexpr char HINT_ACTIVE[] = "hint_leads";
+constexpr char NEXT_STEP_TIMER[] = "hint_comes_again";
 } // namespace
 
 void krStepLock::OnStart()
 {
     krAdventure::OnStart();
     // Wait until the close-up has grown to its full size.
-    if (IsLed())
-        SetTimer(COME_AGAIN, 1);
+    if (IsHintActive())
+        SetTimer(NEXT_STEP_TIMER, 1);
 }
 
 void krStepLock::OnTimer(const std::string& name)
 {
-    if (name == COME_AGAIN)
-        LeadOn();
+    if (name == NEXT_STEP_TIMER)
+        ShowNextStep();
     else
         krAdventure::OnTimer(name);
 }
 
 bool krStepLock::ShowHint()
 {
-    if (!IsLed() || App::IsPaused())
+    if (!IsHintActive() || App::IsPaused())
         return krAdventure::ShowHint();
     // The player has already used a hint for this lock, so it costs nothing to show the next step again.
     PlaySoundEffect("Hint");
     if (m_sparkles)
         m_sparkles->Release();
-    LeadOn();
+    ShowNextStep();
     return false;
 }
 
@@ -47,18 +47,18 @@ void krStepLock::ShowHintParticle(Model* node)
         krAdventure::ShowHintParticle(node);
         return;
     }
-    Profile::Instance().SetLocalInt(LED, 1, GetScope());
-    LeadOn();
+    Profile::Instance().SetLocalInt(HINT_ACTIVE, 1, GetScope());
+    ShowNextStep();
 }
 
-bool krStepLock::IsLed() const
+bool krStepLock::IsHintActive() const
 {
-    return Profile::Instance().GetLocalInt(LED, GetScope()) > 0 && CanBeSet() && AreGlintsWanted();
+    return Profile::Instance().GetLocalInt(HINT_ACTIVE, GetScope()) > 0 && CanBeSet() && AreGlintsEnabled();
 }
 
-void krStepLock::LeadOn()
+void krStepLock::ShowNextStep()
 {
-    const std::optional<Step> step = IsLed() ? FindNextStep() : std::nullopt;
+    const std::optional<Step> step = IsHintActive() ? FindNextStep() : std::nullopt;
     if (m_sparkles && step && step->spot == m_spot)
         return;
     const ref<krHintEffect> before = m_sparkles;

@@ -32,9 +32,9 @@ protected:
     // Empty if the lock is already set right.
     virtual std::optional<Step> FindNextStep() const = 0;
 
-    bool IsLed() const;
+    bool IsHintActive() const;
     // Call this whenever the next step may have changed.
-    void LeadOn();
+    void ShowNextStep();
 
 private:
     const char* const m_lockZone;

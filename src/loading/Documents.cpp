@@ -78,7 +78,7 @@ bool StartLoaderThread(const std::string& path)
 
 // Removes the path from the list of AddThreaded, so that only one Load uses it. False if it isn't in the
 // list.
-bool TakeThreaded(const std::string& path)
+bool RemoveThreaded(const std::string& path)
 {
     const LoaderLock lock;
     const auto found = std::ranges::find(threadedPaths, path);
@@ -105,7 +105,7 @@ bool Load(const std::string& path, IData* parent, int flags)
         return false;
     }
     // With a parent, read the document at once: the caller needs the result directly after this call.
-    if (TakeThreaded(path) && !parent && StartLoaderThread(path))
+    if (RemoveThreaded(path) && !parent && StartLoaderThread(path))
         return true;
     return ReadDocument(path, parent, flags);
 }

@@ -18,10 +18,10 @@ bool IDocumentLoad::Refuse(const char* fault)
     return false;
 }
 
-ILoadable* IDocumentLoad::CreateLoader(std::string_view name, bool isMeant, int line)
+ILoadable* IDocumentLoad::CreateLoader(std::string_view name, bool mustHaveLoader, int line)
 {
     const NodeRegistrator::Factory factory = NodeRegistrator::Find(name);
-    if (!factory && isMeant)
+    if (!factory && mustHaveLoader)
         Log("%s: <%s> is an unknown element, and is left out", GetPlace(line).c_str(),
             std::string(name).c_str());
     return factory ? m_loaders.emplace_back(factory()).get() : nullptr;

@@ -38,9 +38,9 @@ public:
 protected:
     // Stores the reason for GetFault, and returns false.
     bool Refuse(const char* fault);
-    // Returns null if no loader is registered for the element. If isMeant is true, also logs the element,
-    // because its name must be misspelt.
-    ILoadable* CreateLoader(std::string_view name, bool isMeant, int line);
+    // Returns null if no loader is registered for the element. If mustHaveLoader is true, also logs the
+    // element, because its name must be misspelt.
+    ILoadable* CreateLoader(std::string_view name, bool mustHaveLoader, int line);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 
     std::string m_path;

@@ -43,7 +43,7 @@ bool Saver::OpenRead(const std::string& path)
     const std::size_t size = buffer.GetSize() - sizeof crc;
     std::memcpy(&crc, buffer.GetData() + size, sizeof crc);
     if (crc != Crc32(buffer.GetData(), size)) {
-        PutAside(path);
+        RenameToBad(path);
         return false;
     }
     m_bytes.assign(buffer.GetData(), buffer.GetData() + size);
@@ -51,17 +51,17 @@ bool Saver::OpenRead(const std::string& path)
     return true;
 }
 
-bool Saver::PutAside(const std::string& path)
+bool Saver::RenameToBad(const std::string& path)
 {
     if (!System::Exists(path))
         return true;
     constexpr int MOST = 1000;
-    std::string aside = path + ".bad";
-    for (int number = 2; number <= MOST && System::Exists(aside); ++number)
-        aside = path + "." + std::to_string(number) + ".bad";
-    const bool moved = System::RenameFile(path, aside);
+    std::string badPath = path + ".bad";
+    for (int number = 2; number <= MOST && System::Exists(badPath); ++number)
+        badPath = path + "." + std::to_string(number) + ".bad";
+    const bool moved = System::RenameFile(path, badPath);
     if (moved)
-        Log("The file %s can't be used: it is kept as %s", path.c_str(), aside.c_str());
+        Log("The file %s can't be used: it is kept as %s", path.c_str(), badPath.c_str());
     else
         Log("The file %s can't be used, nor put aside: nothing is saved in its place", path.c_str());
     return moved;
@@ -137,7 +137,7 @@ bool Saver::ReadText(unsigned char tag, Text& out)
     std::uint32_t length;
     if (!ReadNumber(tag, length))
         return false;
-    const auto bytes = m_reader.Take(length * UNIT);
+    const auto bytes = m_reader.ReadBytes(length * UNIT);
     m_error = m_reader.HasFailed();
     if (m_error)
         return false;

@@ -7,7 +7,7 @@
 #include <vector>
 
 // Reads and writes a file of typed values that ends with a checksum. Close replaces the old file in one step,
-// so no file is ever half written. If OpenRead finds a wrong checksum, it renames the file with PutAside.
+// so no file is ever half written. If OpenRead finds a wrong checksum, it renames the file with RenameToBad.
 class Saver
 {
 public:
@@ -50,7 +50,7 @@ public:
 
     // Renames a file that can't be used to "PATH.bad". If this name is taken, tries "PATH.2.bad" and so on.
     // True if there is no file at `path` afterwards.
-    static bool PutAside(const std::string& path);
+    static bool RenameToBad(const std::string& path);
 
 private:
     bool ReadTag(unsigned char tag);

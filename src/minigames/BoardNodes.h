@@ -1,7 +1,7 @@
 #pragma once
 
 #include "scene/Model.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 
 #include <algorithm>
 #include <cstdint>

@@ -88,7 +88,7 @@ bool mgBase::IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point)
                                [point](Model* node) { return node->IsVisible() && node->HitTest(point); });
 }
 
-int mgBase::TakePressingTouch(Model* model)
+int mgBase::CapturePressingTouch(Model* model)
 {
     Mouse& mouse = Mouse::Instance();
     for (const int touch : mouse.GetTouches()) {
@@ -132,14 +132,14 @@ DragRecord* mgBase::FindRunningDrag(const TransformNode* node)
     return drag && drag->IsRunning() ? drag : nullptr;
 }
 
-void mgBase::KeepAtHome(DragRecord& drag)
+void mgBase::DetachFromCarrier(DragRecord& drag)
 {
     drag.snapToCursor = false;
     drag.item->AttachTo(drag.homeParent.Get());
     drag.item->SetPosition(drag.homePosition);
 }
 
-Model* mgBase::TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone)
+Model* mgBase::FindClickedPiece(const std::vector<Model*>& pieces, Model* zone)
 {
     // If pieces overlap, the press starts a drag of the topmost piece, but the release is reported for the
     // nearest one.

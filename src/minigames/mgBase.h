@@ -51,7 +51,7 @@ protected:
 
     // If a random start is unsuitable, for example already solved, the puzzle tries again, at most this many
     // times.
-    static constexpr int MOST_DRAWS = 100;
+    static constexpr int MAX_START_ATTEMPTS = 100;
     template <class List>
     void Shuffle(List& list)
     {
@@ -74,12 +74,12 @@ protected:
     static bool IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point);
 
     // True if a touch presses the model in this frame, and may start something in the level. Captures that
-    // touch. TakePressingTouch returns the touch, or -1.
-    bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
-    int TakePressingTouch(Model* model);
+    // touch. CapturePressingTouch returns the touch, or -1.
+    bool CapturePress(Model* model) { return CapturePressingTouch(model) != -1; }
+    int CapturePressingTouch(Model* model);
     // Call this at each click on a piece if a second click would undo the first, or only repeat it. Returns
     // false for the second press of a double click that began on the same piece.
-    bool TakeClick(const Model* piece) { return std::exchange(m_clicked, piece) != piece; }
+    bool AcceptClick(const Model* piece) { return std::exchange(m_clicked, piece) != piece; }
     // Returns the position of the touch in the coordinates of a node. Null stands for the screen.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
@@ -90,11 +90,11 @@ protected:
     DragRecord* FindRunningDrag(const TransformNode* node);
     // For pieces that the puzzle moves itself. Call this in OnDragStart: it moves the piece from the drag's
     // carrier back to its old parent and position.
-    static void KeepAtHome(DragRecord& drag);
+    static void DetachFromCarrier(DragRecord& drag);
     // For pieces that can be both dragged and clicked. Call this in OnZoneRelease: it returns the piece that
     // was clicked, or null if the zone isn't one of these pieces. If the press had already started a drag,
     // but not lifted the piece, the drag ends.
-    Model* TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone);
+    Model* FindClickedPiece(const std::vector<Model*>& pieces, Model* zone);
     // Call this in OnDrop. True if the middle of the node lies under the bar, wherever the pointer is. If the
     // node stayed there, the player could never press it again.
     bool IsReleasedOverMenu(TransformNode* node) const;
@@ -113,7 +113,7 @@ protected:
     math::Random m_random;
 
 private:
-    // The piece passed to the last TakeClick. Each press resets this, except the second press of a double
+    // The piece passed to the last AcceptClick. Each press resets this, except the second press of a double
     // click. Only compared, never accessed.
     const Model* m_clicked = nullptr;
 };

@@ -117,6 +117,6 @@ public:
     // --- The window ---
 
     // Draws the current texture over the whole target, without transform and blending.
-    virtual void DrawWhole() = 0;
+    virtual void DrawOverTarget() = 0;
     virtual void Present() = 0;
 };

@@ -21,10 +21,10 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 // Keeps the memory of deleted pictures, and reuses it for new ones. Getting memory from the system again can
 // take longer than a frame.
-void KeepMemoryOfPictures();
+void ReusePictureMemory();
 // Returns all unused memory to the system. This can take longer than a frame, so call it when the player
 // won't notice a delay.
-void GiveFreeMemoryBack();
+void ReleaseUnusedMemory();
 
 // --- Folders and files; no path ends in a slash ---
 
@@ -49,7 +49,7 @@ bool RenameFile(const std::string& path, const std::string& newPath);
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
 // Makes writing fail, as on a full disk, if a file would exceed the size that the system allows. By default,
 // the system would end the program.
-void BearFileLimit();
+void IgnoreFileSizeSignal();
 // Deletes the temporary files that ReplaceFile has left in this folder because the program was killed.
 void DeleteUnfinishedFiles(const std::string& folder);
 
@@ -64,7 +64,7 @@ void DeleteUnfinishedFiles(const std::string& folder);
 bool LockInstance(const std::string& path, int* unended = nullptr);
 // Call this when the program starts to exit. A new instance then waits for the end of this process, which may
 // still be writing to the disk.
-void AnnounceEnd();
+void MarkAsExiting();
 // True if another instance has asked this one to show itself since the last call.
 bool TakeShowRequest();
 
@@ -78,7 +78,7 @@ void Open(const std::string& target);
 // Returns a target of Open that no program could open, or an empty string if there is none. Returns each
 // target only once. Call this function regularly, because some failures are only detected some time after
 // Open.
-std::string TakeUnopened();
+std::string TakeFailedOpen();
 } // namespace System
 
 // A file mapped into memory for reading.

@@ -10,7 +10,7 @@ inline constexpr char SOUND_FOUND[] = "HO_Item_Find";
 
 // Adds the item to the inventory. It flies to the bar from `place`, or from the middle of the screen if
 // `place` is null.
-inline void GiveFind(const char* item, Model* place)
+inline void AddFoundItem(const char* item, Model* place)
 {
     if (place)
         advInventory::Instance().AddItemFrom(item, place->GetWorldPosition(), advInventory::SCALE_IN_SCENES);

@@ -10,7 +10,7 @@
 #include "minigames/BoardNodes.h"
 #include "minigames/mgBase.h"
 #include "puzzles/PuzzleItems.h"
-#include "puzzles/PuzzleWays.h"
+#include "puzzles/PuzzleNavigation.h"
 #include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
@@ -37,7 +37,7 @@ class FramedPuzzle : public Base
 public:
     // The table must outlive the puzzle.
     explicit FramedPuzzle(const PuzzleTable& table)
-        : m_items(*this, table.items), m_ways(*this, table), m_table(table)
+        : m_items(*this, table.items), m_navigation(*this, table), m_table(table)
     {
     }
 
@@ -46,15 +46,15 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        m_wonBefore = m_ways.IsCompleted(level, chapter);
+        m_wonBefore = m_navigation.IsCompleted(level, chapter);
         if (m_wonBefore)
             this->SetAchievementsEnabled(false);
         Base::Init(level, chapter, previousLevel, previousChapter);
-        m_ways.Open();
+        m_navigation.Open();
         if (this->IsWon())
             return;
         m_items.ShowGaps();
-        SayWhatIsLacking();
+        ShowMissingItemText();
     }
 
     std::string GetGameplayPanelName() const override
@@ -68,7 +68,7 @@ public:
 
     bool Update(float time) override
     {
-        LeaveWithFullHand();
+        HandleExitClickDuringDrag();
         if (!Base::Update(time))
             return false;
         // Update the cursor here, because most pieces aren't zones. After a release, the piece under the
@@ -82,13 +82,13 @@ public:
     bool OnZoneHover(Model* zone, bool entered) override
     {
         krGameManager::Instance().SetCursor(entered ? GetCursorOver(zone) : CURSOR_PLAIN);
-        return PuzzleWays::IsExit(zone) || Base::OnZoneHover(zone, entered);
+        return PuzzleNavigation::IsExit(zone) || Base::OnZoneHover(zone, entered);
     }
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (PuzzleWays::IsExit(zone)) {
-            m_ways.TakeExit(zone);
+        if (PuzzleNavigation::IsExit(zone)) {
+            m_navigation.LeaveThrough(zone);
             return true;
         }
         if (const NeededItem* item = m_items.FindMissingIn(zone); item && item->hint) {
@@ -123,7 +123,7 @@ public:
             return false;
         // If the item is dropped on the exit, leave the puzzle. The item returns to the inventory.
         if (IsPointingAtExit()) {
-            m_ways.TakeExit(m_ways.GetExit());
+            m_navigation.LeaveThrough(m_navigation.GetExit());
             return false;
         }
         const NeededItem* item = m_items.FindMissing(node->GetName());
@@ -162,7 +162,7 @@ public:
         return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
     }
 
-    bool HasPartAtHand() const override { return m_items.IsAnyAtHand(); }
+    bool CanAddMissingItem() const override { return m_items.IsAnyAtHand(); }
 
     // If it is too early to skip, explains why.
     bool Skip() override
@@ -185,10 +185,10 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name == PuzzleWays::QUIT_TIMER)
+        if (name == PuzzleNavigation::QUIT_TIMER)
             ReturnFromPuzzle();
-        else if (name == PuzzleWays::INSTRUCTION_TIMER)
-            m_ways.ShowInstruction(true);
+        else if (name == PuzzleNavigation::INSTRUCTION_TIMER)
+            m_navigation.ShowInstruction(true);
         else
             Base::OnTimer(name);
     }
@@ -196,19 +196,19 @@ public:
     void Close(bool now) override
     {
         // A puzzle that fills the screen has no scene below it. Take its exit instead.
-        if (Model* exit = now ? nullptr : m_ways.GetExit()) {
+        if (Model* exit = now ? nullptr : m_navigation.GetExit()) {
             OnZoneClick(exit, 0);
             return;
         }
         if (m_table.instructionComesLate)
-            m_ways.ShowInstruction(false);
-        if (!now && m_ways.BeginClosing())
+            m_navigation.ShowInstruction(false);
+        if (!now && m_navigation.BeginClosing())
             return;
-        const bool overlay = m_ways.IsOverlay();
+        const bool overlay = m_navigation.IsOverlay();
         // The level may end here, so `overlay` was read before.
         Base::Close(now);
         if (now && overlay)
-            PuzzleWays::GiveBarBack();
+            PuzzleNavigation::RestoreSceneBar();
     }
 
 protected:
@@ -220,9 +220,9 @@ protected:
     // Shows the table's text about the missing items. Called when the puzzle opens, and whenever the puzzle
     // wants to repeat the text. Returns false if there is nothing to say, for example because all items are
     // inserted.
-    virtual bool SayWhatIsLacking()
+    virtual bool ShowMissingItemText()
     {
-        const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
+        const char* text = m_items.AreAllAtHand() ? m_table.itemsAtHandText : m_table.missingItemText;
         if (!text || m_items.AreAllIn())
             return false;
         this->ShowTutorialText(text);
@@ -232,15 +232,15 @@ protected:
     // Called if the player tries to skip too early, or drops an item that the puzzle doesn't take.
     virtual void ExplainRefusal()
     {
-        if (!SayWhatIsLacking())
-            m_items.SayHint();
+        if (!ShowMissingItemText())
+            m_items.ShowHintText();
     }
 
     // Returns true if something on the board can be moved now. Otherwise, a click on a control only explains
     // why not. Override this if the answer doesn't depend on all items being inserted.
     virtual bool HasMoves() const { return m_items.AreAllIn(); }
     // Returns true if a click on this piece only explains why it can't be moved yet.
-    virtual bool IsHeldBack(const Model* /*piece*/) const { return false; }
+    virtual bool CannotMoveYet(const Model* /*piece*/) const { return false; }
 
     // Call this in the Init of a jigsaw. Once for each player, places some pieces as a help. Their number
     // depends on the difficulty.
@@ -283,7 +283,7 @@ protected:
 
     virtual void CloseOnClickOutside()
     {
-        if (m_ways.IsClickedBeside())
+        if (m_navigation.IsClickedBeside())
             this->Close(false);
     }
 
@@ -293,12 +293,12 @@ protected:
     {
         m_table.finished.Set(*this);
         m_items.RemoveFromInventory();
-        m_ways.MoveResumePoint();
+        m_navigation.MoveResumePoint();
         // Hide the instruction: nothing is left to do, and the win may open something behind it.
-        m_ways.ShowInstruction(false);
+        m_navigation.ShowInstruction(false);
         if (m_table.winSound)
             PlaySoundEffect(m_table.winSound);
-        this->SetTimer(PuzzleWays::QUIT_TIMER, m_table.quitTime);
+        this->SetTimer(PuzzleNavigation::QUIT_TIMER, m_table.quitTime);
         if (m_table.lockTime == PuzzleTable::FOR_GOOD)
             this->SetInputLocked(true);
         else if (m_table.lockTime > 0)
@@ -307,22 +307,22 @@ protected:
 
     // False in a replay, and if the puzzle was won on an earlier visit.
     bool EarnsReward() const { return !m_wonBefore && !this->IsBonusReplay(); }
-    virtual void ReturnFromPuzzle() { m_ways.Return(); }
+    virtual void ReturnFromPuzzle() { m_navigation.Return(); }
 
     PuzzleItems m_items;
-    PuzzleWays m_ways;
+    PuzzleNavigation m_navigation;
 
 private:
     bool IsPointingAtExit() const
     {
-        Model* exit = m_ways.GetExit();
+        Model* exit = m_navigation.GetExit();
         return exit && exit->HitTest(Mouse::Instance().GetPosition());
     }
 
     // If the player clicks the exit while a piece hangs at the pointer, puts the piece back and leaves the
     // puzzle. Otherwise, this click would only drop the piece on the exit, and the next click would pick it
     // up again. A piece that is dragged with the button held may be dropped there.
-    void LeaveWithFullHand()
+    void HandleExitClickDuringDrag()
     {
         Mouse& mouse = Mouse::Instance();
         const DragRecord* drag = this->GetRunningDrag();
@@ -335,7 +335,7 @@ private:
         // A slider isn't put back. If its position is right by chance, the puzzle is won, and leaves by
         // itself.
         if (!this->IsWon())
-            m_ways.TakeExit(m_ways.GetExit());
+            m_navigation.LeaveThrough(m_navigation.GetExit());
     }
 
     // Returns true if the piece can't be moved yet.
@@ -350,9 +350,9 @@ private:
     {
         if (zone && zone->HasIntAttribute("Cursor"))
             return zone->GetAttributeInt("Cursor");
-        if (zone && PuzzleWays::IsExit(zone))
+        if (zone && PuzzleNavigation::IsExit(zone))
             return CURSOR_DOWN;
-        if (zone && (m_items.FindMissingIn(zone) || IsHeldBack(zone)))
+        if (zone && (m_items.FindMissingIn(zone) || CannotMoveYet(zone)))
             return CURSOR_QUESTION;
         if constexpr (std::derived_from<Base, mgBase>) {
             if (this->IsPointingAtControl())

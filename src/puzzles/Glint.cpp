@@ -16,7 +16,7 @@ void Glint::Prepare(TransformNode* board)
 {
     m_sparks = ParticleManager::Instance().CreateEmitter(board, "Highlight_object", 0, 0);
     if (m_sparks)
-        m_sparks->Keep();
+        m_sparks->ClearForRestart();
 }
 
 bool Glint::Update(float time)

@@ -101,7 +101,7 @@ const NeededItem* PuzzleItems::FindMissingAs(const TransformNode* node) const
     return found != m_items.end() ? &*found : nullptr;
 }
 
-void PuzzleItems::SayHint() const
+void PuzzleItems::ShowHintText() const
 {
     const auto found = std::ranges::find_if(
         m_items, [this](const NeededItem& item) { return item.hint && !IsIn(item); });

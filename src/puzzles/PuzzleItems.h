@@ -34,7 +34,7 @@ public:
     const NeededItem* FindMissingIn(const Model* slot) const;
     const NeededItem* FindMissingAs(const TransformNode* node) const;
     // Shows the hint of the first missing item that has one.
-    void SayHint() const;
+    void ShowHintText() const;
 
     static bool IsTarget(const NeededItem& item, const Model* zone);
     // Takes the item from the player and sets its flags. Destroys `node`, the item's model.

@@ -28,7 +28,7 @@ struct NeededItem {
     // The empty place on the board, which is a click zone while the item is missing.
     const char* slot = nullptr;
     // The text for a click on the slot. It also answers a skip that comes too early, and an item that the
-    // puzzle doesn't take, unless the table has a text in saysWhenLacking or saysWhenAtHand.
+    // puzzle doesn't take, unless the table has a text in missingItemText or itemsAtHandText.
     const char* hint = nullptr;
     // The drop zones that take the item. The name may contain "*". If null, the item can be dropped anywhere
     // above the bar.
@@ -64,10 +64,10 @@ struct PuzzleTable {
     // close-up shrinks.
     bool instructionComesLate = false;
     // Texts that are shown on opening, instead of the instruction, while an item isn't inserted.
-    // saysWhenLacking is shown if the player still has to find an item, saysWhenAtHand if they have all of
+    // missingItemText is shown if the player still has to find an item, itemsAtHandText if they have all of
     // them.
-    const char* saysWhenLacking = nullptr;
-    const char* saysWhenAtHand = nullptr;
+    const char* missingItemText = nullptr;
+    const char* itemsAtHandText = nullptr;
     // The page of the diary's clues that shows the solution. In a replay, the puzzle adds this page to the
     // diary when it opens. In the story, the player must get it first.
     std::optional<int> clue = {};

@@ -59,7 +59,7 @@ Gfx::~Gfx() = default;
 IDrawable::~IDrawable()
 {
     if (Gfx::IsAlive())
-        Gfx::Instance().Forget(this);
+        Gfx::Instance().RemoveDrawable(this);
 }
 
 // --- Start ---
@@ -130,7 +130,7 @@ int Gfx::QueueDraw(IDrawable* drawable)
 {
     if (!drawable->m_awaitsUpdate && drawable->NeedsUpdate()) {
         drawable->m_awaitsUpdate = true;
-        m_frameList.push_back(drawable);
+        m_updateList.push_back(drawable);
     }
     if (!drawable->IsOnScreen())
         return 0;
@@ -142,14 +142,14 @@ void Gfx::RunFrameCallbacks()
 {
     // An update can destroy other drawables in the list, which leaves null entries. It can even draw a frame,
     // which adds entries for the next time.
-    const std::size_t count = m_frameList.size();
+    const std::size_t count = m_updateList.size();
     for (std::size_t i = 0; i < count; ++i) {
-        if (IDrawable* drawable = m_frameList[i]) {
+        if (IDrawable* drawable = m_updateList[i]) {
             drawable->m_awaitsUpdate = false;
             drawable->Update();
         }
     }
-    m_frameList.erase(m_frameList.begin(), m_frameList.begin() + static_cast<std::ptrdiff_t>(count));
+    m_updateList.erase(m_updateList.begin(), m_updateList.begin() + static_cast<std::ptrdiff_t>(count));
 }
 
 void Gfx::CancelFrameCallback(IDrawable* drawable)
@@ -157,10 +157,10 @@ void Gfx::CancelFrameCallback(IDrawable* drawable)
     if (!drawable->m_awaitsUpdate)
         return;
     drawable->m_awaitsUpdate = false;
-    std::replace(m_frameList.begin(), m_frameList.end(), drawable, static_cast<IDrawable*>(nullptr));
+    std::replace(m_updateList.begin(), m_updateList.end(), drawable, static_cast<IDrawable*>(nullptr));
 }
 
-void Gfx::Forget(IDrawable* drawable)
+void Gfx::RemoveDrawable(IDrawable* drawable)
 {
     CancelFrameCallback(drawable);
     std::replace(m_queue.begin(), m_queue.end(), drawable, static_cast<IDrawable*>(nullptr));
@@ -336,7 +336,7 @@ int Gfx::GetTexture(const std::string& name)
 
     DecodedImage image;
     int texture = -1;
-    if (m_reader.Take(name, image)) {
+    if (m_reader.LoadPicture(name, image)) {
         Log("Texture loaded (%ix%i):%s", image.width, image.height, name.c_str());
         texture = CreateTextureFromPixels(image.pixels.get(), image.width, image.height);
     }

@@ -230,10 +230,10 @@ public:
     int GetRegisteredTextureCount() const { return m_groups.GetCount(); }
     // Records the first element that uses the texture. If its file is missing, the log message names this
     // element.
-    void SetTextureUser(const std::string& name, const char* element, const std::string& id,
-                        const std::string& place)
+    void SetTextureElement(const std::string& name, const char* element, const std::string& id,
+                           const std::string& place)
     {
-        m_groups.SetUser(name, element, id, place);
+        m_groups.SetElement(name, element, id, place);
     }
     void ReportMissingTexture(const std::string& name) const { m_groups.ReportMissing(name); }
 
@@ -315,7 +315,7 @@ protected:
 
     friend class IDrawable;
     // Removes a drawable that is being destroyed from all lists.
-    virtual void Forget(IDrawable* drawable);
+    virtual void RemoveDrawable(IDrawable* drawable);
 
     void StepDimLevel();
     void ClearDebugText();
@@ -326,7 +326,7 @@ protected:
     PictureReader m_reader{*this};
 
     std::vector<IDrawable*> m_queue;
-    std::vector<IDrawable*> m_frameList;
+    std::vector<IDrawable*> m_updateList;
     std::vector<RenderTarget*> m_renderTargets;
     std::vector<IDeviceListener*> m_deviceListeners;
     std::unique_ptr<IShadersManager> m_shaders;

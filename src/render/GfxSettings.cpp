@@ -24,7 +24,7 @@ void GfxSettings::GetWindowSize(int& windowWidth, int& windowHeight) const
 
 namespace {
 // If the element has this attribute, stores it in `value` and returns true.
-bool ReadGiven(const char* name, IElementLoad& element, float& value)
+bool ReadIfPresent(const char* name, IElementLoad& element, float& value)
 {
     const Attribute attribute(name, element);
     if (!attribute.AsString())
@@ -38,8 +38,8 @@ bool ReadMapping(IElementLoad& element, math::vector2& offset, math::vector2& sc
 {
     offset = {Attribute("offsetx", element).AsFloat(), Attribute("offsety", element).AsFloat()};
     scale = {1.0f, 1.0f};
-    const bool x = ReadGiven("sx", element, scale.x);
-    const bool y = ReadGiven("sy", element, scale.y);
+    const bool x = ReadIfPresent("sx", element, scale.x);
+    const bool y = ReadIfPresent("sy", element, scale.y);
     GetGfxSettings().read = true;
     return x || y;
 }
@@ -57,7 +57,7 @@ public:
         settings.wide = Attribute("isWide", element).AsInt();
         if (settings.wide != 0)
             Gfx::Instance().SetWideScreenLocked(settings.wide == 1);
-        ReadGiven("window_scale", element, settings.windowScale);
+        ReadIfPresent("window_scale", element, settings.windowScale);
         if (!(settings.windowScale > 0)) {
             Log("%s: window_scale must be above 0; 1 is taken", element.GetPlace().c_str());
             settings.windowScale = 1;

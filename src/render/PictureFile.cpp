@@ -7,14 +7,14 @@
 
 namespace {
 // Returns the position of the extension. Ignores its case, and allows more text after it.
-std::size_t FindEnding(const std::string& name, const char* ending)
+std::size_t FindExtension(const std::string& name, const char* extension)
 {
-    return ToLower(name).find(ending);
+    return ToLower(name).find(extension);
 }
 
-bool Has(const std::string& name, const char* ending)
+bool HasExtension(const std::string& name, const char* extension)
 {
-    return FindEnding(name, ending) != std::string::npos;
+    return FindExtension(name, extension) != std::string::npos;
 }
 
 std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
@@ -45,27 +45,27 @@ bool ReadPicture(const std::string& name, DecodedImage& image)
     const FileBuffer file(name);
     if (!file.IsValid())
         return false;
-    if (Has(name, ".dds"))
+    if (HasExtension(name, ".dds"))
         return DecodeDds(GetBytes(file), image);
-    if (Has(name, ".tga"))
+    if (HasExtension(name, ".tga"))
         return DecodeTga(GetBytes(file), image);
-    if (Has(name, ".png"))
+    if (HasExtension(name, ".png"))
         return DecodePng(GetBytes(file), image);
-    for (const char* ending : {".jpg", ".jpeg"}) {
-        if (!Has(name, ending))
+    for (const char* extension : {".jpg", ".jpeg"}) {
+        if (!HasExtension(name, extension))
             continue;
         if (!DecodeJpeg(GetBytes(file), image))
             return false;
-        AddMask(name.substr(0, FindEnding(name, ending)), image);
+        AddMask(name.substr(0, FindExtension(name, extension)), image);
         return true;
     }
-    return Has(name, ".psd") && DecodePsd(GetBytes(file), image);
+    return HasExtension(name, ".psd") && DecodePsd(GetBytes(file), image);
 }
 
 math::vector2 ReadPictureSize(const std::string& name)
 {
     DecodedImage image;
-    if (Has(name, ".dds")) {
+    if (HasExtension(name, ".dds")) {
         // Read only the header, which contains the size.
         const FileBuffer file(name);
         if (file.IsValid() && ReadDdsSize(GetBytes(file), image.width, image.height))

@@ -68,7 +68,7 @@ void PictureReader::Step()
     m_picture = {};
 }
 
-bool PictureReader::Take(const std::string& name, DecodedImage& image)
+bool PictureReader::LoadPicture(const std::string& name, DecodedImage& image)
 {
     if (!m_picture.valid() || m_name != name)
         return ReadPicture(name, image);

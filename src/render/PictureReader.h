@@ -27,7 +27,7 @@ public:
     void Step();
     // Returns the picture from the thread, if the thread has begun to read it. Otherwise, reads it now. False
     // if the file can't be read.
-    bool Take(const std::string& name, DecodedImage& image);
+    bool LoadPicture(const std::string& name, DecodedImage& image);
 
 private:
     Gfx& m_gfx;

@@ -29,17 +29,18 @@ void TextureGroups::SetLocale(const std::string& name, const std::string& locale
         known = "__";
 }
 
-void TextureGroups::SetUser(const std::string& name, const char* element, const std::string& id,
-                            const std::string& place)
+void TextureGroups::SetElement(const std::string& name, const char* element, const std::string& id,
+                               const std::string& place)
 {
-    if (const auto [user, isNew] = m_users.try_emplace(name); isNew)
-        user->second = FormatString(" (<%s> %s in %s)", element, id.c_str(), place.c_str());
+    if (const auto [entry, isNew] = m_elements.try_emplace(name); isNew)
+        entry->second = FormatString(" (<%s> %s in %s)", element, id.c_str(), place.c_str());
 }
 
 void TextureGroups::ReportMissing(const std::string& name) const
 {
-    const auto user = m_users.find(name);
-    LogOnce(name, "Texture not found:%s%s", name.c_str(), user != m_users.end() ? user->second.c_str() : "");
+    const auto found = m_elements.find(name);
+    LogOnce(name, "Texture not found:%s%s", name.c_str(),
+            found != m_elements.end() ? found->second.c_str() : "");
 }
 
 // --- Loading ---

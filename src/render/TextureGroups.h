@@ -22,8 +22,8 @@ public:
     void SetLocale(const std::string& name, const std::string& locale);
     TextureRegistry& GetRegistry() { return m_registry; }
     int GetCount() const { return static_cast<int>(m_registry.size()); }
-    void SetUser(const std::string& name, const char* element, const std::string& id,
-                 const std::string& place);
+    void SetElement(const std::string& name, const char* element, const std::string& id,
+                    const std::string& place);
     void ReportMissing(const std::string& name) const;
 
     void SetCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished);
@@ -51,7 +51,7 @@ private:
     Gfx& m_gfx;
     TextureRegistry m_registry;
     // The first element that uses each texture, as text for the log.
-    std::map<std::string, std::string, std::less<>> m_users;
+    std::map<std::string, std::string, std::less<>> m_elements;
 
     std::vector<Preloaded> m_preloaded;
     int m_total = 0;

@@ -67,8 +67,8 @@ int TextureTable::Create(int width, int height)
         return -1;
     // Create the copy, too: an empty texture is usually written to next.
     Texture texture;
-    texture.width = texture.keptWidth = width;
-    texture.height = texture.keptHeight = height;
+    texture.width = texture.storedWidth = width;
+    texture.height = texture.storedHeight = height;
     if (IsDrawingThread()) {
         texture.device = m_device.CreateTexture(width, height);
         if (!texture.device)
@@ -88,23 +88,23 @@ int TextureTable::CreatePadded(const std::uint32_t* pixels, int width, int heigh
     texture.height = NextPowerOfTwo(height);
     // Besides the picture, store its repeated edge and a transparent pixel after it. The picture is then
     // drawn fully up to its border.
-    texture.keptWidth = std::min(width + 2, texture.width);
-    texture.keptHeight = std::min(height + 2, texture.height);
+    texture.storedWidth = std::min(width + 2, texture.width);
+    texture.storedHeight = std::min(height + 2, texture.height);
     if (!IsDrawingThread()) {
         texture.copy = Pad(pixels, width, height, texture.width, texture.height);
         texture.changed = true;
         return Add(std::move(texture));
     }
 
-    texture.device = m_device.CreateTexture(texture.keptWidth, texture.keptHeight);
+    texture.device = m_device.CreateTexture(texture.storedWidth, texture.storedHeight);
     if (!texture.device)
         return -1;
     const bool wider = width < texture.width;
     const bool higher = height < texture.height;
     if (wider)
-        m_device.ClearTexture(texture.device, width, 0, texture.keptWidth - width, texture.keptHeight);
+        m_device.ClearTexture(texture.device, width, 0, texture.storedWidth - width, texture.storedHeight);
     if (higher)
-        m_device.ClearTexture(texture.device, 0, height, width, texture.keptHeight - height);
+        m_device.ClearTexture(texture.device, 0, height, width, texture.storedHeight - height);
     m_device.WriteTexture(texture.device, 0, 0, width, height, pixels, width);
     const std::uint32_t* lastRow = pixels + Count(width, height - 1);
     if (wider)
@@ -120,8 +120,8 @@ int TextureTable::Adopt(unsigned deviceTexture, int width, int height)
 {
     Texture texture;
     texture.device = deviceTexture;
-    texture.width = texture.keptWidth = width;
-    texture.height = texture.keptHeight = height;
+    texture.width = texture.storedWidth = width;
+    texture.height = texture.storedHeight = height;
     texture.isTarget = true;
     return Add(std::move(texture));
 }
@@ -233,7 +233,7 @@ void TextureTable::Update(int texture, const PixelBox& box, const std::uint32_t*
 {
     Texture* record = Get(texture);
     if (!record || box.left < 0 || box.top < 0 || box.width <= 0 || box.height <= 0 ||
-        box.width > record->keptWidth - box.left || box.height > record->keptHeight - box.top)
+        box.width > record->storedWidth - box.left || box.height > record->storedHeight - box.top)
         return;
     const std::uint32_t* first = pixels + Count(rowLength, box.top) + box.left;
     for (int y = 0; record->copy && y < box.height; ++y)
@@ -252,11 +252,11 @@ void TextureTable::Upload()
     for (const int texture : m_copied) {
         Texture& record = m_textures.at(texture);
         if (!record.device)
-            record.device = m_device.CreateTexture(record.keptWidth, record.keptHeight);
+            record.device = m_device.CreateTexture(record.storedWidth, record.storedHeight);
         // Another thread may be writing to a locked copy. It is uploaded once it is unlocked.
         if (!record.changed || record.locks > 0 || !record.device)
             continue;
-        m_device.WriteTexture(record.device, 0, 0, record.keptWidth, record.keptHeight, record.copy.get(),
+        m_device.WriteTexture(record.device, 0, 0, record.storedWidth, record.storedHeight, record.copy.get(),
                               record.width);
         record.changed = false;
     }
@@ -286,22 +286,22 @@ math::vector2 TextureTable::GetCoordinateScale(int texture) const
     const Texture* record = Get(texture);
     if (!record)
         return {1.0f, 1.0f};
-    return {static_cast<float>(record->width) / static_cast<float>(record->keptWidth),
-            static_cast<float>(record->height) / static_cast<float>(record->keptHeight)};
+    return {static_cast<float>(record->width) / static_cast<float>(record->storedWidth),
+            static_cast<float>(record->height) / static_cast<float>(record->storedHeight)};
 }
 
-void TextureTable::KeepWhole(int texture)
+void TextureTable::StoreWholeTexture(int texture)
 {
     Texture* record = Get(texture);
-    if (!record || (record->keptWidth == record->width && record->keptHeight == record->height))
+    if (!record || (record->storedWidth == record->width && record->storedHeight == record->height))
         return;
     int pitch = 0;
     if (!Lock(texture, pitch))
         return;
     m_device.DeleteTexture(record->device);
     record->device = 0;
-    record->keptWidth = record->width;
-    record->keptHeight = record->height;
+    record->storedWidth = record->width;
+    record->storedHeight = record->height;
     Unlock(texture);
     Upload();
 }

@@ -56,7 +56,7 @@ public:
     // Multiply texture coordinates by this factor, because the device may store only a part of the texture.
     math::vector2 GetCoordinateScale(int texture) const;
     // Makes the device store the whole texture, for code that doesn't use GetCoordinateScale.
-    void KeepWhole(int texture);
+    void StoreWholeTexture(int texture);
 
 private:
     struct Texture {
@@ -64,8 +64,8 @@ private:
         int width = 0;
         int height = 0;
         // The size of the upper left part that the device stores. The rest is transparent.
-        int keptWidth = 0;
-        int keptHeight = 0;
+        int storedWidth = 0;
+        int storedHeight = 0;
         int references = 1;
         bool isTarget = false;
         std::unique_ptr<std::uint32_t[]> copy;

@@ -17,8 +17,8 @@
 #include <utility>
 
 namespace {
-constexpr int NOTHING_LOWEST = std::numeric_limits<int>::max();
-constexpr int NOTHING_HIGHEST = std::numeric_limits<int>::min();
+constexpr int NO_LOWEST_SORT = std::numeric_limits<int>::max();
+constexpr int NO_HIGHEST_SORT = std::numeric_limits<int>::min();
 
 template <class T>
 std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
@@ -293,7 +293,7 @@ float Model::DistanceTo(math::vector2 point)
 
 int Model::GetSortExtreme(bool lowest) const
 {
-    int extreme = lowest ? NOTHING_LOWEST : NOTHING_HIGHEST;
+    int extreme = lowest ? NO_LOWEST_SORT : NO_HIGHEST_SORT;
     if (m_sprites.empty() && m_description && m_description->rect)
         return m_description->rectSort;
     for (const auto& sprite : m_sprites)
@@ -311,7 +311,7 @@ int Model::GetSort(bool lowest, bool recursive) const
             extreme = lowest ? std::min(extreme, sort) : std::max(extreme, sort);
         }
     }
-    return extreme == NOTHING_LOWEST || extreme == NOTHING_HIGHEST ? 0 : extreme;
+    return extreme == NO_LOWEST_SORT || extreme == NO_HIGHEST_SORT ? 0 : extreme;
 }
 
 void Model::SetSort(int sort, bool lowest, bool recursive)

@@ -412,12 +412,12 @@ void ModelLoad::EndLoad(ILoadable*)
     Gfx& gfx = Gfx::Instance();
     const auto claim = [&](const std::string& texture, const std::string& locale) {
         gfx.SetTextureLocale(texture, locale);
-        gfx.SetTextureUser(texture, "Model", m_id, m_place);
+        gfx.SetTextureElement(texture, "Model", m_id, m_place);
     };
     for (const SpriteLoad* sprite : m_sprites)
         claim(sprite->GetSprite().texture, sprite->GetLocale());
     for (const MorphLoad* morph : m_morphs)
-        gfx.SetTextureUser(morph->GetMorph().sprite.texture, "Model", m_id, m_place);
+        gfx.SetTextureElement(morph->GetMorph().sprite.texture, "Model", m_id, m_place);
     for (const AnimationLoad* animation : m_animations) {
         for (const SPRITE_DESCRIPTOR& frame : animation->GetAnimation().frames)
             claim(frame.texture, animation->GetLocale());

@@ -127,12 +127,12 @@ bool Model::ReadMask(const std::string& path)
     DebugOutput("; try to load: ");
     ByteReader reader(bytes.GetData(), bytes.GetSize());
     const std::uint32_t tag = reader.ReadLittle32();
-    ByteReader body(reader.Take(reader.ReadLittle32()));
+    ByteReader body(reader.ReadBytes(reader.ReadLittle32()));
     HitMask mask;
     mask.width = body.ReadLittle16();
     mask.height = body.ReadLittle16();
     const auto cells =
-        body.Take(static_cast<std::size_t>(mask.width) * static_cast<std::size_t>(mask.height));
+        body.ReadBytes(static_cast<std::size_t>(mask.width) * static_cast<std::size_t>(mask.height));
     if (tag != MASK_TAG || cells.empty() || body.GetLeft() != 0) {
         DebugOutput("fail.");
         return false;

@@ -57,7 +57,7 @@ void Stage::Draw(Gfx& gfx, math::vector2 pointer)
 void Stage::OnViewScaleChanged()
 {
     // Load the fonts and lay out the texts again, because both depend on the window's size in pixels.
-    FontTable::Instance().FitScreen();
+    FontTable::Instance().SelectFontsForScreen();
     m_root->RefreshText(true);
 }
 

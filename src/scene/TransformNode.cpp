@@ -14,9 +14,9 @@ TransformNode* GetRoot()
 
 // Converts a point on the screen to the coordinates of a node. If the node is scaled to 0, that is
 // impossible: returns the offset from its position.
-math::vector2 ToFrame(math::vector2 point, TransformNode& frame)
+math::vector2 ToNodeCoordinates(math::vector2 point, TransformNode& node)
 {
-    math::matrix3 inverse = frame.GetMatrix();
+    math::matrix3 inverse = node.GetMatrix();
     return inverse.Invert() ? point.Transform(inverse) : point - inverse.GetTranslation();
 }
 } // namespace
@@ -203,14 +203,14 @@ void TransformNode::SetRotation(float radians)
 math::vector2 TransformNode::GetPositionIn(TransformNode* frame)
 {
     const math::vector2 point = GetMatrix().GetTranslation();
-    return frame ? ToFrame(point, *frame) : point;
+    return frame ? ToNodeCoordinates(point, *frame) : point;
 }
 
 void TransformNode::SetPositionIn(math::vector2 point, TransformNode* frame)
 {
     if (frame)
         point = point.Transform(frame->GetMatrix());
-    SetPosition(m_parent ? ToFrame(point, *m_parent) : point);
+    SetPosition(m_parent ? ToNodeCoordinates(point, *m_parent) : point);
 }
 
 math::vector2 TransformNode::GetWorldPosition()

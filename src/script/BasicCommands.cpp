@@ -6,36 +6,36 @@
 namespace {
 // --- Comparisons and logical operators ---
 
-// Executes a result command and returns its value, or `withoutOne` if there is no command. Call it first in
-// an expression: a result command must run even if it can't change the outcome.
-bool Evaluate(gsBaseCommand* command, gsCommandParametr& context, bool withoutOne)
+// Executes a result command and returns its value, or `valueWithoutCommand` if there is no command. Call it
+// first in an expression: a result command must run even if it can't change the outcome.
+bool Evaluate(gsBaseCommand* command, gsCommandParametr& context, bool valueWithoutCommand)
 {
     if (!command)
-        return withoutOne;
+        return valueWithoutCommand;
     command->Execute(context);
     return command->AsBool();
 }
 
-SCRIPT_COMMAND(gsEqual2, gsTruthCommand, .arguments = 2)
+SCRIPT_COMMAND(gsEqual2, gsBooleanCommand, .arguments = 2)
 {
-    const bool asTruths = Argument(0).IsBoolean() || Argument(1).IsBoolean();
-    const bool equal = asTruths ? Bool(0) == Bool(1) : Int(0) == Int(1);
-    return Keep(Evaluate(GetResult(), context, false) || equal);
+    const bool asBooleans = Argument(0).IsBoolean() || Argument(1).IsBoolean();
+    const bool equal = asBooleans ? Bool(0) == Bool(1) : Int(0) == Int(1);
+    return StoreValue(Evaluate(GetResult(), context, false) || equal);
 }
 
-SCRIPT_COMMAND(gsOR, gsTruthCommand, .arguments = 1)
+SCRIPT_COMMAND(gsOR, gsBooleanCommand, .arguments = 1)
 {
-    return Keep(Evaluate(GetResult(), context, false) || Bool(0));
+    return StoreValue(Evaluate(GetResult(), context, false) || Bool(0));
 }
 
-SCRIPT_COMMAND(gsAND, gsTruthCommand, .arguments = 1)
+SCRIPT_COMMAND(gsAND, gsBooleanCommand, .arguments = 1)
 {
-    return Keep(Evaluate(GetResult(), context, true) && Bool(0));
+    return StoreValue(Evaluate(GetResult(), context, true) && Bool(0));
 }
 
-SCRIPT_COMMAND(gsNot, gsTruthCommand, .arguments = 1)
+SCRIPT_COMMAND(gsNot, gsBooleanCommand, .arguments = 1)
 {
-    return Keep(!Bool(0));
+    return StoreValue(!Bool(0));
 }
 
 // --- Waits ---

@@ -11,19 +11,19 @@ ScriptClock::Scheduler currentScheduler = nullptr;
 
 // Makes its call even if the animator that holds it is cut short and drops its callbacks. It then makes the
 // call on the next update, not in the middle of other work.
-class Promise
+class GuaranteedCall
 {
 public:
-    explicit Promise(ScriptClock::Call call) : m_call(std::move(call)) {}
-    Promise(const Promise&) = delete;
-    Promise& operator=(const Promise&) = delete;
-    ~Promise()
+    explicit GuaranteedCall(ScriptClock::Call call) : m_call(std::move(call)) {}
+    GuaranteedCall(const GuaranteedCall&) = delete;
+    GuaranteedCall& operator=(const GuaranteedCall&) = delete;
+    ~GuaranteedCall()
     {
         if (m_call)
             ScriptClock::After(0, std::move(m_call));
     }
 
-    void Keep() { std::exchange(m_call, nullptr)(); }
+    void Run() { std::exchange(m_call, nullptr)(); }
 
 private:
     ScriptClock::Call m_call;
@@ -53,8 +53,9 @@ bool AfterAnimator(Animator* animator, Call call)
 {
     if (!animator || !WillEnd(*animator))
         return false;
-    animator->AddFunction(
-        [promise = std::make_shared<Promise>(std::move(call))](TransformNode*) { promise->Keep(); });
+    animator->AddFunction([guaranteed = std::make_shared<GuaranteedCall>(std::move(call))](TransformNode*) {
+        guaranteed->Run();
+    });
     return true;
 }
 } // namespace ScriptClock

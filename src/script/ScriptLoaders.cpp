@@ -116,7 +116,7 @@ public:
         }
         m_named->Load(element);
         if (m_function)
-            FitInto(*m_function);
+            SetUpFor(*m_function);
     }
 
     void OnChildElement(IElementLoad& element) override
@@ -146,12 +146,12 @@ public:
         // because this is only known when the script runs.
         const bool isLater = dynamic_cast<gsCommandFunctionLoader*>(parent) && !m_function->IsEmpty();
         if (m_named && m_named->IsComplete())
-            m_named->CheckPlace(isLater || dynamic_cast<gsResultLoader*>(parent));
+            m_named->CheckHasObject(isLater || dynamic_cast<gsResultLoader*>(parent));
         gsCommandLoader::EndLoad(parent);
     }
 
 private:
-    void FitInto(const gsCommandFunction& function)
+    void SetUpFor(const gsCommandFunction& function)
     {
         m_named->SetTraced(function.GetType() == "visual" || function.GetType() == "logic");
         if (!function.MayWait() && m_named->GetWaitKind() != gsBaseCommand::WaitKind::None)

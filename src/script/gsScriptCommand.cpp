@@ -31,9 +31,9 @@ bool gsScriptCommand::IsComplete()
     return true;
 }
 
-bool gsScriptCommand::CheckPlace(bool isHandedIt)
+bool gsScriptCommand::CheckHasObject(bool hasObject)
 {
-    return isHandedIt || !m_signature.resultOf ||
+    return hasObject || !m_signature.resultOf ||
            Fault("belongs directly into the <gsResult> of %s; it does nothing and is false",
                  m_signature.resultOf);
 }

@@ -34,9 +34,9 @@ public:
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
     // Returns whether the command has everything that its signature requires. Otherwise, logs a fault.
     bool IsComplete();
-    // Returns false and logs a fault if the command needs an object from another command and isHandedIt is
+    // Returns false and logs a fault if the command needs an object from another command and hasObject is
     // false.
-    bool CheckPlace(bool isHandedIt);
+    bool CheckHasObject(bool hasObject);
 
     // --- Running ---
 
@@ -92,7 +92,7 @@ public:
 
 protected:
     // Stores the value, and returns it as a boolean.
-    bool Keep(int value)
+    bool StoreValue(int value)
     {
         m_value = value;
         return AsBool();
@@ -103,7 +103,7 @@ private:
 };
 
 // A command whose value is a boolean, stored by its last execution.
-class gsTruthCommand : public gsNumberCommand
+class gsBooleanCommand : public gsNumberCommand
 {
 public:
     using gsNumberCommand::gsNumberCommand;
@@ -115,9 +115,9 @@ public:
 // Defines the class gsCommand_NAME with its signature, and registers it. The body that follows the macro is
 // the command's Perform:
 //
-//     SCRIPT_COMMAND(gsNot, gsTruthCommand, .arguments = 1)
+//     SCRIPT_COMMAND(gsNot, gsBooleanCommand, .arguments = 1)
 //     {
-//         return Keep(!Bool(0));
+//         return StoreValue(!Bool(0));
 //     }
 #define SCRIPT_COMMAND(name, Base, ...)                                                                      \
     class gsCommand_##name final : public Base                                                               \

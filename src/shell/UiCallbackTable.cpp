@@ -52,7 +52,7 @@ void AddMenus(Functors& functors)
     // This function is called while the menu's panel is built. The panel's creation callback would be too
     // late: by then, the menu has closed the panels that it replaces.
     PanelComponentCreator::Instance().Register("MainMenu", [] {
-        ForgetUnfinishedPlay();
+        DiscardUnfinishedPlay();
         return nullptr;
     });
     functors.AddPanelCreate("mainmenu", MainMenu::OnCreate);

@@ -187,10 +187,11 @@ void krApplication::OnProfileError(int kind)
 {
     if (kind == PROFILE_ERROR_SAVE) {
         std::error_code error;
-        TellPlayer("The game could not be saved. The disk may be full, or this folder write-protected:\n" +
-                   std::filesystem::absolute(GetAppDataPath(), error).string() +
-                   "\n\nYou can go on playing, and it will try again. Until it can, leaving the game loses "
-                   "your progress.");
+        ShowMessageBox(
+            "The game could not be saved. The disk may be full, or this folder write-protected:\n" +
+            std::filesystem::absolute(GetAppDataPath(), error).string() +
+            "\n\nYou can go on playing, and it will try again. Until it can, leaving the game loses "
+            "your progress.");
         return;
     }
     if (kind != PROFILE_ERROR_PLAYER && kind != PROFILE_ERROR_COMMON)
@@ -277,7 +278,7 @@ void krApplication::OnQuit()
 {
     if (!Profile::IsAlive() || !GameManager::Current())
         return;
-    ForgetUnfinishedPlay();
+    DiscardUnfinishedPlay();
     Profile& profile = Profile::Instance();
     if (IsSet(GAME_STARTED))
         profile.SetGlobalInt(GAME_QUIT, 1);

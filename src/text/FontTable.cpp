@@ -84,7 +84,7 @@ std::string FontTable::GetFontPath(float factor)
     return chosen.path;
 }
 
-void FontTable::FitScreen()
+void FontTable::SelectFontsForScreen()
 {
     if (m_folder.empty())
         return;

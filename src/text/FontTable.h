@@ -35,7 +35,7 @@ public:
     std::string GetFontPath(float factor);
     // Switches to the fonts that suit the current size of the picture. Their indexes don't change, but texts
     // must be laid out again.
-    void FitScreen();
+    void SelectFontsForScreen();
 
     // Reads this file from the folder that suits the picture, and returns the font's index. -1 if there is no
     // such file. If the name exists already, returns the index of the existing font.

@@ -294,8 +294,8 @@ protected:
         for (std::size_t i = 0; i < text.size(); ++i) {
             const char16_t code = text[i].code;
             const bool isLast = i + 1 == text.size();
-            const bool isGlue = i > first && !isLast && punctuation.Contains(text[i + 1]);
-            if (code != '\n' && (code != ' ' || isGlue))
+            const bool staysWithNext = i > first && !isLast && punctuation.Contains(text[i + 1]);
+            if (code != '\n' && (code != ' ' || staysWithNext))
                 continue;
             AddSegment(text.subspan(first, i - first), segments);
             if (code == '\n')

@@ -4,7 +4,7 @@
 #include "ui/PanelManager.h"
 
 // Closes the panel and empties the reference at once, although the panel may still fade out.
-inline void CloseAndForget(ref<PaneObject>& panel)
+inline void CloseAndReset(ref<PaneObject>& panel)
 {
     PaneObject* open = panel.Get();
     panel.Reset();

@@ -11,7 +11,7 @@ void Keyboard::SetFocus(PanelControl* control)
     std::erase(m_focus, control);
     m_focus.push_back(control);
     // Do this even if the control already has the focus: the player may have closed the on-screen keyboard.
-    AskForText(true);
+    SetTextInput(true);
 }
 
 void Keyboard::ReleaseFocus(PanelControl* control)
@@ -19,7 +19,7 @@ void Keyboard::ReleaseFocus(PanelControl* control)
     if (const auto found = std::ranges::find(m_focus, control); found != m_focus.end())
         m_focus.erase(found);
     if (m_focus.empty())
-        AskForText(false);
+        SetTextInput(false);
 }
 
 bool Keyboard::HasFocus(PanelControl* control) const
@@ -48,8 +48,8 @@ bool Keyboard::OnKeyDown(int key)
 
 bool Keyboard::OnKeyUp(int key)
 {
-    if (key == m_usedKey) {
-        m_usedKey = 0;
+    if (key == m_ignoredKey) {
+        m_ignoredKey = 0;
         return false;
     }
     DispatchShortcut(key);

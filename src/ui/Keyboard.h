@@ -22,13 +22,13 @@ public:
     void RemoveShortcutButton(PanelControlButton* button);
 
     // True if the game can use the key, because no control has the focus. OnKeyUp is also false for a key
-    // passed to UseUpKey.
+    // passed to IgnoreNextRelease.
     bool OnKeyDown(int key);
     bool OnKeyUp(int key);
     void OnChar(char16_t character);
     // Ignores the next release of this key. Call it if the press already had an effect, because shortcuts act
     // on release.
-    void UseUpKey(int key) { m_usedKey = key; }
+    void IgnoreNextRelease(int key) { m_ignoredKey = key; }
 
     // Converts a key code to the signed byte that the game uses for keys.
     static char AsCharacter(int key) { return static_cast<char>(static_cast<signed char>(key)); }
@@ -38,5 +38,5 @@ private:
 
     std::vector<PanelControl*> m_focus;
     std::vector<PanelControlButton*> m_shortcutButtons;
-    int m_usedKey = 0;
+    int m_ignoredKey = 0;
 };

@@ -62,10 +62,10 @@ PaneObject::~PaneObject()
     if (PanelManager::IsAlive()) {
         // A modal panel that is released without being closed must still unblock the other panels.
         if (!m_closing && !App::IsQuitting())
-            PanelManager::Instance().LeaveModalRole(*this);
+            PanelManager::Instance().EndModalState(*this);
         // Remove the panel from the lists before listeners are notified: they may close all panels or open a
         // new one.
-        PanelManager::Instance().Forget(this);
+        PanelManager::Instance().RemoveFromLists(this);
     }
     if (m_pausedApplication) {
         Log("%s Destroy", GetName().c_str());
@@ -107,7 +107,7 @@ void PaneObject::Update()
     if (!UpdateExposure(time))
         return;
     std::erase_if(m_blockers, [](const ref<PaneObject>& blocker) { return !blocker; });
-    if (!IsActive() || SkipHidden() || Drag())
+    if (!IsActive() || UpdateHidden() || Drag())
         return;
     const ref<PaneObject> alive(this);
     UpdateControls(*this);
@@ -116,7 +116,7 @@ void PaneObject::Update()
 }
 
 // Returns true for a hidden panel, which takes no input. When a panel becomes hidden, its controls are reset.
-bool PaneObject::SkipHidden()
+bool PaneObject::UpdateHidden()
 {
     const bool hidden = !IsVisible() && !IsShowChilds();
     if (hidden && !m_hidden)
@@ -200,7 +200,7 @@ void PaneObject::Close(bool resetAllPanels, bool animate)
     PanelManager& manager = PanelManager::Instance();
     manager.ResetControls(resetAllPanels ? nullptr : this);
     if (alive)
-        manager.LeaveModalRole(*this);
+        manager.EndModalState(*this);
     if (!alive)
         return;
     if (animate) {

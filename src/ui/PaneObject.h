@@ -23,11 +23,14 @@ public:
 
     // Called once a frame. Passes the input to the controls.
     virtual void Update();
-    // True if the panel takes input: it isn't closing, disabled, blocked, covered or just opened.
+    // True if the panel takes input: it isn't closing, disabled, blocked or just opened.
     bool IsActive() const;
-    // True if the panel is closing, disabled, blocked or covered. It then gets no keys either. Unlike
-    // IsActive, this ignores the short delay after opening.
-    bool IsBlocked() const { return m_closing || !m_enabled || !m_blockers.empty() || m_cover.IsValid(); }
+    // True if the panel is closing, disabled or blocked. It then gets no keys either. Unlike IsActive, this
+    // ignores the short delay after opening.
+    bool IsBlocked() const
+    {
+        return m_closing || !m_enabled || !m_blockers.empty() || m_blockingWindow.IsValid();
+    }
     bool IsUnderModalPanel() const { return !m_blockers.empty(); }
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void ResetControlStates();
@@ -47,7 +50,7 @@ public:
     void RemoveBlocker(PaneObject* panel);
     // Blocks the input of this panel's controls while the window exists. Other panels and a level's zones
     // aren't blocked.
-    void CoverWith(PaneObject* window) { m_cover = window; }
+    void BlockWhileOpen(PaneObject* window) { m_blockingWindow = window; }
 
     // A description can define a different transition for each other panel on the screen. These functions
     // return the transition for the panel with this name, and set `index` to its position in the description.
@@ -89,7 +92,7 @@ private:
     // Returns false if the panel has pressed its button "exposure". Skip the rest of the frame then, because
     // the panel may be destroyed.
     bool UpdateExposure(float time);
-    bool SkipHidden();
+    bool UpdateHidden();
     static void UpdateControls(TransformNode& node);
     bool Drag();
     void BeginDrag();
@@ -118,5 +121,5 @@ private:
     math::vector2 m_dragStart;
     int m_layer = 0;
     std::vector<ref<PaneObject>> m_blockers;
-    ref<PaneObject> m_cover;
+    ref<PaneObject> m_blockingWindow;
 };

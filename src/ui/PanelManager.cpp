@@ -70,14 +70,14 @@ void PlayTheme(const PANEL_DESCRIPTOR& panel)
 
 // True if a panel was closed or released while it was being built. After a release, only the builder's
 // reference is left.
-bool IsGivenUp(const PaneObject& panel)
+bool WasClosedOrReleased(const PaneObject& panel)
 {
     return panel.IsClosing() || panel.GetReferenceCount() == 1;
 }
 
 // True in frames in which a press starts or ends. Buttons act only in those frames, but a key or a timer can
 // act in any frame.
-bool IsClickUnderWay()
+bool IsPressOrRelease()
 {
     return Mouse::IsAlive() && (Mouse::Instance().WentUp(0) || Mouse::Instance().IsPress(0));
 }
@@ -318,9 +318,9 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
     panel->AddRef();
     CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()), panel,
                    *panel);
-    const bool givenUp = IsGivenUp(*panel);
+    const bool wasClosed = WasClosedOrReleased(*panel);
     panel->Release();
-    if (givenUp)
+    if (wasClosed)
         return false;
     panel->m_dragArea = m_controlBounds;
 
@@ -338,7 +338,7 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
     const PANEL_DESCRIPTOR& panel = *pane.GetDescription();
     // The list is in reverse order. Each new node becomes the first child, so the nodes end up in the order
     // of the document.
-    for (const CONTROL_DESCRIPTOR* head = first.get(); head && !IsGivenUp(pane);
+    for (const CONTROL_DESCRIPTOR* head = first.get(); head && !WasClosedOrReleased(pane);
          head = head->nextSibling.get()) {
         const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
         if (!variant)
@@ -361,7 +361,7 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             continue;
         CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), node,
                        pane);
-        if (!IsGivenUp(pane))
+        if (!WasClosedOrReleased(pane))
             StartAnimation(panel, *variant, *node);
     }
 }
@@ -382,7 +382,7 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
 
 // --- Closing a panel ---
 
-void PanelManager::LeaveModalRole(PaneObject& panel)
+void PanelManager::EndModalState(PaneObject& panel)
 {
     if (!panel.GetDescription() || !panel.GetDescription()->modal)
         return;
@@ -403,7 +403,7 @@ void PanelManager::LeaveModalRole(PaneObject& panel)
         uncovers |= !other->IsUnderModalPanel();
     }
     // If a double click closes the panel, its second press must not hit anything below.
-    if (uncovers && IsClickUnderWay())
+    if (uncovers && IsPressOrRelease())
         Mouse::Instance().DropSecondPress();
 }
 
@@ -413,7 +413,7 @@ void PanelManager::MoveToClosing(PaneObject& panel)
     m_closing.push_back(&panel);
 }
 
-void PanelManager::Forget(const PaneObject* panel)
+void PanelManager::RemoveFromLists(const PaneObject* panel)
 {
     // Only empty the entries, because a caller may be iterating over the lists. Update removes them.
     for (PanelList* list : {&m_open, &m_shown, &m_closing}) {
@@ -447,7 +447,7 @@ void PanelManager::Update()
         else
             gfx.AddDebugText("%s : %f\n", name.c_str(), static_cast<double>(std::get<float>(value)));
     }
-    PanelControlButton::ForgetLastReleased();
+    PanelControlButton::ResetLastReleased();
 }
 
 void PanelManager::SetDebugValue(const std::string& name, std::variant<std::string, int, float> value)

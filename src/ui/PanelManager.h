@@ -177,9 +177,9 @@ private:
     void OpenTransition(PaneObject& panel, bool closeOthers);
     void CloseTransition(PaneObject& panel);
     bool PlayAnimState();
-    void LeaveModalRole(PaneObject& panel);
+    void EndModalState(PaneObject& panel);
     void MoveToClosing(PaneObject& panel);
-    void Forget(const PaneObject* panel);
+    void RemoveFromLists(const PaneObject* panel);
 
     // Touches
     void CollectTouches();

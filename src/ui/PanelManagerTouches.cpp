@@ -35,7 +35,7 @@ void PanelManager::RegisterSmartTouch(PanelControlButton& button, bool pressed)
         const bool own = button.GetTouch() == touch && !button.IsInScroller();
         if (mouse.IsTouchCaptured(touch) && !own)
             continue;
-        if (pressed && !mouse.IsPressFor(button))
+        if (pressed && !mouse.CanTakePress(button))
             continue;
         mouse.SelectTouch(touch);
         if (!button.UsesRawPosition() && !mouse.IsInInputArea())
@@ -60,7 +60,8 @@ void PanelManager::DeliverTouches()
     }
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    if (candidates.front().near && IApplication::Current()->HasThingBeside(*button, mouse.GetRawPosition()))
+    if (candidates.front().near &&
+        IApplication::Current()->IsTouchMeantForZone(*button, mouse.GetRawPosition()))
         return;
     mouse.SetPressTaker(button);
     button->UpdatePress(touch);

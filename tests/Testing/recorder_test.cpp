@@ -73,7 +73,7 @@ protected:
     const std::string m_path = TempPath("run.mouse");
 };
 
-TEST_F(RecorderTest, APlaybackEndsWithItsFileAndLetsGoOfTheButtons)
+TEST_F(RecorderTest, APlaybackEndsWithItsFileAndReleasesTheButtons)
 {
     Start();
     const std::string held = Record(0.02f, 10, true, true);
@@ -94,7 +94,7 @@ TEST_F(RecorderTest, APlaybackEndsWithItsFileAndLetsGoOfTheButtons)
     }
 }
 
-TEST_F(RecorderTest, OfTwoPlaybacksTheSecondBeginsWithAFirstClick)
+TEST_F(RecorderTest, TheFirstClickOfAPlaybackIsNeverADoubleClick)
 {
     Start();
     const std::string click = Record(0.02f, 10, true) + Record(0.02f, 10, false);
@@ -139,7 +139,7 @@ TEST_F(RecorderTest, TheRealMouseDoesNotDisturbAPlayback)
     EXPECT_EQ(watcher.places.back(), 30);
 }
 
-TEST_F(RecorderTest, NothingHappensInARecordingThatItsPlaybackWouldMiss)
+TEST_F(RecorderTest, TheMouseBehavesAlikeInARecordingAndItsPlayback)
 {
     Start();
     const auto [recorded, played] = RecordAndPlay([this] {
@@ -211,7 +211,7 @@ struct ClickTest : tmTest {
     }
 };
 
-TEST_F(RecorderTest, ATestIsRecordedAmongThePlayersDataAndPlayedFromBesideTheProgram)
+TEST_F(RecorderTest, TestsAreRecordedInThePlayersFolderAndPlayedFromTheCurrentOne)
 {
     Start();
     LoadXml("<Panels><Panel name='Board'/><Panel name='SelectTest'/></Panels>");

@@ -61,7 +61,7 @@ TEST_F(TestManagerTest, TheReportCountsAllRuns)
     EXPECT_FALSE(second.WriteReport(TempPath("missing/report.xml")));
 }
 
-TEST_F(TestManagerTest, TheReportIsAsItsPageShowsIt)
+TEST_F(TestManagerTest, TheReportLooksLikeTheExampleInTheDocumentation)
 {
     const std::string path = TempPath("report.xml");
     WriteFile(path, "<unittest-results tests=");

@@ -38,7 +38,7 @@ TEST_F(ValueStoreTest, ValuesComeBackFromTheirFileWithTheirLastType)
     EXPECT_FALSE(store.Save(TempPath("missing/values")));
 }
 
-TEST_F(ValueStoreTest, WhatStandsBeforeTheDamageStays)
+TEST_F(ValueStoreTest, ValuesBeforeADamagedEntryAreKept)
 {
     Start();
     const std::string key = "\2\0\0\0b\0"s;

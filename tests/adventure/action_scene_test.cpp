@@ -65,7 +65,7 @@ TEST_F(ActionSceneTest, TheFirstActionWinsButARemarkWithoutTextIsPassedOver)
     EXPECT_THAT(barn.events, ElementsAre("First", "OnActEnd", "act ends"));
 }
 
-TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
+TEST_F(ActionSceneTest, ADoubleClickShowsARemarkOnlyOnce)
 {
     const Barn& barn = EnterBarn([](Barn& scene) {
         scene.Add("Take", "zone_hay");
@@ -88,7 +88,7 @@ TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
 
 // A second tap soon after the first is ignored if it hits the same thing, or the spot from which the first
 // tap has taken something. But a neighbouring thing answers.
-TEST_F(ActionSceneTest, AFingerHearsOfTheNeighbourOfWhatItHasJustTapped)
+TEST_F(ActionSceneTest, AQuickSecondTapOnANeighbouringThingCounts)
 {
     const auto look = [](const char* name, const char* zone) {
         auto action = std::make_unique<advAction>(name, zone, false, false);
@@ -146,7 +146,7 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
     App::SetGraphics(false);
 }
 
-TEST_F(ActionSceneTest, AWrongItemGoesBackAndTravelsNowhere)
+TEST_F(ActionSceneTest, AWrongItemGoesBackAndDoesNotUseAnExit)
 {
     GoTo("Hall");
     Give("gear");
@@ -159,7 +159,7 @@ TEST_F(ActionSceneTest, AWrongItemGoesBackAndTravelsNowhere)
     EXPECT_EQ(GetPlace(), "Mill_Hall");
 }
 
-TEST_F(ActionSceneTest, WhoHoldsAnItemToWhatCanOnlyBeLookedAtHearsItsRemark)
+TEST_F(ActionSceneTest, AnItemUsedOnAThingWithOnlyARemarkShowsTheRemark)
 {
     GoTo("Yard");
     Give("gear");
@@ -169,7 +169,7 @@ TEST_F(ActionSceneTest, WhoHoldsAnItemToWhatCanOnlyBeLookedAtHearsItsRemark)
     EXPECT_EQ(Find("gear")->GetWorldPosition(), Find("btn_0")->GetWorldPosition());
 }
 
-TEST_F(ActionSceneTest, AnItemThatComesTooEarlyHearsWhatComesFirst)
+TEST_F(ActionSceneTest, AnItemUsedTooEarlyShowsTheRemarkOfTheEarlierStep)
 {
     LoadXml(
         R"(<AdventureAction PanelName="Mill_Yard" name="OilHinge" ZoneName="zone_door" ItemName="gear" bOnce="true">
@@ -188,7 +188,7 @@ TEST_F(ActionSceneTest, AnItemThatComesTooEarlyHearsWhatComesFirst)
     EXPECT_FALSE(HasRun("OilHinge"));
 }
 
-TEST_F(ActionSceneTest, AnItemIsMeantForWhatItLiesOnAndNotForANeighbour)
+TEST_F(ActionSceneTest, AnItemThatFitsNowhereOnlyCountsForTheZoneUnderThePointer)
 {
     LoadXml(R"(<AdventureAction PanelName="Mill_Hall" name="LookUp" ZoneName="zone_hatch" cursor="4"/>)");
     GoTo("Hall");
@@ -236,7 +236,7 @@ TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
     EXPECT_EQ(Held(), "") << "what was put back stays in the bar";
 }
 
-TEST_F(ActionSceneTest, WhatAFingerDropsOnTheWayIntoACloseUpGoesAlongHoweverShortAFrameIs)
+TEST_F(ActionSceneTest, AnItemDroppedOnACloseUpsZoneStaysInHandAtAnyFrameRate)
 {
     GoTo("Hall");
     Give("gear");
@@ -255,7 +255,7 @@ TEST_F(ActionSceneTest, WhatAFingerDropsOnTheWayIntoACloseUpGoesAlongHoweverShor
 
 // A tap close to an exit's zone doesn't count. If the zone has a gap, something stands there in front of the
 // exit, even if that thing doesn't answer clicks.
-TEST_F(ActionSceneTest, AFingerBesideAThingReachesItButAWayOnlyWhereItLiesOnIt)
+TEST_F(ActionSceneTest, ATapCloseToAThingCountsButNotATapCloseToAnExit)
 {
     UseFinger();
     GoTo("Hall");
@@ -332,7 +332,7 @@ TEST_F(ActionSceneTest, OnlyAutoRunActionsRunAgainAfterACloseUp)
     EXPECT_FALSE(Scene()->FindAction("Never"));
 }
 
-TEST_F(ActionSceneTest, WhereAnItemWasDroppedInVainTheCursorTellsWhatAClickWouldDo)
+TEST_F(ActionSceneTest, AfterAWrongDropTheCursorShowsTheActionOfTheZone)
 {
     Barn& barn = EnterBarn([](Barn& scene) { scene.Add("Take", "zone_hay"); });
     barn.AddDragableItem(FindModel("drag_fork"));
@@ -357,7 +357,7 @@ TEST_F(ActionSceneTest, ADragableNodeOfTheSceneIsUsedLikeAnItem)
     EXPECT_FALSE(barn.RemoveDragableItemByName("drag_fork"));
 }
 
-TEST_F(ActionSceneTest, WaysMadeInCodeTravelAndAStubGivesItsReward)
+TEST_F(ActionSceneTest, ExitsMadeInCodeTravelAndASearchStubGivesItsReward)
 {
     EnterBarn([](Barn& scene) {
         for (const std::string way : {"goto_Yard", "goto_Pit_HO", "gomini_Bin_HO"})
@@ -385,7 +385,7 @@ TEST_F(ActionSceneTest, WaysMadeInCodeTravelAndAStubGivesItsReward)
     EXPECT_EQ(GetPlace(), "Mill_Yard");
 }
 
-TEST_F(ActionSceneTest, MistakesInASceneAreToldAndThePlayerCanLeaveIt)
+TEST_F(ActionSceneTest, MistakesInASceneAreLoggedAndThePlayerCanLeaveIt)
 {
     LoadXml(
         R"(<Root><Panels><Panel name="Mill_Ruin">

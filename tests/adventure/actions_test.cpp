@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 // --- Documents ---
 
-TEST_F(ActionTest, AttributesSayWhatAnActionIs)
+TEST_F(ActionTest, AttributesSetTheTypeCursorAndTargetOfAnAction)
 {
     // The attributes, and the expected type, auto-run flag, cursor, kind, highlight class and target.
     const std::pair<const char*, const char*> cases[] = {
@@ -66,7 +66,7 @@ TEST_F(ActionTest, MistakesInAnActionAreLoggedWithTheirLines)
 
 // --- Running ---
 
-TEST_F(ActionTest, AnActionRunsOnceOrAgainAndIsImportantUntilItHas)
+TEST_F(ActionTest, AnActionRunsOnceOrRepeatedlyAndIsImportantUntilItHasRun)
 {
     AddAction("Top", "Once", "ZoneName='zone_bell' bOnce='true' bImportant='true'",
               {.logic = "gsEqualsG(who, 1)"});
@@ -176,7 +176,7 @@ TEST_F(WaitingTest, InputStaysLockedUntilTheLastOfSeveralActionsHasEnded)
     EXPECT_FALSE(IsLocked());
 }
 
-TEST_F(WaitingTest, AnEffectThatIsCutShortHasEnded)
+TEST_F(WaitingTest, StoppingTheEffectEndsTheWait)
 {
     Ring();
     Scene()->StopEffect("flash");
@@ -335,7 +335,7 @@ TEST_F(CodeActionTest, ItWaitsForTheEffectsOfItsVisualPart)
     }
 }
 
-TEST_F(CodeActionTest, StartedAgainItForgetsItsEarlierRun)
+TEST_F(CodeActionTest, StartingItAgainCancelsItsEarlierRun)
 {
     Workshop::steps = {{"show Ring", Play("flash")}};
     Scene()->RunActionByName("Ring", Plain());
@@ -363,7 +363,7 @@ TEST_F(CodeActionTest, ItsLogicMayEndTheSceneThatOwnsIt)
     EXPECT_FALSE(IsLocked());
 }
 
-TEST_F(CodeActionTest, RemarksAnswerAnEmptyHandAndAUselessItem)
+TEST_F(CodeActionTest, RemarksExplainMissingAndWrongItems)
 {
     ClickOn("zone_door");
     EXPECT_EQ(Manager().GetCursor(), 1);
@@ -381,7 +381,7 @@ TEST_F(CodeActionTest, RemarksAnswerAnEmptyHandAndAUselessItem)
 
 // --- Places that aren't open ---
 
-TEST_F(ActionTest, AskingAPlaceLeavesTheOpenOneAsItIs)
+TEST_F(ActionTest, ReadingTheActionsOfAPlaceDoesNotChangeTheOpenScene)
 {
     AddAction("Top", "Start", "ActionType='Init'", {.logic = "gsEquals(started, 1)"});
     AddAction("Top", "Never", "ActionType='Event'");
@@ -411,7 +411,7 @@ TEST_F(ActionTest, AskingAPlaceLeavesTheOpenOneAsItIs)
     EXPECT_EQ(open->FindAction("Door_CursorStub")->GetCursor(), 12);
 }
 
-TEST_F(WaitingTest, AskingItsPlaceDoesNotStopIt)
+TEST_F(WaitingTest, ReadingTheActionsOfItsPlaceDoesNotStopIt)
 {
     Ring();
     LocationActions("Tower", "Top");

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 // What StoryManager returns to the engine, and the films that have ended.
 struct Story {
     float skipDelay = 1.5f;
-    bool skipIsShy = false;
+    bool skipIsDisabled = false;
     std::function<bool(const std::string& film)> chain;
     std::vector<std::string> ended;
 } story;
@@ -22,7 +22,7 @@ class StoryManager : public advGameManager
 {
     float GetMovieSkipDelay(const std::string&, const std::string&, bool& bDisable) override
     {
-        bDisable = story.skipIsShy;
+        bDisable = story.skipIsDisabled;
         return story.skipDelay;
     }
     void RunTransition(TransformNode* movie) override
@@ -71,7 +71,7 @@ TEST_F(FilmTest, AFilmPlaysInItsFrameAndTheTravelFollowsEvenWhileInputIsBlocked)
     EXPECT_EQ(Value("Main_Way_home_Skipped"), -1);
 }
 
-TEST_F(FilmTest, TheWordsOfAFilmKeepUpWithTheRealClockWhenFramesAreSlow)
+TEST_F(FilmTest, AFilmKeepsUpWithTheRealClockWhenFramesAreSlow)
 {
     PlayOverScene("Main_Long");
     WaitForFilm();
@@ -108,11 +108,11 @@ TEST_F(FilmTest, AFilmThatIsSkippedJustBeforeItsEndEndsOnce)
     EXPECT_EQ(Value("CutScene_SkipActivated"), 1);
 }
 
-TEST_F(FilmTest, AClickOnTheFilmShowsTheSkipButtonAndAShyOneNeedsThree)
+TEST_F(FilmTest, TheSkipButtonAppearsAfterOneClickOrAfterThreeIfItIsDisabled)
 {
     story.skipDelay = 10000;
     for (const int clicks : {1, 3}) {
-        story.skipIsShy = clicks == 3;
+        story.skipIsDisabled = clicks == 3;
         PlayOverScene("Main_Long");
         WaitForFilm();
         for (int i = 0; i < clicks; ++i) {
@@ -128,7 +128,7 @@ TEST_F(FilmTest, AClickOnTheFilmShowsTheSkipButtonAndAShyOneNeedsThree)
     EXPECT_FALSE(Find("VideoSkip")->IsVisible());
 }
 
-TEST_F(FilmTest, AFilmOverASceneShieldsItAndGivesItsLockBack)
+TEST_F(FilmTest, AFilmOverASceneBlocksItsInputAndThenReleasesTheLock)
 {
     Travel().PlayMovie("Main_Way_home", "Mill", true, false, false, false);
     WaitForFilm();
@@ -140,7 +140,7 @@ TEST_F(FilmTest, AFilmOverASceneShieldsItAndGivesItsLockBack)
     EXPECT_EQ(Carried(), "key 1/1");
 }
 
-TEST_F(FilmTest, AFilmOpensNobodyElsesLock)
+TEST_F(FilmTest, TheEndOfAFilmReleasesOnlyItsOwnLock)
 {
     PlayOverScene("Main_Way_home");
     Profile::Instance().ReleaseLocks();
@@ -149,7 +149,7 @@ TEST_F(FilmTest, AFilmOpensNobodyElsesLock)
     EXPECT_TRUE(Profile::Instance().IsLocked());
 }
 
-TEST_F(FilmTest, WhatFollowsAFilmGoesWithItToTheMainMenu)
+TEST_F(FilmTest, OpeningTheMainMenuCancelsTheTravelAfterAFilm)
 {
     // Open the menu just before the film begins, and then in the middle of the film.
     for (const float seconds : {0.1f, 1.0f}) {

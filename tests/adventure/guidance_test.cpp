@@ -14,7 +14,7 @@ using testing::Pair;
 
 // --- Hints and highlights ---
 
-TEST_F(ActionSceneTest, OnlyAHintAtSomethingInThisSceneCounts)
+TEST_F(ActionSceneTest, OnlyAHintForAnActionInThisSceneIsUsedUp)
 {
     GoTo("Yard");
     ClickZone("item_crank_index_a_2");
@@ -63,7 +63,7 @@ TEST_F(ActionSceneTest, HighlightsFollowTheActionsAndTheDifficulty)
     EXPECT_THAT(Highlights(), ElementsAre());
 }
 
-TEST_F(ActionSceneTest, ACloseUpGlintsByWhatIsLeftInIt)
+TEST_F(ActionSceneTest, TheGlintOfACloseUpDependsOnItsRemainingActions)
 {
     GoTo("Hall");
     const auto strength = [] {
@@ -88,7 +88,7 @@ TEST_F(ActionSceneTest, ACloseUpGlintsByWhatIsLeftInIt)
     EXPECT_EQ(strength(), -1);
 }
 
-TEST_F(ActionSceneTest, TheWayIntoAPuzzleIsImportantWhileItCanBePlayed)
+TEST_F(ActionSceneTest, TheEntranceToAPuzzleIsImportantWhileItCanBePlayed)
 {
     RegisterLevel<Lock>("Lock", "Mill");
     LoadXml(R"(<AdventureAction PanelName="Mill_Barn" name="zone_gomg_Lock" ZoneName="zone_gomg_Lock"
@@ -101,7 +101,7 @@ TEST_F(ActionSceneTest, TheWayIntoAPuzzleIsImportantWhileItCanBePlayed)
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Mill_Barn");
 }
 
-TEST_F(ActionSceneTest, TheWayIntoAnOpenSearchGlints)
+TEST_F(ActionSceneTest, TheEntranceToAnOpenSearchGlints)
 {
     GoTo("Yard");
     const Model& glint = *FindModel("ho_highlight_shed");
@@ -150,7 +150,7 @@ TEST_F(ActionSceneTest, TheSparklesOfAGlintTakeTurns)
 
 // --- Automatic play ---
 
-TEST_F(ActionSceneTest, AutomaticPlayDoesWhatDoesNotMatterFirst)
+TEST_F(ActionSceneTest, AutomaticPlayRunsUnimportantActionsFirst)
 {
     const Barn& barn = EnterBarn([](Barn& scene) {
         scene.Add("Story", "zone_cart");
@@ -175,7 +175,7 @@ TEST_F(ActionSceneTest, AutomaticPlayRunsAnActionThatItsZoneNames)
     EXPECT_THAT(barn.events, ElementsAre("AIAction_Wake"));
 }
 
-TEST_F(ActionSceneTest, AStepWithoutItsZoneIsADeadlockAndOneLineOfTheLog)
+TEST_F(ActionSceneTest, AnActionWithoutItsZoneIsADeadlockAndIsLoggedOnce)
 {
     const Barn& barn = EnterBarn([](Barn& scene) { scene.Add("Story", "zone_gone"); });
     EXPECT_FALSE(PlayAutomatically([&] { return barn.deadlocked; }, 29));
@@ -195,7 +195,7 @@ TEST_F(ActionSceneTest, AutomaticPlayPutsAWrongItemBack)
 
 // --- Cheats ---
 
-TEST_F(ActionSceneTest, ACheatGivesEachItemThatIsOfUseNow)
+TEST_F(ActionSceneTest, ACheatGivesEachItemThatAnActionNeeds)
 {
     Manager().AddCheat(CHEAT_ADD_ITEMS, "", true, true);
     GoTo("Loft");

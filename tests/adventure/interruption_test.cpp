@@ -14,7 +14,7 @@ bool IsDone(const std::string& place, const std::string& action)
 }
 
 // Returns how many parts of each item the player must have at this point of the story.
-std::map<std::string, int> GetDue()
+std::map<std::string, int> GetExpectedItems()
 {
     const bool searching = GetHOStage("Shed_HO", "Mill") > 0;
     const bool secondSearch = IsDone("Loft", "PullLever");
@@ -35,7 +35,7 @@ void CheckItems(const char* when)
     std::map<std::string, int> carried;
     for (const advInventoryRecord& record : advInventory::Instance().GetRecords())
         carried[record.name] += record.collected;
-    EXPECT_EQ(carried, GetDue()) << when;
+    EXPECT_EQ(carried, GetExpectedItems()) << when;
 }
 
 // Checks every save, even if the same frame replaces it: the program can be killed right after any of them.
@@ -81,7 +81,7 @@ class ManyInterruptionsTest : public InterruptionTest, public testing::WithParam
 {
 };
 
-TEST_P(ManyInterruptionsTest, TheStoryIsFinishedInShortLives)
+TEST_P(ManyInterruptionsTest, TheStoryCanBeFinishedDespiteManyInterruptions)
 {
     math::Random random;
     random.Seed(static_cast<std::uint32_t>(GetParam()));
@@ -128,7 +128,7 @@ TEST_F(InterruptionTest, AnItemInFlightIsInTheBarOrInTheSceneButNeverInBoth)
     EXPECT_EQ(Items().ParseItemId("crank").collected, 1);
 }
 
-TEST_F(InterruptionTest, AnActionThatWaitsIsNotBegun)
+TEST_F(InterruptionTest, AnActionInterruptedByQuittingCanBeRepeated)
 {
     ClickZone("item_key");
     DragTo("btn_0", "zone_door");
@@ -140,7 +140,7 @@ TEST_F(InterruptionTest, AnActionThatWaitsIsNotBegun)
     EXPECT_TRUE(IsDone("Yard", "OpenDoor"));
 }
 
-TEST_F(InterruptionTest, ASearchGoesOnWhereItWasLeft)
+TEST_F(InterruptionTest, ASearchContinuesWhereThePlayerLeftIt)
 {
     ASSERT_TRUE(PlayByHints([] { return GetPlace() == "Mill_Shed_HO"; }));
     ClickZone("coin_1");
@@ -154,7 +154,7 @@ TEST_F(InterruptionTest, ASearchGoesOnWhereItWasLeft)
     EXPECT_TRUE(Items().IsItemComplete("ladder"));
 }
 
-TEST_F(InterruptionTest, WhoQuitsInTheFilmGoesToTheWindowAgain)
+TEST_F(InterruptionTest, AfterQuittingInTheLastFilmThePlayerMustUseTheWindowAgain)
 {
     ASSERT_TRUE(PlayAutomatically([] { return Travel().IsMoviePlaying(); }));
     Quit();

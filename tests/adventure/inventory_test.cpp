@@ -39,7 +39,7 @@ protected:
 
 // --- The records ---
 
-TEST_F(InventoryTest, AnIdTellsNameAndParts)
+TEST_F(InventoryTest, AnIdContainsTheItemsNameAndItsNumberOfParts)
 {
     const struct {
         const char* id;
@@ -59,7 +59,7 @@ TEST_F(InventoryTest, AnIdTellsNameAndParts)
     EXPECT_EQ(CountLogged("a_index_x"), 1);
 }
 
-TEST_F(InventoryTest, PartsAddUpToOneItemAndNoFurther)
+TEST_F(InventoryTest, PartsMakeOneItemAndFurtherPartsAreIgnored)
 {
     Give({"crank_index_3", "crank_index_3"});
     EXPECT_FALSE(Items().IsItemComplete("crank"));
@@ -74,7 +74,7 @@ TEST_F(InventoryTest, PartsAddUpToOneItemAndNoFurther)
     EXPECT_EQ(Shown("text_0") + "|" + Shown("text_1"), "3|");
 }
 
-TEST_F(InventoryTest, WithoutABarOnlyTheRecordsChange)
+TEST_F(InventoryTest, ItemsCanBeAddedAndRemovedWithoutABar)
 {
     FindPanel("Inventory")->Release();
     for (const char* id : {"key", "crank_index_2", "gear", "crank_index_2"})
@@ -86,7 +86,7 @@ TEST_F(InventoryTest, WithoutABarOnlyTheRecordsChange)
     EXPECT_EQ(Slots(), "crank gear -");
 }
 
-TEST_F(InventoryTest, TheFileHoldsTheRecordsAndDamageIsLeftOut)
+TEST_F(InventoryTest, SavedItemsAreLoadedAndDamagedOnesAreSkipped)
 {
     Give({"key", "crank_index_2"});
     Saver stream;
@@ -131,7 +131,7 @@ TEST_F(InventoryTest, AnItemFliesFromTheSceneAndShrinksOnItsWay)
     EXPECT_FLOAT_EQ(key->GetScale().x, 1);
 }
 
-TEST_F(InventoryTest, NobodyWaitsForWhatFliesToTheBarOrBack)
+TEST_F(InventoryTest, ThePlayerCanActWhileAnItemIsInFlight)
 {
     ClickOn("item_key");
     RunSeconds(0.3f);
@@ -173,7 +173,7 @@ TEST_F(InventoryTest, TheCounterAndTheGreyPictureWaitForEachPartToLand)
     EXPECT_EQ(Pictures("crank").size(), 1u);
 }
 
-TEST_F(InventoryTest, AFlightThatIsCutShortLandsAllTheSame)
+TEST_F(InventoryTest, AnItemWhoseFlightIsCutShortStillReachesItsSlot)
 {
     Give({"crank_index_2"});
     Items().AddItem("crank_index_2", true);
@@ -195,7 +195,7 @@ TEST_F(InventoryTest, AFlyingItemKeepsItsCourseWhenItsSlotChanges)
     EXPECT_EQ(Slots(), "gear - -");
 }
 
-TEST_F(InventoryTest, AFlyingItemReachesTheBarThatTakesTheLastOnesPlace)
+TEST_F(InventoryTest, AFlyingItemReachesTheNewBarIfTheBarIsReplaced)
 {
     LoadXml(R"(<Panels><Panel name="Minigame" createFunc="inventory">
                <PanelControl type="Button" name="btn_0" mdl_idx="mill_slot" x="500" y="665"/></Panel></Panels>)");
@@ -210,7 +210,7 @@ TEST_F(InventoryTest, AFlyingItemReachesTheBarThatTakesTheLastOnesPlace)
     EXPECT_EQ(Pictures("key").size(), 1u);
 }
 
-TEST_F(InventoryTest, ItemsOnShowEachReachTheSlotThatIsTheirsByThen)
+TEST_F(InventoryTest, ItemsShownInTheMiddleFlyToTheirCurrentSlots)
 {
     Give({"key"});
     Items().AddItemWithInfo("gear");
@@ -233,7 +233,7 @@ TEST_F(InventoryTest, AnItemComesToTheBarWhenItsPanelIsClosedUnderIt)
     EXPECT_EQ(Shown("text_0"), "2");
 }
 
-TEST_F(InventoryTest, APlaceholderWearsAQuestionMarkUntilTheItemIsFound)
+TEST_F(InventoryTest, APlaceholderHasAQuestionMarkUntilTheItemIsFound)
 {
     EXPECT_TRUE(Items().AddItemPlaceholder("gear"));
     EXPECT_FALSE(Items().AddItemPlaceholder("gear"));
@@ -252,7 +252,7 @@ TEST_F(InventoryTest, APlaceholderWearsAQuestionMarkUntilTheItemIsFound)
 
 // --- Scrolling ---
 
-TEST_F(InventoryTest, TheBarScrollsToWhatComesAndClosesUpBehindWhatGoes)
+TEST_F(InventoryTest, TheBarScrollsToNewItemsAndLeavesNoGaps)
 {
     Give({"key", "crank_index_2", "gear", "ladder", "candle"});
     EXPECT_EQ(Slots(), "gear ladder candle");
@@ -277,7 +277,7 @@ TEST_F(InventoryTest, TheBarScrollsToWhatComesAndClosesUpBehindWhatGoes)
 
 // --- In the hand ---
 
-TEST_F(InventoryTest, ARefusedItemGlidesBackAndShedsItsHalo)
+TEST_F(InventoryTest, ARefusedItemSlidesBackAndLosesItsHalo)
 {
     Give({"gear"});
     Grab("btn_0");
@@ -293,7 +293,7 @@ TEST_F(InventoryTest, ARefusedItemGlidesBackAndShedsItsHalo)
     EXPECT_EQ(gear->GetSort(true, true), advInventoryItem::SORT);
 }
 
-TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
+TEST_F(InventoryTest, AnItemCanAlsoBeUsedWithTwoClicks)
 {
     Give({"key"});
     ClickOn("btn_0");
@@ -305,7 +305,7 @@ TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
     EXPECT_EQ(Slots(), "key - -");
 }
 
-TEST_F(InventoryTest, WhatIsPressedTooEarlyIsTakenByTheNextPress)
+TEST_F(InventoryTest, AnItemPressedWhileInputIsBlockedIsTakenByTheNextPress)
 {
     Give({"key"});
     // For example, the input is blocked while a close-up closes.
@@ -334,7 +334,7 @@ TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
     EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
 }
 
-TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
+TEST_F(InventoryTest, ADoubleClickThatUsesAnItemDoesNotUseTheExitBehindIt)
 {
     for (const bool slow : {false, true}) {
         SCOPED_TRACE(slow);
@@ -363,7 +363,7 @@ TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
 }
 
 // The system reports such a double click as two single clicks.
-TEST_F(InventoryTest, ASlowDoubleClickLeavesInTheHandWhatItHasTakenOrUsed)
+TEST_F(InventoryTest, AnItemTakenOrUsedByASlowDoubleClickStaysInTheHand)
 {
     // Add a second use for the key in the yard, so that the door doesn't use it up.
     LoadXml(R"(<Root><AdventureAction PanelName="Mill_Yard" name="Scratch" ZoneName="zone_well" ItemName="key"
@@ -383,7 +383,7 @@ TEST_F(InventoryTest, ASlowDoubleClickLeavesInTheHandWhatItHasTakenOrUsed)
 
 // Normally, a second click soon after the first doesn't close a close-up, because it may belong to a double
 // click that has opened it. But a click that puts an item back can't have opened anything.
-TEST_F(InventoryTest, BesideACloseUpTheClickAfterOneThatPutAnItemBackCounts)
+TEST_F(InventoryTest, AfterAClickThatPutsAnItemBackTheNextClickClosesTheCloseUp)
 {
     Give({"gear"});
     GoTo("Hall");
@@ -413,7 +413,7 @@ TEST_F(InventoryTest, TheSecondPressOfADoubleClickMayCarryAnItemToItsGoal)
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
 }
 
-TEST_F(InventoryTest, AnItemWithPartsMissingTellsSoAndStays)
+TEST_F(InventoryTest, AnIncompleteItemShowsARemarkAndStaysInTheBar)
 {
     Give({"crank_index_2"});
     Grab("btn_0");
@@ -441,7 +441,7 @@ TEST_F(InventoryTest, AnItemInTheHandIsStillCountedAndCanBeRemoved)
     EXPECT_TRUE(Stage::Instance().IsCursorVisible());
 }
 
-TEST_F(InventoryTest, AnItemThatCameBackWhileScrolledAwayShowsInItsSlot)
+TEST_F(InventoryTest, AnItemPutBackIntoAScrolledAwaySlotIsVisibleThereLater)
 {
     Give({"key", "gear", "ladder", "candle"});
     Grab("btn_2");
@@ -452,7 +452,7 @@ TEST_F(InventoryTest, AnItemThatCameBackWhileScrolledAwayShowsInItsSlot)
     EXPECT_EQ(Slots(), "gear ladder candle");
 }
 
-TEST_F(InventoryTest, AnItemWhoseBarHasGoneDoesNotLieAboutInTheScene)
+TEST_F(InventoryTest, AnItemDroppedAfterItsBarHasClosedIsNotLeftInTheScene)
 {
     Give({"gear"});
     Grab("btn_0");
@@ -464,7 +464,7 @@ TEST_F(InventoryTest, AnItemWhoseBarHasGoneDoesNotLieAboutInTheScene)
     EXPECT_EQ(Slots(), "gear - -");
 }
 
-TEST_F(InventoryTest, WhatIsTakenWhileTheBarFadesInIsNoGhost)
+TEST_F(InventoryTest, AnItemTakenWhileTheBarFadesInIsOpaque)
 {
     Give({"gear"});
     Travel().FadePanels("Inventory", "Gameplay", 0, false);
@@ -523,7 +523,7 @@ TEST_F(ItemPictureTest, AnIncompleteItemIsGreyAndGivesItsTextureBack)
     EXPECT_EQ(Gfx::Instance().FindTexture(TempPath("red.tga")), -1);
 }
 
-TEST_F(ItemPictureTest, AnItemIsSeenInItsSlotInTheHandOverTheBarAndNotThroughTheFader)
+TEST_F(ItemPictureTest, AnItemIsVisibleInItsSlotAndInTheHandButNotThroughTheFader)
 {
     LoadMill();
     GoTo("Yard");
@@ -604,7 +604,7 @@ protected:
     }
 };
 
-TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
+TEST_F(StripTest, TheStripGrowsWithItsItemsAndScrollsByPages)
 {
     Give({"key", "gear"});
     EXPECT_EQ(Indicators(), "");
@@ -631,7 +631,7 @@ TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
     EXPECT_EQ(Scrolled(), 0);
 }
 
-TEST_F(StripTest, ACounterGoesWithItsItem)
+TEST_F(StripTest, ACounterMovesWithItsItem)
 {
     Give({"key", "gear", "ladder", "crank_index_2"});
     RunFrames();
@@ -647,7 +647,7 @@ TEST_F(StripTest, ACounterGoesWithItsItem)
     EXPECT_EQ(Find("text_0")->GetParent(), Find("btn_2"));
 }
 
-TEST_F(StripTest, AFurtherPartIsSeenOnItsWayToASlotThatIsScrolledAway)
+TEST_F(StripTest, APartOfAnItemIsVisibleInFlightEvenIfItsSlotIsScrolledAway)
 {
     Give({"key", "gear", "ladder", "crank_index_2"});
     RunFrames();
@@ -683,7 +683,7 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     EXPECT_EQ(Slots(), "key");
 }
 
-TEST_F(StripTest, WhatAnActionUsesUpIsGoneWhateverIsTappedMeanwhile)
+TEST_F(StripTest, AnActionUsesUpItsItemWhateverIsTappedMeanwhile)
 {
     Profile::Instance().SetLocalInt("OpenLid_executed", 1, "Mill_Chest");
     Give({"gear", "key"});
@@ -701,7 +701,7 @@ TEST_F(StripTest, WhatAnActionUsesUpIsGoneWhateverIsTappedMeanwhile)
     }
 }
 
-TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
+TEST_F(StripTest, ATapOnAnotherItemTakesItAndASecondTapPutsItBack)
 {
     Give({"gear", "key"});
     for (const float seconds : {0.05f, 0.3f}) {
@@ -724,7 +724,7 @@ TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
     EXPECT_EQ(InHand(), "");
 }
 
-TEST_F(StripTest, ATapOnTheItemThatWaitsPutsItBackWhateverLiesBehindIt)
+TEST_F(StripTest, ATapOnTheItemInHandPutsItBackWhateverLiesBehindIt)
 {
     Give({"key"});
     Find("zone_door")->SetWorldPosition({46, 550});
@@ -742,7 +742,7 @@ TEST_F(StripTest, ATapOnTheItemThatWaitsPutsItBackWhateverLiesBehindIt)
     }
 }
 
-TEST_F(StripTest, ADoubleTapIsOne)
+TEST_F(StripTest, ADoubleTapCountsAsOneTap)
 {
     Give({"gear", "key"});
     for (const bool slow : {false, true}) {
@@ -764,7 +764,7 @@ TEST_F(StripTest, ADoubleTapIsOne)
     }
 }
 
-TEST_F(StripTest, AnItemThatWaitsGoesBackWhenTheStripMoves)
+TEST_F(StripTest, TheItemInHandGoesBackWhenTheStripScrolls)
 {
     Give({"key", "gear", "ladder", "candle"});
     for (const bool byArrow : {false, true}) {
@@ -782,7 +782,7 @@ TEST_F(StripTest, AnItemThatWaitsGoesBackWhenTheStripMoves)
     }
 }
 
-TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)
+TEST_F(StripTest, ATapThatPutsAnItemBackAlsoRunsAnActionWithoutItem)
 {
     Give({"key"});
     GoTo("Hall");
@@ -797,7 +797,7 @@ TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)
     EXPECT_EQ(Slots(), "key");
 }
 
-TEST_F(StripTest, TheNameOfWhatWaitsForTheNextTapStaysOverIt)
+TEST_F(StripTest, TheNameOfTheItemInHandStaysVisible)
 {
     Give({"gear", "key"});
     const auto expectOver = [this](const char* item) {
@@ -822,7 +822,7 @@ TEST_F(StripTest, TheNameOfWhatWaitsForTheNextTapStaysOverIt)
     expectOver("");
 }
 
-TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsTakesAlongWhatItHasPressed)
+TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsDragsThePressedItem)
 {
     Give({"gear", "key", "ladder"});
     const struct {

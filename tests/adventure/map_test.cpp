@@ -88,7 +88,7 @@ INSTANTIATE_TEST_SUITE_P(
         Maze{"NoWayThroughAPuzzle", Action("A", "zone_gomg_P", "bMove='true'") + Task("P", "bell"), "go "}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(TravelTest, AnItemIsNeededBehindLockedWaysToo)
+TEST_F(TravelTest, ActionsBehindLockedExitsAlsoCountAsNeedingAnItem)
 {
     LoadXml("<Root>" + Task("A", "one", "key") + Task("A", "done", "key") + Task("A", "other", "gear") +
             CloseUp("A", "B") + Task("B", "two", "key", false) + Way("A", "C", false) +
@@ -138,7 +138,7 @@ protected:
     }
 };
 
-TEST_F(MapTest, ItShowsWhatCanBeReachedAndWhereWorkWaits)
+TEST_F(MapTest, ItShowsWhichPlacesCanBeReachedAndHaveSomethingToDo)
 {
     // This also looks behind locked exits, but must not mark the places there on the map.
     CountActionsNeedingItem("Mill", "Yard", "key", 0);
@@ -158,7 +158,7 @@ TEST_F(MapTest, ItShowsWhatCanBeReachedAndWhereWorkWaits)
     EXPECT_EQ(Places(), "Yard Hall@*");
 }
 
-TEST_F(MapTest, ExpertsSeeNoGlowAndDevelopersAllPlaces)
+TEST_F(MapTest, ExpertsSeeNoGlowAndACheatShowsAllPlaces)
 {
     Manager().SetGameDifficulty(3);
     Manager().AddCheat("WUV", "WUV", true, true);
@@ -219,7 +219,7 @@ TEST_F(MapTest, PagesTurnAndOnlyTheOneThatShowsTakesClicks)
     EXPECT_FALSE(Find("Map_*"));
 }
 
-TEST_F(MapTest, ThereIsNoneInAReplayOrForAChapterWithoutOne)
+TEST_F(MapTest, NoMapOpensInAReplayOrInAChapterWithoutAMap)
 {
     EXPECT_FALSE(advMap::Show("Home", 1));
     CurrentLevel()->SetBonusReplay(true);

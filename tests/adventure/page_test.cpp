@@ -42,7 +42,7 @@ TEST_F(AdventurePage, TheHintLeadsThroughItsChapter)
         EXPECT_FALSE(HasLogged(trouble)) << trouble;
 }
 
-TEST_F(AdventurePage, ItsBarHoldsItemsAndItsFilmAndMapTakeThePlayerAway)
+TEST_F(AdventurePage, TheExamplesOfABarAFilmAndAMapWork)
 {
     for (const char* mark : {"Panel name=\"Shelf\"", "Panel name=\"Main_Storm\"", "Panel name=\"Map_Bay\""})
         ASSERT_TRUE(LoadXml(GetExamples(mark, "adventure.md").at(0))) << mark;

@@ -33,7 +33,7 @@ protected:
 };
 } // namespace
 
-TEST_F(PicturesAhead, AreThoseThatWillOpenOverTheScene)
+TEST_F(PicturesAhead, ContainTheCloseUpsAndFlashesOfTheScene)
 {
     AddPanel("Mill_Hut", "zone_gomini_Box");
     AddPanel("Mill_Box");

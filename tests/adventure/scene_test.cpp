@@ -61,22 +61,26 @@ protected:
 };
 } // namespace
 
-TEST(Way, TheNameSaysWhereItLeads)
+TEST(Exit, TheNameSaysWhereItLeads)
 {
     const struct {
         const char* name;
-        std::optional<Way::Kind> kind;
+        std::optional<Exit::Kind> kind;
         const char* target = "";
     } cases[] = {
-        {"zone_goto_Hall", Way::Location, "Hall"},  {"zone_door_goto_Hall_2", Way::Location, "Hall_2"},
-        {"zone_gomg_Lock", Way::Minigame, "Lock"},  {"gomini_Desk", Way::CloseUp, "Desk"},
-        {"zone_gomg_a_goto_b", Way::Location, "b"}, {"zone_forgoto_x_goto_y", Way::Location, "y"},
-        {"zone_forgoto_x", std::nullopt},           {"zone_bell", std::nullopt},
+        {"zone_goto_Hall", Exit::Location, "Hall"},
+        {"zone_door_goto_Hall_2", Exit::Location, "Hall_2"},
+        {"zone_gomg_Lock", Exit::Minigame, "Lock"},
+        {"gomini_Desk", Exit::CloseUp, "Desk"},
+        {"zone_gomg_a_goto_b", Exit::Location, "b"},
+        {"zone_forgoto_x_goto_y", Exit::Location, "y"},
+        {"zone_forgoto_x", std::nullopt},
+        {"zone_bell", std::nullopt},
     };
     for (const auto& c : cases) {
-        const std::optional<Way> way = Way::Find(c.name);
-        EXPECT_EQ(way ? std::optional(way->kind) : std::nullopt, c.kind) << c.name;
-        EXPECT_EQ(way ? way->target : "", c.target) << c.name;
+        const std::optional<Exit> exit = Exit::Find(c.name);
+        EXPECT_EQ(exit ? std::optional(exit->kind) : std::nullopt, c.kind) << c.name;
+        EXPECT_EQ(exit ? exit->target : "", c.target) << c.name;
     }
 }
 
@@ -97,7 +101,7 @@ TEST_F(PlainSceneTest, AnItemIsPickedUpOnce)
     EXPECT_FALSE(Field().GetItemHelpText("crank"));
 }
 
-TEST_F(PlainSceneTest, WaysHaveTheCursorOfTheirDirection)
+TEST_F(PlainSceneTest, ExitsHaveTheCursorOfTheirDirection)
 {
     const std::pair<math::vector2, int> cases[] = {
         {{450, 150}, 13}, {{650, 150}, 10}, {{850, 150}, 0}, {{1050, 150}, 2}, {{640, 700}, 0}};
@@ -114,7 +118,7 @@ TEST_F(PlainSceneTest, WaysHaveTheCursorOfTheirDirection)
     EXPECT_EQ(GetPlace(), "Mill_Hall");
 }
 
-TEST_F(PlainSceneTest, AnItemIsOfferedToWaysLastAndNeverTravels)
+TEST_F(PlainSceneTest, AnItemIsOfferedToExitsLastAndNeverTravels)
 {
     ClickZone("item_key");
     DragTo("btn_0", "zone_post");
@@ -134,7 +138,7 @@ TEST_F(PlainSceneTest, ADropWhileInputIsLockedLeavesTheItemInTheHand)
     EXPECT_THAT(Field().activated, ElementsAre());
 }
 
-TEST_F(PlainSceneTest, AReplayHasNoWays)
+TEST_F(PlainSceneTest, AReplayHasNoExits)
 {
     advGameManager::Instance().StartAdventure("Field", "Mill", false, true);
     WaitUntilFree();
@@ -178,7 +182,7 @@ TEST_F(PlainSceneTest, OneOfTheMostImportantHighlightsGlintsAtATime)
     EXPECT_THAT(Glinting(), ElementsAre("item_crank_index_2"));
 }
 
-TEST_F(PlainSceneTest, OnlyWhatATutorialWaitsForGlints)
+TEST_F(PlainSceneTest, DuringATutorialOnlyItsTargetGlints)
 {
     Field().AddStrongHighlight(FindModel("zone_post"), false, false, false, 1);
     RunSeconds(2.1f);
@@ -214,7 +218,7 @@ TEST_F(PlainSceneTest, OtherModesShowSeveralHighlights)
 
 // --- Sounds and services ---
 
-TEST_F(PlainSceneTest, AnAmbientSoundComesAgainWithinItsBounds)
+TEST_F(PlainSceneTest, AnAmbientSoundIsRepeatedWithinItsTimeLimits)
 {
     Field().AddAmbientSound("mill_crow", 1, 1, true, -1);
     Field().AddAmbientSoundPeriodic("mill_crow", 30, false, -1);
@@ -229,7 +233,7 @@ TEST_F(PlainSceneTest, AnAmbientSoundComesAgainWithinItsBounds)
     }
 }
 
-TEST_F(PlainSceneTest, LoopsEndWithTheirScene)
+TEST_F(PlainSceneTest, SoundLoopsEndWithTheirScene)
 {
     const advGameManager& manager = advGameManager::Instance();
     Field().AddSound("mill_brook");
@@ -241,7 +245,7 @@ TEST_F(PlainSceneTest, LoopsEndWithTheirScene)
     EXPECT_FALSE(manager.FindSound("mill_brook"));
 }
 
-TEST_F(PlainSceneTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
+TEST_F(PlainSceneTest, ASlowDoubleClickOnACloseUpsZoneLeavesTheCloseUpOpen)
 {
     for (const bool finger : {false, true}) {
         if (finger)
@@ -259,7 +263,7 @@ TEST_F(PlainSceneTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
     }
 }
 
-TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpMeansNothingInTheSceneBelow)
+TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpOnlyClosesTheCloseUp)
 {
     for (const bool finger : {false, true}) {
         if (finger)
@@ -320,7 +324,7 @@ TEST_F(PlainSceneTest, ADialogLocksTheSceneAndItsGlintsWhileItRuns)
     EXPECT_EQ(Read("Text"), "Deep and dark.");
 }
 
-TEST_F(PlainSceneTest, FlipBooksGetPhasesAndPointsGetParticles)
+TEST_F(PlainSceneTest, FlipBooksStartAtRandomFramesAndPointsGetParticles)
 {
     advAdventure::RandomizeSpritePhases(Field().GetGamePanel(), "bg_fire_*");
     const auto phase = [](const char* name) { return FindModel(name)->CollectSpriteAnims()[0]->GetTime(); };

@@ -46,7 +46,7 @@ TEST_F(CommandTest, NodesAreFoundForTheResultCommand)
     EXPECT_EQ(GetLog().size(), lines);
 }
 
-TEST_F(CommandTest, WhatIsMissingCostsOneLine)
+TEST_F(CommandTest, EachMissingNodeOrActionIsLoggedOnce)
 {
     Enter("Top");
     const std::pair<const char*, bool> cases[] = {
@@ -82,7 +82,7 @@ TEST_F(CommandTest, WhatIsMissingCostsOneLine)
     }
 }
 
-TEST_F(CommandTest, WithoutASceneOnlyQuestionsAreFalse)
+TEST_F(CommandTest, WithoutASceneQueriesAreFalseAndOtherCommandsDoNothing)
 {
     const std::pair<const char*, bool> cases[] = {
         {"advGetItem(a) -> true", false},
@@ -99,7 +99,7 @@ TEST_F(CommandTest, WithoutASceneOnlyQuestionsAreFalse)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 }
 
-TEST_F(CommandTest, ActionsAreAskedInTheirOwnPlace)
+TEST_F(CommandTest, AnActionsConditionReadsTheValuesOfItsOwnPlace)
 {
     const std::string step = "bOnce='true' bImportant='true'";
     AddAction("Top", "Open", step);
@@ -123,7 +123,7 @@ TEST_F(CommandTest, ActionsAreAskedInTheirOwnPlace)
     EXPECT_FALSE(Run("advNotLocationComplete(Foot)"));
 }
 
-TEST_F(CommandTest, ConditionsThatAskEachOtherAreFalse)
+TEST_F(CommandTest, ConditionsThatDependOnEachOtherAreFalse)
 {
     AddAction("Top", "Hen", "ZoneName='zone_bell'",
               {.condition = "advGetLocationAction(Foot, Egg) -> actCanExecute()"});
@@ -162,7 +162,7 @@ TEST_F(CommandTest, ItemsAreGiven)
     }
 }
 
-TEST_F(CommandTest, TheSceneGlintsSoundsAndDarkens)
+TEST_F(CommandTest, CommandsAddHighlightsSoundsAndDarknessToTheScene)
 {
     Enter("Top");
     EXPECT_TRUE(
@@ -213,7 +213,7 @@ TEST_F(CommandTest, RemarksAndTutorialsReachTheScene)
     EXPECT_EQ(told, "$A 3 0;$B 1 1;C;D;");
 }
 
-TEST_F(CommandTest, ThePlayerIsTakenElsewhere)
+TEST_F(CommandTest, CommandsTakeThePlayerToOtherPlaces)
 {
     RegisterLevel<GameLevel>("Lock", "Tower");
     LoadXml(R"(<Panels><Panel name="Tower_Lock"/><Panel name="Minigame"/>

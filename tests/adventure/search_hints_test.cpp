@@ -4,7 +4,7 @@
 
 // --- Hints and wrong clicks ---
 
-TEST_F(SearchTest, TheHintPrefersWhatIsFreeAndLeadsIntoCloseUpsAndToLocks)
+TEST_F(SearchTest, HintsShowFreeObjectsFirstAndThenCloseUpsAndLocks)
 {
     StartList({"thimble", "cup"});
     Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer");
@@ -29,7 +29,7 @@ TEST_F(SearchTest, TheHintPrefersWhatIsFreeAndLeadsIntoCloseUpsAndToLocks)
     EXPECT_FALSE(Scene()->ShowHint()) << "the last object is on its way";
 }
 
-TEST_F(SearchTest, TheWayOutOfACloseUpIsNoHintUsed)
+TEST_F(SearchTest, AHintToLeaveTheCloseUpDoesNotCountAsUsed)
 {
     StartList({"cup", "hammer", "nail", "thimble"});
     EXPECT_FALSE(FindModel("zone_zoom_Desk")->IsVisible()) << "its word still waits";
@@ -39,7 +39,7 @@ TEST_F(SearchTest, TheWayOutOfACloseUpIsNoHintUsed)
     EXPECT_FALSE(Scene()->GetSearch().achievements.IsHintUsed());
 }
 
-TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
+TEST_F(SearchTest, SixQuickWrongClicksBlockThePointerForAMoment)
 {
     const auto miss = [this](int times) {
         for (int i = 0; i < times; ++i)
@@ -67,7 +67,7 @@ TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
     EXPECT_EQ(Mouse::Instance().GetPosition(), math::vector2(1000, 50));
 }
 
-TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
+TEST_F(SearchTest, ADoubleClickThatFindsAnObjectDoesNotCountAsAWrongClick)
 {
     StartList({"cup", "hammer", "nail"});
     ClickOn("cup");
@@ -83,7 +83,7 @@ TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
     EXPECT_EQ(TheShed().wrongClicks, 1);
 }
 
-TEST_F(SearchTest, AClickJustBesideAThingFindsItToo)
+TEST_F(SearchTest, AClickJustBesideAnObjectAlsoFindsIt)
 {
     StartList({"cup", "hammer", "nail"});
     const math::rect cup = FindModel("cup")->GetWorldRect();
@@ -122,7 +122,7 @@ TEST_F(SearchTest, ADoubleClickFindsOnlyOneOfTwoThingsThatLieCloseTogether)
     }
 }
 
-TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
+TEST_F(SearchTest, TooManyWrongTapsLockATouchScreenForThreeSeconds)
 {
     Enter();
     Application::Current()->SetTouchScreen(true);

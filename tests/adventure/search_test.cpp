@@ -118,7 +118,7 @@ TEST_F(SearchTest, ALockedWordCannotBeFoundAndUnlockingBringsNoFoundObjectBack)
     EXPECT_FALSE(List().GetEntries()[1].locked);
 }
 
-TEST_F(SearchTest, TheChoiceTakesEveryWordThatIsNeitherFoundNorExcluded)
+TEST_F(SearchTest, EachWordThatIsNeitherFoundNorExcludedCanBeChosen)
 {
     Profile::Instance().SetLocalInt("cup", 0, "Mill_Shed_HO");
     Enter();
@@ -160,7 +160,7 @@ TEST_F(SearchTest, OnlyNamedNodesWithoutARoleAreObjects)
 
 // --- Leaving, and coming back ---
 
-TEST_F(SearchTest, ASearchGoesOnWhereItWasLeft)
+TEST_F(SearchTest, ASearchContinuesWhereThePlayerLeftIt)
 {
     EnterStage(1);
     const std::set<std::string> words = Words();
@@ -181,7 +181,7 @@ TEST_F(SearchTest, ASearchGoesOnWhereItWasLeft)
     }
 }
 
-TEST_F(SearchTest, ASearchThatIsTakenUpAgainLooksAsItWasLeft)
+TEST_F(SearchTest, AContinuedSearchListsTheSameWordsAsBefore)
 {
     StartList({"coin_1", "cup", "hammer", "nail", "rope"});
     ClickZone("coin_2");
@@ -203,7 +203,7 @@ TEST_F(SearchTest, ASearchThatIsTakenUpAgainLooksAsItWasLeft)
     EXPECT_EQ(TheShed().completions, 1);
 }
 
-TEST_F(SearchTest, ChanceDecidesOnceWhichLabelsAFewWordsGet)
+TEST_F(SearchTest, FewWordsKeepTheirRandomLabels)
 {
     StartList({"cup", "hammer"});
     ClickZone("cup");
@@ -214,7 +214,7 @@ TEST_F(SearchTest, ChanceDecidesOnceWhichLabelsAFewWordsGet)
     }
 }
 
-TEST_F(SearchTest, ASearchOfAnOlderFileGoesOnWithWhatIsLeft)
+TEST_F(SearchTest, ASearchFromAnOlderSavedGameContinuesWithTheRemainingObjects)
 {
     StartList({"coin_1", "cup", "hammer", "nail", "rope"});
     ClickZone("coin_2");
@@ -245,7 +245,7 @@ TEST_F(SearchTest, TheSecondStageBringsTheClutterBackButNothingThatWasFound)
     EXPECT_FALSE(HasLogged("Double use"));
 }
 
-TEST_F(SearchTest, AFindCountsFromTheClickOnAlsoWhenItIsTheLast)
+TEST_F(SearchTest, EachObjectCountsAsFoundFromTheClickOnEvenTheLast)
 {
     StartList({"cup", "hammer"});
     for (const char* object : {"cup", "hammer"}) {
@@ -261,7 +261,7 @@ TEST_F(SearchTest, AFindCountsFromTheClickOnAlsoWhenItIsTheLast)
     EXPECT_EQ(TheShed().completions, 1);
 }
 
-TEST_F(SearchTest, ASearchDoesNotEndBehindABook)
+TEST_F(SearchTest, ASearchDoesNotEndWhileAPanelCoversIt)
 {
     StartList({"cup"});
     ClickOn("cup");
@@ -284,7 +284,7 @@ TEST_F(SearchTest, TheLastFindAndTheRewardAreSavedTogether)
     EXPECT_EQ(Profile::Instance().GetLocalInt("$m_stage", "Mill_Shed_HO"), -1);
 }
 
-TEST_F(SearchTest, AFinishedSceneIsLeftThoughNoBlockEndsAfterIt)
+TEST_F(SearchTest, AFinishedSearchTravelsEvenIfInputIsNotBlocked)
 {
     LoadXml(R"(<Panels><Panel name="Mill_Slow"><PanelControl name="cup" mdl_idx="mill_red" x="100" y="100"/>
                <PanelControl name="label_0" mdl_idx="mill_line" y="650"/></Panel></Panels>)");
@@ -301,7 +301,7 @@ TEST_F(SearchTest, AFinishedSceneIsLeftThoughNoBlockEndsAfterIt)
     EXPECT_FALSE(Profile::Instance().IsLocked());
 }
 
-TEST_F(SearchTest, ASceneThatIsPlayedOnIsUnlockedAndCanSearchAgain)
+TEST_F(SearchTest, ASceneThatStaysOpenAfterItsSearchCanStartAnother)
 {
     StartList({"cup", "hammer"});
     ClickOn("cup");
@@ -319,7 +319,7 @@ TEST_F(SearchTest, ASceneThatIsPlayedOnIsUnlockedAndCanSearchAgain)
     EXPECT_THAT(Labels(), ElementsAre("Saw"));
 }
 
-TEST_F(SearchTest, AFlightThatIsCutShortStillCounts)
+TEST_F(SearchTest, AnObjectWhoseFlightIsCutShortStillCountsAsFound)
 {
     StartList({"cup", "hammer"});
     ClickOn("cup");
@@ -331,7 +331,7 @@ TEST_F(SearchTest, AFlightThatIsCutShortStillCounts)
     EXPECT_FALSE(Profile::Instance().IsLocked());
 }
 
-TEST_F(SearchTest, WhoLeavesWhileAFindStillFliesKeepsItAndGoes)
+TEST_F(SearchTest, AFindInFlightIsKeptWhenThePlayerLeaves)
 {
     StartList({"cup", "hammer"});
     ClickOn("cup");
@@ -342,7 +342,7 @@ TEST_F(SearchTest, WhoLeavesWhileAFindStillFliesKeepsItAndGoes)
     EXPECT_EQ(List().CountLeft(), 1);
 }
 
-TEST_F(SearchTest, AWayOutThatLeadsNowhereLeavesNothingLocked)
+TEST_F(SearchTest, AnExitToAMissingPlaceLeavesNothingLocked)
 {
     StartList({"cup"});
     TheShed().wayOut = "Nowhere";
@@ -381,7 +381,7 @@ TEST_F(SearchTest, ASearchThatHasEndedKeepsNoLockOnTheSceneBelow)
     EXPECT_FALSE(Profile::Instance().IsLocked()) << "though the frame hasn't ended";
 }
 
-TEST_F(SearchTest, AReplayLeavesTheRealGameAlone)
+TEST_F(SearchTest, AReplayDoesNotChangeTheSavedGame)
 {
     SetHOStage("Shed_HO", "Mill", 1);
     GoTo("Yard");
@@ -430,7 +430,7 @@ TEST_F(SearchTest, ShapesAreFoundByTheirPictures)
     EXPECT_EQ(TheShed().completions, 1);
 }
 
-TEST_F(SearchTest, PiecesMakeAThingThatCanThenBeUsedUp)
+TEST_F(SearchTest, PiecesMakeAnObjectThatCanThenBeUsedUp)
 {
     LoadXml(
         R"(<Panels><Panel name="Mill_Bench"><PanelControl name="vase_Parts" mdl_idx="mill_stone" x="100" y="100">
@@ -494,7 +494,7 @@ TEST_F(SearchTest, TheDevelopersKeyFindsAnObjectOrOpensALock)
     EXPECT_FALSE(List().GetEntries()[0].locked);
 }
 
-TEST_F(SearchTest, AtRestItAsksForNoMemoryWhereverThePointerIs)
+TEST_F(SearchTest, ASearchAtRestAllocatesNothingWhereverThePointerIs)
 {
     EnterStage(1);
     for (const bool inCloseUp : {false, true}) {

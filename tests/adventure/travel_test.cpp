@@ -114,7 +114,7 @@ TEST_F(TransitionTest, NothingReactsUnderTheFader)
 }
 
 // The exits of the Loft and of the Hall lie at the same point. A second press must not take the second exit.
-TEST_F(TransitionTest, ADoubleClickLeadsThroughOneDoorHoweverSlowItIs)
+TEST_F(TransitionTest, ADoubleClickTakesOnlyOneExitHoweverSlowItIs)
 {
     for (const int touchScreen : {0, 1}) {
         GetRunSettings().touchScreen = touchScreen;
@@ -141,7 +141,7 @@ TEST_F(TransitionTest, ADoubleClickLeadsThroughOneDoorHoweverSlowItIs)
     EXPECT_TRUE(Reaches("Mill_Yard"));
 }
 
-TEST_F(TransitionTest, ASecondRequestGoesOnFromWhereTheFadeIs)
+TEST_F(TransitionTest, ASecondRequestContinuesTheFadeOfTheFirst)
 {
     Travel().StartAdventure("Hall", "Mill", true, false);
     RunFrames(6);
@@ -158,7 +158,7 @@ TEST_F(TransitionTest, ASecondRequestGoesOnFromWhereTheFadeIs)
     EXPECT_EQ(CountLogged("AdvLoad: Mill_Hall"), 0);
 }
 
-TEST_F(TransitionTest, TheMainMenuEndsAFadeWithItsTravel)
+TEST_F(TransitionTest, OpeningTheMainMenuCancelsAFadeAndItsTravel)
 {
     Travel().StartAdventure("Hall", "Mill", true, false);
     RunFrames(3);
@@ -206,7 +206,7 @@ TEST_F(TransitionTest, ABlockDropsNewRequestsButNoAcceptedOne)
     EXPECT_EQ(GetPlace(), "Mill_Hall");
 }
 
-TEST_F(TransitionTest, TheLevelHearsOnceOfABlockAndOfItsEndHoweverLongTheFrame)
+TEST_F(TransitionTest, TheLevelIsNotifiedOnceOfABlockAndOfItsEndInFramesOfAnyLength)
 {
     Travel().StartMinigame("Sieve", "Mill", false, false, false);
     Travel().UnblockInput();
@@ -244,7 +244,7 @@ TEST_F(TransitionTest, AnotherChapterComesAfterTheLoadingScreenWithAnEmptyHand)
     EXPECT_TRUE(Stage::Instance().IsCursorVisible());
 }
 
-TEST_F(TransitionTest, ALoadingScreenGoesOnByTheClockWhileAChapterIsRead)
+TEST_F(TransitionTest, TheLoadingScreenFollowsTheRealClockWhileAChapterLoads)
 {
     unread = 10;
     Travel().StartAdventure("Garden", "Home", false, false);
@@ -269,7 +269,7 @@ TEST_F(TransitionTest, AReadyHintIsReadyInTheNextChapterToo)
     EXPECT_TRUE(CurrentLevel()->IsHintReady());
 }
 
-TEST_F(TransitionTest, ALoadingScreenThatIsClosedLeadsNowhereAndComesAgain)
+TEST_F(TransitionTest, ClosingTheLoadingScreenCancelsTheTravelAndItCanOpenAgain)
 {
     for (const bool preloading : {false, true}) {
         Travel().StartAdventure("Garden", "Home", false, false);
@@ -284,7 +284,7 @@ TEST_F(TransitionTest, ALoadingScreenThatIsClosedLeadsNowhereAndComesAgain)
     GoTo("Garden", "Home");
 }
 
-TEST_F(TransitionTest, ARequestDuringTheLoadingTakesThePlaceOfTheFirst)
+TEST_F(TransitionTest, ARequestDuringTheLoadingReplacesTheFirst)
 {
     GoTo("Garden", "Home");
     Travel().StartAdventure("Loft", "Mill", false, false);
@@ -325,7 +325,7 @@ TEST_F(TransitionTest, TheItemInTheHandTravelsAlong)
     EXPECT_EQ(CurrentLevel()->GetRunningDrag()->item.Get(), Items().FindItemObject("gear"));
 }
 
-TEST_F(TransitionTest, WhatAPuzzleWritesAtItsStartStaysUnlessItIsAReplay)
+TEST_F(TransitionTest, ValuesThatAPuzzleSetsAtItsStartAreKeptExceptInAReplay)
 {
     for (const bool replay : {true, false}) {
         Travel().StartMinigame("Sieve", "Mill", true, false, replay);
@@ -357,7 +357,7 @@ TEST_F(TransitionTest, APuzzleWithoutAClassIsAPlainScene)
     EXPECT_EQ(CountLogged("no class for Mill_Hall"), 1);
 }
 
-TEST_F(TransitionTest, TheLogTellsWhyASearchWithoutAClassNeverBegins)
+TEST_F(TransitionTest, TheLogExplainsWhyASearchWithoutAClassNeverBegins)
 {
     SetHOStage("Hall", "Mill", 1);
     GoTo("Hall");

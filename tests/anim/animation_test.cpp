@@ -21,7 +21,7 @@ TEST(AnimationCurve, GivesTheValueOfATime)
     }
 }
 
-TEST(AnimationCurve, BlendsWholeNumbersAndColoursDownwards)
+TEST(AnimationCurve, RoundsWholeNumbersAndColoursDown)
 {
     math::animCurve<int> numbers;
     numbers.AddKey(0.0f, 0);
@@ -53,7 +53,7 @@ constexpr char moveAndTurn[] = R"(<Splines aniname="go">
     <Spline type="rotation" name="wheel"><Point t="0" x="0"/><Point t="1" x="2"/></Spline>
 </Splines>)";
 
-TEST_F(AnimationTest, MovesANodeAndWhatHangsBelowIt)
+TEST_F(AnimationTest, MovesANodeAndItsChildren)
 {
     Load(moveAndTurn);
     TransformNode* wheel = AddChild("wheel");
@@ -86,7 +86,7 @@ TEST_F(AnimationTest, KeepsItsPaceAndEndsExactlyAtEveryFrameRate)
     EXPECT_EQ(m_completed, 4);
 }
 
-TEST_F(AnimationTest, TheWayToAKeyTakesTheShapeThatItNames)
+TEST_F(AnimationTest, AKeyCanNameTheAnimationThatShapesTheMovementToIt)
 {
     Load(R"(<Root>
         <Splines aniname="late"><Spline type="rotation">
@@ -101,7 +101,7 @@ TEST_F(AnimationTest, TheWayToAKeyTakesTheShapeThatItNames)
     EXPECT_THAT(m_node->GetPosition(), IsAt(10, 0));
 }
 
-TEST_F(AnimationTest, ALaterAnimationOfTheNameTakesThePlaceOfOneThatStillPlays)
+TEST_F(AnimationTest, ALaterAnimationOfTheSameNameReplacesOneThatStillPlays)
 {
     Load(moveAndTurn);
     m_node->PlayAnimation("go");
@@ -114,7 +114,7 @@ TEST_F(AnimationTest, ALaterAnimationOfTheNameTakesThePlaceOfOneThatStillPlays)
     EXPECT_THAT(m_node->GetPosition(), IsAt(7, 0));
 }
 
-TEST_F(AnimationTest, AnUnknownNameIsATimer)
+TEST_F(AnimationTest, AnUnknownAnimationStillEndsAfterItsTime)
 {
     int ended = 0;
     m_node->PlayAnimationThen("nothing", 0.5f, [&](TransformNode*) { ++ended; });
@@ -124,7 +124,7 @@ TEST_F(AnimationTest, AnUnknownNameIsATimer)
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(AnimationTest, ALoopGoesOnWhileOthersOfTheAnimatorEnd)
+TEST_F(AnimationTest, ALoopContinuesWhileOtherAnimationsOfTheAnimatorEnd)
 {
     Load(R"(<Root>
         <Splines aniname="loop" loop="true"><Spline type="position"><Point t="0" x="0"/><Point t="1" x="100"/></Spline></Splines>
@@ -139,7 +139,7 @@ TEST_F(AnimationTest, ALoopGoesOnWhileOthersOfTheAnimatorEnd)
     EXPECT_THAT(m_node->GetPosition(), IsAt(25, 0));
 }
 
-TEST_F(AnimationTest, APausedOneStandsWhereItWasPlaced)
+TEST_F(AnimationTest, APausedAnimationDoesNotMoveItsNode)
 {
     Load(moveAndTurn);
     Animator* animator = m_node->PlayAnimation("go");
@@ -152,7 +152,7 @@ TEST_F(AnimationTest, APausedOneStandsWhereItWasPlaced)
     EXPECT_THAT(m_node->GetPosition(), IsAt(50, 0));
 }
 
-TEST_F(AnimationTest, OneCutShortJumpsToItsEnd)
+TEST_F(AnimationTest, AnAnimationThatIsCutShortJumpsToItsEnd)
 {
     Load(moveAndTurn);
     int ended = 0;
@@ -183,7 +183,7 @@ TEST_F(AnimationTest, EventsComeOnceAndInTimeWhateverTheFrameRate)
     }
 }
 
-TEST_F(AnimationTest, ALoopTellsItsEventsInEveryRound)
+TEST_F(AnimationTest, ALoopSendsItsEventsInEveryRound)
 {
     Load(FormatString(threeEvents, R"( loop="true")"));
     for (const int rate : {12, 60}) {
@@ -239,7 +239,7 @@ TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
     EXPECT_FALSE(m_node);
 }
 
-TEST_F(AnimationTest, WhatADyingNodeStartsOnItselfDiesWithIt)
+TEST_F(AnimationTest, AnAnimationStartedDuringItsNodesDestructionEndsWithTheNode)
 {
     Load(FormatString(threeEvents, ""));
     m_node->PlayAnimation("tell");
@@ -259,7 +259,7 @@ TEST_F(AnimationTest, WhatADyingNodeStartsOnItselfDiesWithIt)
 constexpr char late[] =
     R"(<Splines aniname="late"><Spline type="event"><Point t="0.5" x="event1"/></Spline></Splines>)";
 
-TEST_F(AnimationTest, ADyingNodeDiesOnceAndFindsNoNewPlace)
+TEST_F(AnimationTest, ANodeIsDestroyedOnceAndCannotBeAttachedMeanwhile)
 {
     Load(late);
     const ref<TransformNode> other = new TransformNode;
@@ -276,7 +276,7 @@ TEST_F(AnimationTest, ADyingNodeDiesOnceAndFindsNoNewPlace)
     other->Release();
 }
 
-TEST_F(AnimationTest, AMoveMayBeCutShortBeforeItBegins)
+TEST_F(AnimationTest, AnEventMayCancelAMoveBeforeItBegins)
 {
     Load(late);
     Load(R"(<Splines aniname="later"><Spline type="event"><Point t="0.5" x="event2"/></Spline></Splines>)");
@@ -302,7 +302,7 @@ TEST_F(AnimationTest, ShowActsOnTheNodesOwnFlag)
     EXPECT_FALSE(child->IsVisible());
 }
 
-TEST_F(AnimationTest, RotationCountsByTheTagWhenTheNodeSaysSo)
+TEST_F(AnimationTest, WithScaledRotationTheTagScalesTheAngle)
 {
     Load(R"(<Splines aniname="turn"><Spline type="rotation"><Point t="0" x="2"/></Spline></Splines>)");
     const struct {
@@ -320,7 +320,7 @@ TEST_F(AnimationTest, RotationCountsByTheTagWhenTheNodeSaysSo)
     }
 }
 
-TEST_F(AnimationTest, FindsTheTimeOfANearPlaceAndLeavesTheNode)
+TEST_F(AnimationTest, FindsTheTimeOfTheNearestPointWithoutMovingTheNode)
 {
     Load(
         R"(<Splines aniname="track"><Spline type="position"><Point t="0" x="0"/><Point t="1" x="100"/></Spline></Splines>)");

@@ -41,7 +41,7 @@ TEST_F(AnimationTest, PlaysFromTheDataCacheAsFromItsDocument)
     EXPECT_EQ(folder.Read("animations.data"), written);
 }
 
-TEST_F(AnimationTest, OneThatItsCacheLostStillEnds)
+TEST_F(AnimationTest, AnAnimationMissingFromItsCacheStillEnds)
 {
     AnimationManager::Instance().AddObject(0, "lost", 1234, "nowhere.data");
     int ended = 0;

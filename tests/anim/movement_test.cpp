@@ -35,7 +35,7 @@ TEST_F(MovementTest, TakesTheSameTimeAtEveryFrameRate)
     }
 }
 
-TEST_F(MovementTest, ANodeSentElsewhereTurnsWhereItIs)
+TEST_F(MovementTest, ANewMoveStartsWhereTheLastOneWasInterrupted)
 {
     m_node->MoveToIn({100, 0}, 1.0f);
     RunFrames(30);
@@ -62,7 +62,7 @@ TEST_F(MovementTest, ANodeThatIsThereAlreadyStillArrives)
     EXPECT_EQ(arrived, 2);
 }
 
-TEST_F(MovementTest, TheSpeedKeepsTheTimeInItsBounds)
+TEST_F(MovementTest, TheSpeedKeepsTheTimeWithinItsLimits)
 {
     const struct {
         float shortest, longest, speed;
@@ -71,7 +71,7 @@ TEST_F(MovementTest, TheSpeedKeepsTheTimeInItsBounds)
         EXPECT_FLOAT_EQ(m_node->GetMoveSpeed({10, 0}, 100, c.shortest, c.longest), c.speed) << c.shortest;
 }
 
-TEST_F(MovementTest, AMoverSlowsDownToAStandAndPausesWithItsAnimator)
+TEST_F(MovementTest, AMoverSlowsDownToAStopAndPausesWithItsAnimator)
 {
     Animator* animator = m_node->MoveToIn({100, 0}, 1.0f);
     m_node->GetMover()->RampDown(0.5f);
@@ -100,7 +100,7 @@ TEST_F(MovementTest, AMoverTurnsBackInMidFlight)
     EXPECT_EQ(m_node->GetPosition(), math::vector2(100, 0));
 }
 
-TEST_F(MovementTest, AnAnimationBendsTheWay)
+TEST_F(MovementTest, AnAnimationCanBendThePath)
 {
     LoadXml(R"(<Splines aniname="arc"><Spline type="mod_position">
         <Point t="0" x="0" y="0"/><Point t="0.5" x="0.5" y="0.25"/><Point t="1" x="1" y="0"/></Spline></Splines>)");
@@ -112,7 +112,7 @@ TEST_F(MovementTest, AnAnimationBendsTheWay)
     EXPECT_THAT(m_node->GetPosition(), IsAt(10, 110));
 }
 
-TEST_F(MovementTest, ADeadSceneIsNotCalled)
+TEST_F(MovementTest, TheCallbackOfADestroyedSceneIsNotCalled)
 {
     struct Scene : ref_object {
         void OnArrived(TransformNode*) { ++*arrived; }

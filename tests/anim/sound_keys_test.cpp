@@ -67,7 +67,7 @@ TEST_F(SoundKeysTest, PlayInEveryRoundOfALoop)
     EXPECT_EQ(CountPlaying(), 5);
 }
 
-TEST_F(SoundKeysTest, AllComeInARunThatAnEventStartedWhileTheOneBeforeWasCutShort)
+TEST_F(SoundKeysTest, PlayAfterAnEventRestartsAnAnimationThatWasCutShort)
 {
     Load(R"(<Splines aniname="play">
         <Spline type="sound"><Point t="0" x="hum"/><Point t="0.6" x="hit"/></Spline>
@@ -87,7 +87,7 @@ TEST_F(SoundKeysTest, AllComeInARunThatAnEventStartedWhileTheOneBeforeWasCutShor
     EXPECT_EQ(CountPlaying(), 2);
 }
 
-TEST_F(SoundKeysTest, AListenerThatStartsAnewAtEveryKeyReturns)
+TEST_F(SoundKeysTest, RestartingFromEveryEventDoesNotRecurseForEver)
 {
     Load(R"(<Splines aniname="play"><Spline type="event">
         <Point t="0.5" x="event1"/><Point t="0.8" x="event2"/></Spline></Splines>)");

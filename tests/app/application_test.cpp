@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(ApplicationTest, ObjectsLeaveTheFrameAsTheySay)
+TEST_F(ApplicationTest, ObjectsCanStopTheirOwnUpdates)
 {
     std::vector<std::string> calls;
     bool destroyed = false;
@@ -172,7 +172,7 @@ TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
     EXPECT_THAT(activation.values, ElementsAre(0, 1));
 }
 
-TEST_F(ApplicationTest, TheScreenStaysOnOnlyForWhoeverPlays)
+TEST_F(ApplicationTest, TheScreenSaverIsOffOnlyWhileTheGameHasTheFocus)
 {
     App::SetGraphics(true);
     EXPECT_FALSE(SDL_IsScreenSaverEnabled());
@@ -244,7 +244,7 @@ TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
     EXPECT_FALSE(menu && !menu->IsClosing());
 }
 
-TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
+TEST_F(ApplicationTest, QuittingWhileThePausePanelIsOpenDoesNotOpenAnother)
 {
     App::SetGraphics(true);
     LoadXml(pausePanel);
@@ -258,7 +258,7 @@ TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
     EXPECT_FALSE(Find("GlobalPause"));
 }
 
-TEST_F(ApplicationTest, DocumentsOfTheirOwnThreadsLetTheGameWait)
+TEST_F(ApplicationTest, TheGameWaitsForDocumentsThatThreadsRead)
 {
     const std::string path = TempPath("threaded.xml");
     WriteFile(path, "<Locale name=\"threaded\"/>");
@@ -302,7 +302,7 @@ TEST_F(ApplicationTest, TheLoadingScreenWaitsForDocumentsAndShowsHowFarTheyAre)
     EXPECT_FALSE(App().HasFailed());
 }
 
-TEST_F(ApplicationTest, AMissingFileCostsALine)
+TEST_F(ApplicationTest, AMissingFileIsLogged)
 {
     EXPECT_FALSE(App().LoadData("data/nothing.xml"));
     App().AddThreadedDocument("data/threaded.xml", 1);
@@ -332,7 +332,7 @@ TEST_F(ApplicationTest, FontsAreChosenForTheSizeOfThePicture)
     }
 }
 
-TEST_F(ApplicationTest, LogosOfTheLanguageComeFirstAndMissingOnesHoldNothingUp)
+TEST_F(ApplicationTest, LogosOfTheLanguageComeFirstAndUnreadableOnesAreSkipped)
 {
     const std::string folder = TempPath("logos");
     GetPlatform().CreateDirectory(folder + "/en");
@@ -347,7 +347,7 @@ TEST_F(ApplicationTest, LogosOfTheLanguageComeFirstAndMissingOnesHoldNothingUp)
     EXPECT_THAT(steps.values, ElementsAre(1));
 }
 
-TEST_F(ApplicationTest, ViewportHasTheScaleOfTheWindowThoughNoSizeIsGiven)
+TEST_F(ApplicationTest, TheViewportUsesTheWindowsScaleIfNoSizeIsGiven)
 {
     LoadXml(R"(<GfxWnd window_scale="0.5"/>)");
     int width = 0, height = 0, viewWidth = 0, viewHeight = 0;
@@ -356,7 +356,7 @@ TEST_F(ApplicationTest, ViewportHasTheScaleOfTheWindowThoughNoSizeIsGiven)
     EXPECT_EQ(height, 360);
 }
 
-TEST_F(ApplicationTest, ViewportKeepsThePictureWhole)
+TEST_F(ApplicationTest, TheViewportShowsTheWholePicture)
 {
     struct Case {
         int width, height;
@@ -409,7 +409,7 @@ TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
 
 // --- The desktop ---
 
-TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
+TEST_F(ApplicationTest, ALinkIsOpenedExactlyAsItsFileContainsIt)
 {
     namespace fs = std::filesystem;
     SetDesktopProgram("printf '%s|' \"$@\" >opened.new && mv opened.new opened");
@@ -426,7 +426,7 @@ TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
     EXPECT_EQ(ReadFile("opened"), "https://example.org/?a=b;c d|");
 }
 
-TEST_F(ApplicationTest, ThePlayerHearsWhatNothingCouldOpen)
+TEST_F(ApplicationTest, ALinkThatNoProgramCanOpenIsReported)
 {
     const auto open = [this](const std::string& target) {
         GetPlatform().PCApplication::ShellOpen(target);

@@ -35,7 +35,7 @@ protected:
     StubApplication application;
 };
 
-TEST_F(StartupTest, WithoutStepsTheApplicationIsToldOnce)
+TEST_F(StartupTest, WithoutStepsTheApplicationIsNotifiedOnce)
 {
     EXPECT_FALSE(StartupQueue::Instance().IsFinished());
     EXPECT_THAT(Step(), ElementsAre("finished"));
@@ -43,7 +43,7 @@ TEST_F(StartupTest, WithoutStepsTheApplicationIsToldOnce)
     EXPECT_THAT(Step(), IsEmpty());
 }
 
-TEST_F(StartupTest, OneStepAFrameInOrder)
+TEST_F(StartupTest, EachFrameRunsOneStepInOrder)
 {
     m_folder.Write("more.xml", "<Root><NewPanel name='Last'/></Root>");
     Read("<LoadingPanel name='Wait'/><XMLLoad filename='more.xml'/><LoadTextures block='3'/>"
@@ -58,7 +58,7 @@ TEST_F(StartupTest, OneStepAFrameInOrder)
     EXPECT_THAT(Step(), ElementsAre("finished"));
 }
 
-TEST_F(StartupTest, LogosHoldTheQueueUntilTheLast)
+TEST_F(StartupTest, TheQueueWaitsUntilTheLastLogoHasBeenShown)
 {
     Read("<LogoFolder folder='logos'/><NewPanel name='Menu'/>");
     // The folder has no logo, so there is nothing to wait for.
@@ -121,7 +121,7 @@ TEST_F(StartupTest, ParametersSetTheLanguage)
     EXPECT_EQ(application.GetLanguage(), "de");
 }
 
-TEST_F(StartupTest, SettingsActAtOnce)
+TEST_F(StartupTest, SettingsTakeEffectAtOnce)
 {
     m_folder.Write("a.xml", "<Root><Locale name='de'/><Locale name='de'/><Locale name='EN'/></Root>");
     Read("<Initialisation local='DE' fader='-1'/><Initialisation fader='0.5'/><Data name='a.xml'/>"

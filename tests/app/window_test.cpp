@@ -39,7 +39,7 @@ TEST_F(GameTest, NoPointerIsDrawnWhereAFingerPoints)
     EXPECT_FALSE(Find("_cursor_")->IsVisible());
 }
 
-TEST_F(GameTest, EachPreloadFillsTheBarBehindWhatTheDocumentsHaveFilled)
+TEST_F(GameTest, EachPreloadFillsTheRestOfTheProgressBar)
 {
     StartWithPictures(320, 180);
     LoadXml(R"(<Panels><Panel name="Wait"><PanelControl type="Progress" name="progress"/></Panel></Panels>)");

@@ -75,7 +75,7 @@ TEST_F(Music, FadesFromTrackToTrackWithoutAGap)
     EXPECT_NEAR(changes, 480, 2);
 }
 
-TEST_F(Music, ComesBackWhileItFadesAwayAndNeverPlaysOverItself)
+TEST_F(Music, CanBeStartedAgainWhileItFadesOutAndPlaysOnlyOnce)
 {
     const int stream = m_music.Play("Loud", false);
     Listen(1.2f);
@@ -122,7 +122,7 @@ TEST_F(Music, ComesBackFromAPauseOfAnyLength)
     }
 }
 
-TEST_F(Music, ThatWasLeftInAPauseDoesntComeBack)
+TEST_F(Music, DoesNotReturnAfterAPauseInWhichItWasReplaced)
 {
     m_music.AddMusic("Silence", {Sound("tone.ogg"), 0, true});
     for (const float seconds : {0.0f, 0.5f, 0.9f, 3.0f}) {
@@ -142,7 +142,7 @@ TEST_F(Music, ThatWasLeftInAPauseDoesntComeBack)
     }
 }
 
-TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
+TEST_F(Music, ReportsTheEndOfItsCurrentTrackOnce)
 {
     m_music.Play("Once", false);
     Listen(0.58f);
@@ -165,7 +165,7 @@ TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
     EXPECT_FALSE(m_music.TakeTrackEnded());
 }
 
-TEST_F(Music, MakesRoomForASound)
+TEST_F(Music, IsQuieterWhileASoundPlays)
 {
     SoundManager::Instance().LoadSound({.volume = 0.00001f, .musicVolume = 0.3f, .musicTime = 0.5f}, "Voice",
                                        Sound("tone.ogg"));
@@ -248,7 +248,7 @@ TEST_F(Music, FollowsTheExampleOfTheDataFormat)
     EXPECT_EQ(m_music.GetCurrentName(), "ex_night");
 }
 
-TEST_F(Music, APieceOfTheGameRingsOutBeforeTheNextOneBegins)
+TEST_F(Music, EachTrackOfTheGameEndsInSilenceBeforeTheNextBegins)
 {
     ASSERT_TRUE(System::SetCurrentFolder(GameRoot()));
     ASSERT_TRUE(XMLDocumentLoad(nullptr).Load("data/common/music.xml", 0));
@@ -286,7 +286,7 @@ struct GoneDevice : AudioDevice {
     void Render(float*, int) override {}
 };
 
-TEST_F(Music, GoesOnWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
+TEST_F(Music, ContinuesWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
 {
     SoundManager& sounds = SoundManager::Instance();
     m_music.MoveTo(std::make_unique<GoneDevice>());
@@ -306,7 +306,7 @@ TEST_F(Music, GoesOnWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
     EXPECT_EQ(m_music.GetCurrentName(), "Loud");
 }
 
-TEST_F(Music, WhatIsPlayedWithoutASoundCardIsNotHeardOnceThereIsOne)
+TEST_F(Music, SoundsStartedWithoutASoundCardDoNotPlayOnceThereIsOne)
 {
     SoundManager& sounds = SoundManager::Instance();
     hasSoundCard = false;
@@ -320,7 +320,7 @@ TEST_F(Music, WhatIsPlayedWithoutASoundCardIsNotHeardOnceThereIsOne)
     hasSoundCard = true;
 }
 
-TEST_F(Music, GoesOnWhereItWasOnAnotherDevice)
+TEST_F(Music, ContinuesAtTheSamePositionOnAnotherDevice)
 {
     SoundManager& sounds = SoundManager::Instance();
     sounds.LoadSound({.volume = 0.5f, .looped = true}, "Hum", Sound("tone.ogg"));
@@ -354,7 +354,7 @@ TEST_F(Music, GoesOnWhereItWasOnAnotherDevice)
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
-TEST_F(Music, TheWordsOfAFilmStayInStepWithItOnAnotherDevice)
+TEST_F(Music, TheVoicesOfAFilmStayInSyncWithItOnAnotherDevice)
 {
     SoundManager& sounds = SoundManager::Instance();
     sounds.LoadSound({.streamed = true}, "Words", Sound("tone.ogg"));
@@ -383,7 +383,7 @@ TEST_F(Music, TheWordsOfAFilmStayInStepWithItOnAnotherDevice)
     System::SetFixedCounter(-1);
 }
 
-TEST_F(Music, AsksTheSoundServerAnewAfterTheWholeProgramStoodStill)
+TEST_F(Music, ReconnectsToTheSoundServerAfterTheWholeProgramWasSuspended)
 {
     std::int64_t now = 1'000'000'000;
     System::SetFixedCounter(now);

@@ -44,7 +44,7 @@ protected:
     SoundManager& m_sounds = SoundManager::Instance();
 };
 
-TEST_F(Sounds, ThatAreDecodedOnDemandAreNotLookedIntoUntilTheyPlay)
+TEST_F(Sounds, DecodedOnDemandAreNotReadUntilTheyPlay)
 {
     m_sounds.SetDecodeOnDemand(true);
     Load("tone", {});
@@ -55,7 +55,7 @@ TEST_F(Sounds, ThatAreDecodedOnDemandAreNotLookedIntoUntilTheyPlay)
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
-TEST_F(Sounds, ThatAreForgottenAreReadAgainUnlessTheyPlay)
+TEST_F(Sounds, DecodedDataIsReadAgainAfterForgetDecodedUnlessTheSoundPlays)
 {
     const TempFolder folder;
     const std::string file = folder.Path("tone.ogg");
@@ -66,16 +66,16 @@ TEST_F(Sounds, ThatAreForgottenAreReadAgainUnlessTheyPlay)
     std::filesystem::remove(file);
 
     const int instance = m_sounds.Play("tone");
-    m_sounds.ForgetDecoded();
+    m_sounds.FreeDecodedSounds();
     EXPECT_GT(GetLevel(Listen(0.1f)), 0.1f);
     m_sounds.Stop(instance);
     EXPECT_EQ(m_sounds.Play("tone"), instance) << "It played, so it is still known";
     m_sounds.Stop(instance);
-    m_sounds.ForgetDecoded();
+    m_sounds.FreeDecodedSounds();
     EXPECT_EQ(m_sounds.Play("tone"), -1) << "Its file is gone";
 }
 
-TEST_F(Sounds, ThatHaveEndedOrWereStoppedCanBeRestarted)
+TEST_F(Sounds, CanBeRestartedAfterTheyHaveEndedOrWereStopped)
 {
     Load("tone", {.volume = 0.5f});
     const int instance = m_sounds.Play("tone", 1);
@@ -89,7 +89,7 @@ TEST_F(Sounds, ThatHaveEndedOrWereStoppedCanBeRestarted)
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
-TEST_F(Sounds, AHeldStreamWaitsThroughOtherPausesWhileShortSoundsAreHeard)
+TEST_F(Sounds, AHeldStreamStaysPausedWhileShortSoundsPlay)
 {
     Load("film", {.streamed = true});
     Load("click", {}, "tone_mono.ogg");
@@ -146,7 +146,7 @@ TEST_F(Sounds, LoopWithoutAnyGap)
     }
 }
 
-TEST_F(Sounds, PlayAsOftenAtOnceAsTheirEntryAllows)
+TEST_F(Sounds, PlayOnlyAsManyInstancesAsTheirEntryAllows)
 {
     Load("Click", {.instanceCount = 2});
     const int first = m_sounds.Play("click");
@@ -162,7 +162,7 @@ TEST_F(Sounds, PlayAsOftenAtOnceAsTheirEntryAllows)
     }
 }
 
-TEST_F(Sounds, GiveTheirVoicesBack)
+TEST_F(Sounds, ReleaseTheirVoices)
 {
     // Allow more instances than the device has voices. The streaming thread releases the voices of sounds
     // that have ended.
@@ -176,7 +176,7 @@ TEST_F(Sounds, GiveTheirVoicesBack)
     }
 }
 
-TEST_F(Sounds, ThatNeverPlayedLeaveNoPartBehind)
+TEST_F(Sounds, ReleaseTheirBuffersEvenIfTheyNeverPlayed)
 {
     AudioDevice& device = *m_sounds.GetDevice();
     const auto countParts = [] {
@@ -223,7 +223,7 @@ TEST_F(Sounds, FollowTheirVolumes)
     EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.7f), NEAR);
 }
 
-TEST_F(Sounds, StandStillInAPause)
+TEST_F(Sounds, AreSilentDuringAPause)
 {
     Load("Hum", {.looped = true});
     Load("Bell", {}, "tone_mono.ogg");
@@ -272,7 +272,7 @@ TEST_F(Sounds, StopWithoutAClick)
     }
 }
 
-TEST_F(Sounds, AreNotHeardAgainAfterAPauseAtTheirEnd)
+TEST_F(Sounds, DoNotRepeatTheirLastPartAfterAPauseAtTheirEnd)
 {
     Load("Wind", {.streamed = true});
     m_sounds.Play("Wind");
@@ -285,7 +285,7 @@ TEST_F(Sounds, AreNotHeardAgainAfterAPauseAtTheirEnd)
     EXPECT_LT(ListenForLevel(), 0.001f);
 }
 
-TEST_F(Sounds, PlayFilesThatNobodyDeclared)
+TEST_F(Sounds, CanBePlayedFromFilesWithoutAnEntry)
 {
     EXPECT_GT(m_sounds.PlayFile(Sound("tone.ogg"), false, 1), 0);
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);

@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(CrashTest, APackGivesBackItsFiles)
+TEST_F(CrashTest, FilesCanBePackedAndUnpacked)
 {
     const std::string a = TempPath("a");
     const std::string b = TempPath("b");
@@ -70,7 +70,7 @@ int Descend(int depth)
     return depth == 0 ? 0 : Descend(depth - 1) + room[0];
 }
 
-TEST_F(CrashTest, AStackThatOverflowsBesideTheMainOneLeavesADump)
+TEST_F(CrashTest, AStackOverflowOutsideTheMainStackWritesADump)
 {
     static const std::string dump = TempPath("dump");
     const auto overflow = [] {
@@ -88,7 +88,7 @@ TEST_F(CrashTest, AStackThatOverflowsBesideTheMainOneLeavesADump)
     EXPECT_THAT(ReadFile(dump), HasSubstr("Signal: SIGSEGV"));
 }
 
-TEST_F(CrashTest, ThePlayerIsToldWhereTheReportLies)
+TEST_F(CrashTest, TheMessageNamesTheReportAndItsFolder)
 {
     CrashReport::Settings settings;
     settings.applicationName = "A game";
@@ -98,7 +98,7 @@ TEST_F(CrashTest, ThePlayerIsToldWhereTheReportLies)
     EXPECT_THAT(CrashReport::GetMessage(), testing::EndsWith(settings.folder));
 }
 
-TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
+TEST_F(CrashTest, ACrashWritesItsFilesAndEndsWithTheSameSignal)
 {
     const std::string dump = TempPath("dump");
     const std::string registers = TempPath("registers");
@@ -126,7 +126,7 @@ TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
     EXPECT_EQ(std::count(text.begin(), text.end(), '\n'), 20);
 }
 
-TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
+TEST_F(CrashTest, TheReportIsSentWithTheFilesThatExist)
 {
     CrashReport::Settings settings;
     settings.applicationName = "A game - and more";

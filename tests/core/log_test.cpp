@@ -59,7 +59,7 @@ TEST(Log, OnlyATestRunWritesToTheTerminal)
     }
 }
 
-TEST(Log, LinesOfThreadsStayWhole)
+TEST(Log, LinesOfSeveralThreadsAreNotMixed)
 {
     const TempFolder folder;
     OpenLog(folder.Path("a.log"));
@@ -94,7 +94,7 @@ TEST(Log, DelayedLinesAreAppendedOnce)
     OpenLog("");
 }
 
-TEST(Format, ATextMayBeItsOwnArgument)
+TEST(Format, AResultCanBeAnArgumentOfTheNextCall)
 {
     EXPECT_STREQ(FormatString("<%s>", FormatString("<%s>", "a")), "<<a>>");
     EXPECT_EQ(std::string(FormatString("%s", std::string(600, 'x').c_str())).size(), 511u);

@@ -142,7 +142,7 @@ TEST(PointSet, MirroredAndTurnedZonesHoldTheirPoints)
     EXPECT_TRUE(Square().Contains({10, 5})) << "an edge belongs to the zone";
 }
 
-TEST(PointSet, ZonesAndCirclesMeet)
+TEST(PointSet, ZonesAndCirclesOverlapWhereTheyTouch)
 {
     matrix3 right;
     right.SetTranslation({9, 0});

@@ -57,7 +57,7 @@ struct Target : ref_object {
     int number = 0;
 };
 
-TEST(Ref, AllReferencesForgetADeadTarget)
+TEST(Ref, AllReferencesToADestroyedTargetAreEmpty)
 {
     auto target = std::make_unique<Target>();
     ref<Target> a(target.get());
@@ -95,7 +95,7 @@ TEST(Ref, ACopiedTargetHasNoReferences)
     EXPECT_FALSE(toCopy);
 }
 
-TEST(Ref, AMissedTargetIsLogged)
+TEST(Ref, UsingAnEmptyReferenceIsLogged)
 {
     const TempFolder folder;
     OpenLog(folder.Path("a.log"));
@@ -146,7 +146,7 @@ TEST_F(SignalTest, TheNewestConnectionIsCalledFirst)
     EXPECT_NE(SignalManager::Instance().GetSignal(SIGNAL_LOGO_STEP), nullptr);
 }
 
-TEST_F(SignalTest, ASlotIsInOneChannel)
+TEST_F(SignalTest, ASlotIsConnectedToOnlyOneChannel)
 {
     b->slot.Connect(SIGNAL_ACTIVATION, b.get(), &Listener::OnSignal);
     const Listener copy = *a;
@@ -187,7 +187,7 @@ TEST_F(SignalTest, NestedEmitsAndNewConnections)
     EXPECT_THAT(calls, ElementsAre("c1", "b1", "d1", "c1", "b1"));
 }
 
-TEST_F(SignalTest, AnObjectThatDiesIsNullForTheRest)
+TEST_F(SignalTest, ADestroyedArgumentIsNullForTheRemainingListeners)
 {
     auto target = std::make_unique<Target>();
     Target* const address = target.get();

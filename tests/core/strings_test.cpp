@@ -65,7 +65,7 @@ TEST(StringUtils, ReplaceAndSplit)
     EXPECT_THAT(SplitW(u"a|b", u'|'), ElementsAre(u"a", u"b"));
 }
 
-TEST(StringUtils, BytesSurviveTheWayThroughWideText)
+TEST(StringUtils, BytesAreTheSameAfterAConversionToWideTextAndBack)
 {
     EXPECT_EQ(NarrowToWide("\xE9")[0], 0xFFE9);
     EXPECT_STREQ(WideToNarrow(NarrowToWide("caf\xE9")), "caf\xE9");
@@ -77,7 +77,7 @@ TEST(StringUtils, BytesSurviveTheWayThroughWideText)
 }
 } // namespace
 
-TEST(Utf8, CharactersOfEveryLengthGoThereAndBack)
+TEST(Utf8, CharactersOfEveryLengthAreConvertedBothWays)
 {
     const std::u16string wide = u"a\u00E9\u0416\u20AC\U0001F56F";
     const std::string bytes = "a\xC3\xA9\xD0\x96\xE2\x82\xAC\xF0\x9F\x95\xAF";
@@ -85,7 +85,7 @@ TEST(Utf8, CharactersOfEveryLengthGoThereAndBack)
     EXPECT_EQ(Utf8ToWide(bytes), wide);
 }
 
-TEST(Utf8, WhatIsNoCharacterIsMarked)
+TEST(Utf8, InvalidBytesBecomeReplacementCharacters)
 {
     EXPECT_EQ(WideToUtf8(std::u16string{0xD800, u'a'}), "\xEF\xBF\xBD"
                                                         "a");

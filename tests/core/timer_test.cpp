@@ -24,7 +24,7 @@ protected:
         Timer::Instance().Step();
     }
     // Lets time pass, and asks for the time as a thread other than the main thread does.
-    void RunElsewhere(double seconds)
+    void RunOtherThread(double seconds)
     {
         Pass(seconds);
         GetRunningTime();
@@ -40,12 +40,12 @@ private:
     std::int64_t m_now = 1'000'000'000;
 };
 
-TEST_F(TimerTest, AStallIsNoLeap)
+TEST_F(TimerTest, ALongFrameIsClamped)
 {
     Timer& timer = Timer::Instance();
     // While a frame takes two seconds, the music's thread keeps asking for the time.
     for (int i = 0; i < 100; ++i)
-        RunElsewhere(0.02);
+        RunOtherThread(0.02);
     Frame(0);
     // Half of the mean of 19 usual frames and the clamped one, plus half of the clamped one.
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
@@ -54,28 +54,28 @@ TEST_F(TimerTest, AStallIsNoLeap)
     for (int i = 0; i < 20; ++i)
         Frame(1.0 / 60);
     EXPECT_NEAR(timer.GetDeltaTime(), 1.0 / 60, 1e-6);
-    RunElsewhere(0.5);
+    RunOtherThread(0.5);
     timer.Reset();
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.01f);
     Frame(0.02);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
 }
 
-TEST_F(TimerTest, WhileTheWholeProgramStandsStillNoTimePasses)
+TEST_F(TimerTest, NoTimePassesWhileTheWholeProgramIsSuspended)
 {
     Timer& timer = Timer::Instance();
-    RunElsewhere(0.02);
+    RunOtherThread(0.02);
     // After the standstill, either thread may be the first to run again.
     Frame(47);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
-    RunElsewhere(0.02);
-    RunElsewhere(4);
-    RunElsewhere(0.02);
+    RunOtherThread(0.02);
+    RunOtherThread(4);
+    RunOtherThread(0.02);
     Frame(0.01);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.05f);
 }
 
-TEST_F(TimerTest, APlaybackGivesTheTimes)
+TEST_F(TimerTest, APlaybackSetsTheLengthOfEachFrame)
 {
     Timer& timer = Timer::Instance();
     Timer::SetPlayback(true);

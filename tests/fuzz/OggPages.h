@@ -7,7 +7,7 @@
 
 // Corrects the checksum of every page. The library ignores pages with a wrong checksum, so it would never
 // read the bytes that a fuzzer changes.
-inline std::string MendPages(const std::uint8_t* data, std::size_t size)
+inline std::string CorrectChecksums(const std::uint8_t* data, std::size_t size)
 {
     constexpr std::size_t HEADER = 27;
     std::string file(reinterpret_cast<const char*>(data), size);

@@ -1,7 +1,7 @@
 // Fuzzes the actions of the small adventure, and plays them in its places. Whatever they do, the player must
 // be able to leave, and the game must be saved afterwards.
-#include "OutsideObject.h"
 #include "RunningGame.h"
+#include "UntrustedObject.h"
 
 #include "adventure/actions/advActionRegistry.h"
 #include "adventure/inventory/advInventory.h"

@@ -1,5 +1,5 @@
 // Fuzzes animations, from a document or from a data cache, and plays them on a few nodes.
-#include "OutsideObject.h"
+#include "UntrustedObject.h"
 
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
@@ -14,7 +14,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     if (!prepared)
         return 0;
     AnimationManager& manager = AnimationManager::Instance();
-    std::unique_ptr<IFileMapperObject> object = ReadOutsideObject(data, size, manager);
+    std::unique_ptr<IFileMapperObject> object = ReadUntrustedObject(data, size, manager);
     if (auto* animation = dynamic_cast<Animation*>(object.get())) {
         object.release();
         manager.AddAnimation(AnimationPtr<Animation>(animation));

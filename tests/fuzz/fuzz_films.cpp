@@ -9,7 +9,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 {
     static const TempFolder folder;
     TheoraReader film;
-    if (!film.Open(folder.Write("film", MendPages(data, size))))
+    if (!film.Open(folder.Write("film", CorrectChecksums(data, size))))
         return 0;
     const int width = std::min(film.GetWidth(), 300);
     const int height = std::min(film.GetHeight(), 200);

@@ -1,6 +1,6 @@
 // Fuzzes a model in a data cache.
 #include "ModelUser.h"
-#include "OutsideObject.h"
+#include "UntrustedObject.h"
 #include "scene/GfxCache.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)

@@ -1,5 +1,5 @@
 // Fuzzes particle effects, from a document or from a data cache, and draws them for a few frames.
-#include "OutsideObject.h"
+#include "UntrustedObject.h"
 
 #include "core/App.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -18,7 +18,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     if (!prepared)
         return 0;
     ParticleManager& manager = ParticleManager::Instance();
-    const std::unique_ptr<IFileMapperObject> object = ReadOutsideObject(data, size, manager);
+    const std::unique_ptr<IFileMapperObject> object = ReadUntrustedObject(data, size, manager);
     if (const auto* settings = dynamic_cast<const PARTICLE_DESCRIPTOR*>(object.get()))
         manager.AddDescription("cached", *settings);
 

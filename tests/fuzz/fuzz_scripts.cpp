@@ -1,5 +1,5 @@
 // Fuzzes scripts, and runs them without a scene. A script that waits must finish exactly once.
-#include "OutsideObject.h"
+#include "UntrustedObject.h"
 
 #include "core/App.h"
 #include "script/Action.h"

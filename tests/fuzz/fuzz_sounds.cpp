@@ -7,7 +7,7 @@
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     static const TempFolder folder;
-    const std::string path = folder.Write("sound", MendPages(data, size));
+    const std::string path = folder.Write("sound", CorrectChecksums(data, size));
     SoundData sound;
     ReadWavFile(path, sound);
     ReadOggFile(path, sound);

@@ -1,5 +1,5 @@
 // Fuzzes tutorials, from a document or from a data cache, and sends them some events.
-#include "OutsideObject.h"
+#include "UntrustedObject.h"
 
 #include "core/App.h"
 #include "tutorial/TutorialCD.h"
@@ -12,7 +12,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     if (!prepared)
         return 0;
     TutorialManager& manager = TutorialManager::Instance();
-    const std::unique_ptr<IFileMapperObject> object = ReadOutsideObject(data, size, manager);
+    const std::unique_ptr<IFileMapperObject> object = ReadUntrustedObject(data, size, manager);
     const auto lead = [&manager](Tutorial& tutorial) {
         tutorial.Activate(nullptr);
         for (const int event : {1, 3, 1, 77, -1})

@@ -52,7 +52,7 @@ protected:
     }
 };
 
-TEST_F(AchievementList, UnlockedOnesComeFirstAndAGroupTakesOneItem)
+TEST_F(AchievementList, UnlockedAchievementsComeFirstAndAGroupHasOneItem)
 {
     Add("Hidden", "hide='1' group='Finder' group_num='2'");
     Add("Off", "", "0");
@@ -80,7 +80,7 @@ TEST_F(AchievementList, AClickShowsWhatHasBeenAchieved)
     EXPECT_EQ(Achievements().GetWindowAchievement(), &Get("Finder2"));
 }
 
-TEST_F(AchievementList, ARefreshRebuildsTheItemsWhereTheyAre)
+TEST_F(AchievementList, ARefreshUpdatesTheItemsWithoutMovingThem)
 {
     AchievementPanel& list = OpenList();
     EXPECT_EQ(GetStars(Item("Finder1")), "...");

@@ -26,7 +26,7 @@ TEST_F(AchievementTest, AnUnlockCountsOnceAndIsSaved)
     EXPECT_FALSE(Get("FirstNight").IsUnlocked());
 }
 
-TEST_F(AchievementTest, ACounterUnlocksAtItsThresholdAndRunsOn)
+TEST_F(AchievementTest, ACounterUnlocksAtItsThresholdAndContinuesToCount)
 {
     for (const int score : {0, 0, 5, 0})
         EXPECT_EQ(Achievements().AddProgress("Finder1", 1, true), score);
@@ -37,7 +37,7 @@ TEST_F(AchievementTest, ACounterUnlocksAtItsThresholdAndRunsOn)
     EXPECT_EQ(Get("Finder1").GetValue(), INT_MAX);
 }
 
-TEST_F(AchievementTest, WhatIsDisabledOrHiddenNeitherUnlocksNorCounts)
+TEST_F(AchievementTest, DisabledOrHiddenAchievementsNeitherUnlockNorCount)
 {
     Add("Off", "add_score='1'", "0");
     Add("Hidden", "add_score='1' hide='1' group='Finder' group_num='1'");
@@ -78,7 +78,7 @@ TEST_F(AchievementTest, TheLastStepUnlocksItsGroupAndAllWithOneSave)
     EXPECT_FALSE(Achievements().HasPendingNotifications());
 }
 
-TEST_F(AchievementTest, WhatIsAskedAllTheTimeAllocatesNothing)
+TEST_F(AchievementTest, FrequentQueriesAllocateNothing)
 {
     Profile& profile = Profile::Instance();
     const auto play = [&] {
@@ -96,7 +96,7 @@ TEST_F(AchievementTest, WhatIsAskedAllTheTimeAllocatesNothing)
     }
 }
 
-TEST_F(AchievementTest, ANotificationWaitsInAPauseAndClosesByAClickThatGoesThrough)
+TEST_F(AchievementTest, ANotificationWaitsDuringAPauseAndAClickOnItReachesThePanelBelow)
 {
     Open("Behind",
          R"(<PanelControl type="Button" mdl_idx="box" x="450" y="20"><Action name="close"/></PanelControl>)");
@@ -115,7 +115,7 @@ TEST_F(AchievementTest, ANotificationWaitsInAPauseAndClosesByAClickThatGoesThrou
     EXPECT_FALSE(IsOpen("Behind"));
 }
 
-TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForTheTimeThatItHadLeft)
+TEST_F(AchievementTest, ANotificationClosedByATravelReturnsForItsRemainingTime)
 {
     Achievements().Unlock("FirstNight", 0, true);
     Achievements().Unlock("Stowaway", 0, true);
@@ -137,7 +137,7 @@ TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForTheTimeThatIt
     EXPECT_FALSE(Achievements().HasPendingNotifications());
 }
 
-TEST_F(AchievementTest, WhatTheWindowHasShownIsSeen)
+TEST_F(AchievementTest, AchievementsShownInTheWindowCountAsSeen)
 {
     Achievements().Unlock("FirstNight", 0, true);
     Achievements().Unlock("Stowaway", 0, true);
@@ -158,7 +158,7 @@ TEST_F(AchievementTest, WhatTheWindowHasShownIsSeen)
     EXPECT_FALSE(Find("AchievementWindow"));
 }
 
-TEST_F(AchievementTest, LoadingAnewLeavesNothingThatPointsToTheOld)
+TEST_F(AchievementTest, LoadingAgainDropsAllReferencesToTheOldAchievements)
 {
     Achievements().ShowWindow("FirstNight");
     Achievements().Unlock("Stowaway", 0, true);

@@ -107,7 +107,7 @@ TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
     EXPECT_EQ(profile.GetLocalInt("saved", "Study_drawer"), 6);
 }
 
-TEST_F(GameManagerTest, WhatAClickSetsOffAfterTheFirstSaveIsSavedToo)
+TEST_F(GameManagerTest, LateEffectsOfAClickAreSavedToo)
 {
     ClickOn("zone_book");
     RunSeconds(4);
@@ -117,7 +117,7 @@ TEST_F(GameManagerTest, WhatAClickSetsOffAfterTheFirstSaveIsSavedToo)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("late"), 1);
 }
 
-TEST_F(GameManagerTest, WhoeverTurnsAwayHasSavedAsSoonAsNoActionIsHalfDone)
+TEST_F(GameManagerTest, LosingTheFocusSavesTheGameOnceNoActionIsRunning)
 {
     Profile& profile = Profile::Instance();
     const auto turnAway = [this] {
@@ -139,7 +139,7 @@ TEST_F(GameManagerTest, WhoeverTurnsAwayHasSavedAsSoonAsNoActionIsHalfDone)
     EXPECT_EQ(profile.GetGlobalInt("half"), 1);
 }
 
-TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
+TEST_F(GameManagerTest, ASceneThatFadesOutDoesNotChangeTheNextOne)
 {
     Travel();
     SaveOnClose(*OpenLevel<ProbeLevel>("door", "Study"));
@@ -157,7 +157,7 @@ TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
 
 // After a level's code has travelled, the level gets no more events, but its code continues. So the level is
 // closed at once, but its memory is kept until the outermost frame has ended.
-TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
+TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
 {
     const struct {
         const char* name;
@@ -214,7 +214,7 @@ TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
     }
 }
 
-TEST_F(GameManagerTest, ACoveredLevelTakesNothingButItsTimeGoesOn)
+TEST_F(GameManagerTest, ACoveredLevelIgnoresInputButItsTimersRun)
 {
     Own().covered = true;
     desk->SetTimer("soon", 0);
@@ -223,7 +223,7 @@ TEST_F(GameManagerTest, ACoveredLevelTakesNothingButItsTimeGoesOn)
     EXPECT_THAT(Events(), ElementsAre("timer soon"));
 }
 
-TEST_F(GameManagerTest, ALevelMadeWhileRegistrationIsSuspendedIsNotNoticed)
+TEST_F(GameManagerTest, ALevelCreatedWhileRegistrationIsSuspendedIsIgnored)
 {
     desk->SetInputLocked(true);
     Manager().SetRegistrationSuspended(true);
@@ -234,7 +234,7 @@ TEST_F(GameManagerTest, ALevelMadeWhileRegistrationIsSuspendedIsNotNoticed)
     EXPECT_TRUE(desk->IsInputLocked());
 }
 
-TEST_F(GameManagerTest, AReplayLeavesNoTrace)
+TEST_F(GameManagerTest, AReplayIsNotSaved)
 {
     desk->SetBonusReplay(true);
     desk->GameWin(false);
@@ -245,7 +245,7 @@ TEST_F(GameManagerTest, AReplayLeavesNoTrace)
 
 // --- Time ---
 
-TEST_F(GameManagerTest, DelayedCallsComeOnceTheirTimeHasPassed)
+TEST_F(GameManagerTest, DelayedCallsRunOnceTheirTimeHasPassed)
 {
     std::vector<int> calls;
     const auto note = [&calls](int argument) { calls.push_back(argument); };
@@ -263,7 +263,7 @@ TEST_F(GameManagerTest, DelayedCallsComeOnceTheirTimeHasPassed)
     EXPECT_THAT(calls, ElementsAre(1, 2));
 }
 
-TEST_F(GameManagerTest, ACallThatPollsComesOnceAFrame)
+TEST_F(GameManagerTest, ADelayedCallThatRepeatsItselfRunsOnceAFrame)
 {
     int polls = 0;
     GameManager::DelayedFunction poll = [&](int) {
@@ -309,7 +309,7 @@ TEST_F(GameManagerTest, PlayTimeCountsWholeSecondsOutsidePauses)
     EXPECT_TRUE(hour.IsUnlocked());
 }
 
-TEST_F(GameManagerTest, AfterAPauseOfTheSceneExactlyThatMovesWhichMovedBefore)
+TEST_F(GameManagerTest, AfterAPauseOnlyWhatMovedBeforeMovesAgain)
 {
     Find("item_key")->MoveToIn({200, 300}, 1);
     Find("item_coin")->MoveToIn({230, 300}, 1)->SetPaused(true);
@@ -324,7 +324,7 @@ TEST_F(GameManagerTest, AfterAPauseOfTheSceneExactlyThatMovesWhichMovedBefore)
 
 // --- Difficulty, cheats, collections ---
 
-TEST_F(GameManagerTest, AnotherDifficultyNeitherGivesNorTakesAHint)
+TEST_F(GameManagerTest, ChangingTheDifficultyNeitherGivesNorTakesAHint)
 {
     desk->skippable = true;
     desk->LoadHintTimer();

@@ -23,7 +23,7 @@ protected:
     ref<Model> key;
 };
 
-TEST_F(LevelDragsTest, AnItemIsHeldAtItsCursorPointAndGlidesHomeWhenItIsRefused)
+TEST_F(LevelDragsTest, AnItemIsHeldAtItsCursorPointAndSlidesBackIfItIsRefused)
 {
     GrabKey();
     CarryTo({850, 350});
@@ -71,7 +71,7 @@ TEST_F(LevelDragsTest, AShortClickKeepsTheItemInTheHandUntilTheNextOne)
 
 // The player pushes the key a little, and a little more right after that. The second press may look like part
 // of a double click.
-TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
+TEST_F(LevelDragsTest, AnItemMovedDuringAPressIsDroppedAtTheRelease)
 {
     struct Case {
         const char* what;
@@ -104,7 +104,7 @@ TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
     }
 }
 
-TEST_F(LevelDragsTest, AClickThatSlipsALittleStillTakesALoosePieceAlong)
+TEST_F(LevelDragsTest, AClickThatMovesALittleStillPicksUpALoosePiece)
 {
     desk->SetSnapToCursor(false);
     PointAt({190, 400});
@@ -114,7 +114,7 @@ TEST_F(LevelDragsTest, AClickThatSlipsALittleStillTakesALoosePieceAlong)
     EXPECT_TRUE(desk->GetRunningDrag());
 }
 
-TEST_F(LevelDragsTest, ALoosePieceThatADoubleClickLaysDownLies)
+TEST_F(LevelDragsTest, ADoubleClickThatPutsAPieceDownDoesNotPickItUpAgain)
 {
     desk->SetSnapToCursor(false);
     desk->on["drop outside"] = [this] { return desk->EndDrag(key.Get(), false, false, false); };
@@ -133,7 +133,7 @@ TEST_F(LevelDragsTest, ALoosePieceThatADoubleClickLaysDownLies)
     }
 }
 
-TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)
+TEST_F(LevelDragsTest, AnItemMovedAndReleasedInOneFrameIsDroppedWhereTheMoveEnds)
 {
     GrabKey();
     MovePointer(850, 350);
@@ -141,7 +141,7 @@ TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)
     EXPECT_THAT(Events(), Contains("drop on drop_lock"));
 }
 
-TEST_F(LevelDragsTest, WhatAFingerHasTappedGetsItsNextPress)
+TEST_F(LevelDragsTest, ATapThatDropsAnItemPicksUpTheOneBelowOnlyWithTheNextTap)
 {
     GetRunSettings().touchScreen = 1;
     ASSERT_TRUE(desk->TryStartDrag(Find("bar_match"), 0, true));
@@ -173,7 +173,7 @@ TEST_F(LevelDragsTest, NothingIsDroppedOrTakenUnderTheBar)
     EXPECT_TRUE(desk->GetRunningDrag());
 }
 
-TEST_F(LevelDragsTest, ADeferredLiftComesWithDistanceOrWithTime)
+TEST_F(LevelDragsTest, ADeferredLiftHappensAfterSomeDistanceOrTime)
 {
     desk->SetDeferredLift(true);
     GrabKey();
@@ -191,7 +191,7 @@ TEST_F(LevelDragsTest, ADeferredLiftComesWithDistanceOrWithTime)
     EXPECT_THAT(Events(), Contains("lift item_key"));
 }
 
-TEST_F(LevelDragsTest, AClickOnAnItemThatHasNotLiftedLeavesItInItsPlace)
+TEST_F(LevelDragsTest, AClickWithADeferredLiftLeavesTheItemInItsPlace)
 {
     desk->SetDeferredLift(true);
     desk->on["click item_key"] = Yes;
@@ -201,7 +201,7 @@ TEST_F(LevelDragsTest, AClickOnAnItemThatHasNotLiftedLeavesItInItsPlace)
     ExpectKeyAtHome();
 }
 
-TEST_F(LevelDragsTest, AnItemCaughtOnItsWayHomeKeepsItsHome)
+TEST_F(LevelDragsTest, AnItemTakenWhileItSlidesBackStillReturnsToItsFirstPlace)
 {
     desk->SetSnapToCursor(false);
     DragTo({190, 400}, {700, 200});
@@ -216,7 +216,7 @@ TEST_F(LevelDragsTest, AnItemCaughtOnItsWayHomeKeepsItsHome)
     ExpectKeyAtHome();
 }
 
-TEST_F(LevelDragsTest, ARefusedDragLeavesTheItemOnItsWay)
+TEST_F(LevelDragsTest, ARefusedDragDoesNotInterruptTheItemsMovement)
 {
     bool arrived = false;
     key->MoveToInThen({200, 300}, 1, [&](TransformNode*) { arrived = true; });
@@ -227,7 +227,7 @@ TEST_F(LevelDragsTest, ARefusedDragLeavesTheItemOnItsWay)
     EXPECT_TRUE(arrived);
 }
 
-TEST_F(LevelDragsTest, AnItemLetGoWhileItSnapsStaysWhereItIs)
+TEST_F(LevelDragsTest, AnItemReleasedWhileItMovesToThePointerStaysWhereItIs)
 {
     PointAt({900, 100});
     ASSERT_TRUE(desk->StartDrag(key.Get(), 0, true, false));
@@ -256,7 +256,7 @@ TEST_F(LevelDragsTest, AFingerHoldsTheItemBesideItself)
     EXPECT_THAT(PlaceOf("item_key"), IsAt(870, 380));
 }
 
-TEST_F(LevelDragsTest, AFingerAlsoDropsOnWhatLiesUnderItsTip)
+TEST_F(LevelDragsTest, AFingerAlsoDropsTheItemOnTheZoneUnderItsTip)
 {
     GetRunSettings().touchScreen = 1;
     GetRunSettings().mobile = 0;
@@ -306,7 +306,7 @@ TEST_F(LevelDragsTest, AnEndedDragDoesNotKeepTheItemFromBeingTakenAgain)
     EXPECT_FALSE(desk->StartDrag(Find("item_coin"), 0, false, false)) << "a mouse has one hand";
 }
 
-TEST_F(LevelDragsTest, APauseSendsHomeEvenWhatALockHasHidden)
+TEST_F(LevelDragsTest, APauseEndsADragEvenIfALockHasHiddenTheItem)
 {
     GrabKey();
     CarryTo({600, 300});
@@ -319,7 +319,7 @@ TEST_F(LevelDragsTest, APauseSendsHomeEvenWhatALockHasHidden)
     EXPECT_TRUE(IsCursorShown());
 }
 
-TEST_F(LevelDragsTest, WhateverOpensOverTheLevelGetsThePointer)
+TEST_F(LevelDragsTest, APanelThatOpensOverTheLevelEndsItsDrag)
 {
     LoadXml(R"(<Panels><Panel name="Card" modal="true">
         <PanelControl type="Button" name="put_away" mdl_idx="desk_lock" x="850" y="350"><Action name="close"/></PanelControl>
@@ -346,7 +346,7 @@ TEST_F(LevelDragsTest, WhateverOpensOverTheLevelGetsThePointer)
     readCard("tapped by a finger");
 }
 
-TEST_F(LevelDragsTest, AWinEmptiesTheHandFirst)
+TEST_F(LevelDragsTest, AWinEndsAllDragsFirst)
 {
     GrabKey();
     desk->on["win"] = [this] {
@@ -357,7 +357,7 @@ TEST_F(LevelDragsTest, AWinEmptiesTheHandFirst)
     EXPECT_THAT(Events(), Contains("win"));
 }
 
-TEST_F(LevelDragsTest, ADragWhoseItemDiesEndsWithoutATrace)
+TEST_F(LevelDragsTest, DestroyingTheItemEndsItsDrag)
 {
     const std::size_t nodes = desk->GetGamePanel()->FindChildren("*").size();
     GrabKey();
@@ -372,7 +372,7 @@ TEST_F(LevelDragsTest, ADragWhoseItemDiesEndsWithoutATrace)
     EXPECT_THAT(Events(), Contains("click zone_book"));
 }
 
-TEST_F(LevelDragsTest, AnItemWhoseHomeHasDiedStaysInTheLevel)
+TEST_F(LevelDragsTest, AnItemWhoseParentWasDestroyedStaysInTheLevel)
 {
     key->AttachTo(Find("zone_book"), true);
     GrabKey();
@@ -398,7 +398,7 @@ TEST_F(LevelDragsTest, AnyHookMayDestroyTheItem)
     }
 }
 
-TEST_F(LevelDragsTest, CarryingAsksNothingOfTheHeap)
+TEST_F(LevelDragsTest, DraggingAnItemAllocatesNothing)
 {
     GrabKey();
     CarryTo({500, 400});

@@ -11,7 +11,7 @@ namespace {
 const RegisterLevel<ProbeLevel> registered("desk", "Study");
 }
 
-TEST_F(LevelTest, ALevelOfDataAloneIsPlayedToItsEnd)
+TEST_F(LevelTest, ALevelFromADataFileCanBePlayedToItsEnd)
 {
     LoadData("data/levels/desk.xml");
     auto* desk = dynamic_cast<ProbeLevel*>(OpenLevel("desk", "Study"));
@@ -39,7 +39,7 @@ TEST_F(LevelTest, ALevelOfDataAloneIsPlayedToItsEnd)
     EXPECT_FALSE(Find("Study_desk"));
 }
 
-TEST_F(LevelTest, TheExampleOfTheDocumentationDoesWhatItSays)
+TEST_F(LevelTest, TheExampleInTheDocumentationWorks)
 {
     const std::vector<std::string> examples = GetExamples("Panel", "levels.md");
     ASSERT_EQ(examples.size(), 1u);
@@ -52,7 +52,7 @@ TEST_F(LevelTest, TheExampleOfTheDocumentationDoesWhatItSays)
     EXPECT_THAT(ProbeLevel::TakeEvents(), Contains("drop on drop_lock"));
 }
 
-TEST_F(DeskTest, AtRestNothingIsAskedOfTheHeap)
+TEST_F(DeskTest, ALevelAtRestAllocatesNothing)
 {
     desk->skippable = true;
     desk->LoadHintTimer();
@@ -70,7 +70,7 @@ TEST_F(DeskTest, AtRestNothingIsAskedOfTheHeap)
 
 // --- Locks and timers ---
 
-TEST_F(DeskTest, ALockIsOnlyEverLengthened)
+TEST_F(DeskTest, LockingAgainNeverShortensALock)
 {
     desk->LockInput(2);
     desk->LockInput(1);
@@ -89,7 +89,7 @@ TEST_F(DeskTest, ALockIsOnlyEverLengthened)
     EXPECT_TRUE(desk->IsInputLocked());
 }
 
-TEST_F(DeskTest, AHoldOutlastsAllUnlockingAndEndsWithItsHolder)
+TEST_F(DeskTest, AnInputHoldLocksTheInputUntilItIsDestroyed)
 {
     {
         const InputHold one(desk.Get()), another(desk.Get());
@@ -105,7 +105,7 @@ TEST_F(DeskTest, AHoldOutlastsAllUnlockingAndEndsWithItsHolder)
     desk->Close(true);
 }
 
-TEST_F(DeskTest, NamedTimersFireOnceAndCanBeSetAnew)
+TEST_F(DeskTest, NamedTimersFireOnceAndCanBeSetAgain)
 {
     desk->SetTimer("b", 0);
     desk->SetTimer("a", 0);
@@ -144,7 +144,7 @@ TEST_F(DeskTest, APauseStopsTheLevelAndGivesTheCursorBack)
 
 // --- The view ---
 
-TEST_F(DeskTest, ACloseUpLeavesTheViewOfTheSceneAlone)
+TEST_F(DeskTest, ACloseUpDoesNotMoveOrScaleTheScene)
 {
     Travel();
     desk = OpenLevel<ProbeLevel>("window", "Study");
@@ -199,7 +199,7 @@ TEST_F(DeskTest, TheHintChargesOnInTheNextSceneOfTheChapter)
     EXPECT_TRUE(desk->IsHintReady());
 }
 
-TEST_F(DeskTest, SkipChargeAndSolveTimeBelongToTheLevelWhateverScopeIsCurrent)
+TEST_F(DeskTest, SkipTimeAndSolveTimeAreSavedInTheLevelsOwnScope)
 {
     desk->skippable = true;
     desk->LoadSkipTimer();
@@ -239,14 +239,14 @@ TEST_F(DeskTest, TheSolveTimeRunsOnlyWhileThePlayerCanActAndTheLevelTimeAlways)
     EXPECT_NEAR(desk->GetLevelTime() - start, 4, 0.2f);
 }
 
-TEST_F(DeskTest, AnEndlessRechargeIsNotFullAtOnce)
+TEST_F(DeskTest, AnEndlessRechargeDoesNotStartFull)
 {
     desk->SetHintTime(1e9f);
     desk->SetHintTimeLeft(20);
     EXPECT_EQ(desk->GetHintProgress(), 99);
 }
 
-TEST_F(DeskTest, ADeveloperSkipsWithTheRightButtonAndAutomaticPlayByItself)
+TEST_F(DeskTest, TheRightButtonSkipsWithACheatAndAutomaticPlaySkipsByItself)
 {
     Manager().AddCheat("DEBUG", "", false, true);
     Manager().AddCheat("VOYL", "", true, true);
@@ -316,7 +316,7 @@ TEST_F(DeskTest, WinsCountForThePuzzleAchievements)
 
 // --- Effects ---
 
-TEST_F(DeskTest, ALockingEffectHoldsInputAndProfileWhileItPlays)
+TEST_F(DeskTest, ALockingEffectLocksTheInputAndTheProfileWhileItPlays)
 {
     const ref<PaneObject> flash(desk->StartLockingEffect("DeskFlash"));
     EXPECT_EQ(flash->GetParent(), desk->GetLevelRoot());
@@ -335,7 +335,7 @@ TEST_F(DeskTest, ALockingEffectHoldsInputAndProfileWhileItPlays)
     EXPECT_TRUE(Profile::Instance().IsLocked()) << "it gives its lock back only once";
 }
 
-TEST_F(DeskTest, AnEffectGivesBackItsOwnLockHoweverItEnds)
+TEST_F(DeskTest, AnEffectAlwaysReleasesOnlyItsOwnLock)
 {
     Profile& profile = Profile::Instance();
     desk->StartLockingEffect("DeskFlash");
@@ -378,7 +378,7 @@ protected:
     };
 };
 
-TEST_F(LevelTextTest, VariantsComeInTurn)
+TEST_F(LevelTextTest, VariantsAppearInTurn)
 {
     for (const char* key : {"ID_A_0", "ID_A_1", "ID_A_2", "ID_B"})
         PanelManager::Instance().SetText(key, u"text");
@@ -403,7 +403,7 @@ TEST_F(LevelTextTest, VariantsComeInTurn)
     }
 }
 
-TEST_F(LevelTextTest, ATextGoesAfterItsTimeOrWithAClickThatNobodyElseGets)
+TEST_F(LevelTextTest, ATextClosesAfterItsTimeOrByAClickThatDoesNothingElse)
 {
     desk->SetTutorialText("first");
     RunSeconds(4.9f);
@@ -423,7 +423,7 @@ TEST_F(LevelTextTest, ATextGoesAfterItsTimeOrWithAClickThatNobodyElseGets)
     EXPECT_THAT(Events(), ElementsAre("enter zone_book"));
 }
 
-TEST_F(LevelTextTest, ALongTextStaysUntilItCanHaveBeenRead)
+TEST_F(LevelTextTest, ALongTextStaysLongEnoughToBeRead)
 {
     PanelManager::Instance().SetText("ID_LONG", std::u16string(112, u'a'));
     desk->SetTutorialText("$ID_LONG");

@@ -20,7 +20,7 @@ TEST_F(LevelZonesTest, TheFirstVisibleZoneUnderThePointerGivesTheCursor)
     EXPECT_EQ(Manager().GetCursor(), 7) << "a zone without a cursor of its own leaves it alone";
 }
 
-TEST_F(LevelZonesTest, TheZoneBehindOneThatRefusesKeepsItsCursor)
+TEST_F(LevelZonesTest, IfAZoneRefusesThePointerTheZoneBehindItSetsTheCursor)
 {
     desk->on["enter zone_lamp"] = No;
     MovePointer(175, 150);
@@ -59,7 +59,7 @@ TEST_F(LevelZonesTest, BothPressesOfADoubleClickReachZonesAndItems)
     EXPECT_FALSE(desk->GetRunningDrag());
 }
 
-TEST_F(LevelZonesTest, WhatStandsBehindAThingIsClickedTwiceOnlyByQuickPlayers)
+TEST_F(LevelZonesTest, ADoubleClickReachesTheZoneBehindARemovedOneOnlyInAQuickLevel)
 {
     for (const int touchScreen : {0, 1}) {
         for (const bool quick : {false, true}) {
@@ -80,7 +80,7 @@ TEST_F(LevelZonesTest, WhatStandsBehindAThingIsClickedTwiceOnlyByQuickPlayers)
 
 // If the first press opens or closes a level, the second press isn't meant for the level that is visible
 // then.
-TEST_F(LevelZonesTest, ADoubleClickDoesNothingInALevelThatComesIntoViewMeanwhile)
+TEST_F(LevelZonesTest, TheSecondPressOfADoubleClickDoesNothingInALevelThatHasJustAppeared)
 {
     LoadXml(R"(<Panels><Panel name="Note"><PanelControl type="Button" name="button_close" mdl_idx="desk_lock"
         x="400" y="100"><Action name="close"/></PanelControl></Panel></Panels>)");
@@ -135,7 +135,7 @@ TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
     EXPECT_THAT(Events(), ElementsAre("press zone_lamp"));
 }
 
-TEST_F(LevelZonesTest, AFingerReachesWhatAMouseWouldButInAPuzzleTheNearest)
+TEST_F(LevelZonesTest, ATapReachesTheSameZoneAsAClickOrTheNearestZoneInAPuzzle)
 {
     GetRunSettings().touchScreen = 1;
     desk->on["click zone_lamp"] = desk->on["click zone_shade"] = Yes;
@@ -147,7 +147,7 @@ TEST_F(LevelZonesTest, AFingerReachesWhatAMouseWouldButInAPuzzleTheNearest)
     }
 }
 
-TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
+TEST_F(LevelZonesTest, ATapBesideAButtonPressesItUnlessAZoneIsThere)
 {
     GetRunSettings().touchScreen = 1;
     desk->on["click zone_book"] = Yes;
@@ -175,7 +175,7 @@ TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
     EXPECT_FALSE(rings(495, 495, true)) << "a lesson keeps him from the book, but it is what he means";
 }
 
-TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
+TEST_F(LevelZonesTest, ZonesUnderTheBarGetNoClicks)
 {
     ClickOn({650, 680});
     EXPECT_THAT(Events(), IsEmpty());
@@ -187,7 +187,7 @@ TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
     EXPECT_THAT(Events(), Contains("click zone_rug"));
 }
 
-TEST_F(LevelZonesTest, NothingReachesThroughAModalPanel)
+TEST_F(LevelZonesTest, ZonesBelowAModalPanelGetNoClicks)
 {
     LoadXml(R"(<Panels><Panel name="Book" modal="true"/></Panels>)");
     PaneObject* book = PanelManager::Instance().AddPanel("Book");
@@ -207,7 +207,7 @@ TEST_F(LevelZonesTest, ALockStopsClicksButNotTheHover)
     EXPECT_FALSE(IsCursorShown());
 }
 
-TEST_F(LevelZonesTest, APressOutsideTheInputAreasIsNoClickInTheCorner)
+TEST_F(LevelZonesTest, APressOutsideTheInputAreasClicksNoZone)
 {
     Find("zone_book")->SetPosition({0, 0});
     Mouse::Instance().AddInputArea({500, 500, 600, 600});
@@ -216,7 +216,7 @@ TEST_F(LevelZonesTest, APressOutsideTheInputAreasIsNoClickInTheCorner)
     EXPECT_THAT(Events(), IsEmpty());
 }
 
-TEST_F(LevelZonesTest, AZoneMayDieUnderThePointer)
+TEST_F(LevelZonesTest, AZoneMayBeDestroyedUnderThePointer)
 {
     desk->on["press zone_lamp"] = [] {
         Find("zone_lamp")->Release();
@@ -229,7 +229,7 @@ TEST_F(LevelZonesTest, AZoneMayDieUnderThePointer)
     EXPECT_EQ(std::ranges::count(GetLog(), "Null ptr from ref"), 1);
 }
 
-TEST_F(LevelZonesTest, WhereAHintPointsAClickReachesItsZoneFirst)
+TEST_F(LevelZonesTest, AClickWhereAHintPointsReachesTheHintedZone)
 {
     for (const int touchScreen : {0, 1}) {
         GetRunSettings().touchScreen = touchScreen;
@@ -238,7 +238,7 @@ TEST_F(LevelZonesTest, WhereAHintPointsAClickReachesItsZoneFirst)
                 continue;
             PointAt({700, 50});
             Events();
-            ClickOn(desk->FindSpot(*zone.Get()));
+            ClickOn(desk->FindClickPoint(*zone.Get()));
             const std::vector<std::string> events = Events();
             const auto press = std::ranges::find_if(
                 events, [](const std::string& event) { return event.starts_with("press"); });

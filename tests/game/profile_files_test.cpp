@@ -67,7 +67,7 @@ protected:
     }
 };
 
-TEST_F(ProfileFiles, APlayersFileIsLaidOutAsEver)
+TEST_F(ProfileFiles, TheFormatOfAPlayersFileHasNotChanged)
 {
     Players().SetGlobalInt("a", -1);
     Players().SetGlobalInt("B", 7);
@@ -88,7 +88,7 @@ TEST_F(ProfileFiles, APlayersFileIsLaidOutAsEver)
     EXPECT_EQ(folder.Read("Profiles/10dfc93e.prf"), bytes);
 }
 
-TEST_F(ProfileFiles, TheSharedFileIsLaidOutAsEver)
+TEST_F(ProfileFiles, TheFormatOfTheSharedFileHasNotChanged)
 {
     const auto file = [](int current) {
         return WithChecksum(UInt(6) + Int(1) + UInt(9) + ABC + SETTINGS + UInt(5) + UInt(77) + UInt(current) +
@@ -104,7 +104,7 @@ TEST_F(ProfileFiles, TheSharedFileIsLaidOutAsEver)
     EXPECT_EQ(Players().GetCurrentPlayerId(), 5);
 }
 
-TEST_F(ProfileFiles, AnotherPlayersDamageLeavesTheCurrentOneAlone)
+TEST_F(ProfileFiles, ADamagedFileOfAnotherPlayerDoesNotAffectTheCurrentOne)
 {
     AddPlayer(u"second", 2);
     AddPlayer(u"third", 3);
@@ -117,7 +117,7 @@ TEST_F(ProfileFiles, AnotherPlayersDamageLeavesTheCurrentOneAlone)
     EXPECT_EQ(folder.Read(FileOf(u"abc") + ".bad"), damaged);
 }
 
-TEST_F(ProfileFiles, TheLossOfTheCurrentPlayerIsToldOnce)
+TEST_F(ProfileFiles, TheLossOfTheCurrentPlayerIsReportedOnce)
 {
     AddPlayer(u"second", 2);
     Damage(FileOf(u"second"));
@@ -165,7 +165,7 @@ TEST_F(ProfileFiles, APlayersFileThatCantBeUsedIsNeverWrittenOver)
     }
 }
 
-TEST_F(ProfileFiles, WithoutTheSharedFilePlayersGetTheirGamesBackByTheirNames)
+TEST_F(ProfileFiles, WithoutTheSharedFilePlayersFindTheirGamesByTheirNames)
 {
     AddPlayer(u"Player1", 2);
     AddPlayer(u"third", 3);
@@ -202,7 +202,7 @@ TEST_F(ProfileFiles, ThePlayerIsSavedEvenWhenTheSharedFileIsnt)
     EXPECT_EQ(GetMark(), 5);
 }
 
-TEST_F(ProfileFiles, WhatAPowerCutEmptiesComesBackFromItsCopy)
+TEST_F(ProfileFiles, FilesEmptiedByAPowerCutAreRestoredFromTheirCopies)
 {
     Common().launches = 5;
     Fill(1, 7);
@@ -255,7 +255,7 @@ TEST_F(ProfileFiles, AFullDiskCostsNoMoreThanTheLastSave)
     }
 }
 
-TEST_F(ProfileFiles, TheFirstSaveThatFailsIsToldAndSoIsTheNextOnceSavesHadWorked)
+TEST_F(ProfileFiles, OnlyTheFirstOfSeveralFailedSavesInARowIsReported)
 {
     for (const std::size_t times : {1, 2}) {
         {
@@ -276,7 +276,7 @@ TEST_F(ProfileFiles, AFolderThatCouldNotBeMadeAtTheStartIsMadeBeforeALaterSave)
     EXPECT_TRUE(Restart());
 }
 
-TEST_F(ProfileFiles, NobodyLosesWhatAFullDiskDidntTakeWhenOthersPlayMeanwhile)
+TEST_F(ProfileFiles, UnsavedProgressSurvivesAChangeOfPlayersWhileTheDiskIsFull)
 {
     AddPlayer(u"second", 2);
     {
@@ -297,7 +297,7 @@ TEST_F(ProfileFiles, NobodyLosesWhatAFullDiskDidntTakeWhenOthersPlayMeanwhile)
 }
 
 // For a long run, set KILLS=1000 in the environment.
-TEST_F(ProfileFiles, AKillAtAnyMomentLeavesOneOfTheLastTwoSaves)
+TEST_F(ProfileFiles, AKillAtAnyMomentKeepsOneOfTheLastTwoSavedStates)
 {
     constexpr int VALUES = 200;
     const int kills = std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 60;

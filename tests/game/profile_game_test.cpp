@@ -93,7 +93,7 @@ TEST_F(ProfileInGame, CollectionsAndMusicBelongToThePlayer)
     EXPECT_EQ(MusicThemePlayer::Instance().Recall("track"), 2);
 }
 
-TEST_F(ProfileInGame, TheListTurnsItsPages)
+TEST_F(ProfileInGame, TheListOfPlayersHasPages)
 {
     for (const char16_t* name : {u"b", u"c", u"100%"})
         Players().CreateProfile(name);
@@ -138,7 +138,7 @@ TEST_F(ProfileInGame, ASelectedSlotNeverGetsTheLoadedPlayersGame)
 using SecondCopy = GameTest;
 
 // The path of the player's folder can be very long.
-TEST_F(ProfileInGame, TheLogHasItsWholeName)
+TEST_F(ProfileInGame, TheNameOfTheLogIsNotCutOff)
 {
     const char* base = std::getenv("XDG_DATA_HOME");
     const std::string before = base ? base : "";
@@ -152,7 +152,7 @@ TEST_F(ProfileInGame, TheLogHasItsWholeName)
     setenv("XDG_DATA_HOME", before.c_str(), 1);
 }
 
-TEST_F(SecondCopy, EndsBeforeItTouchesThePlayers)
+TEST_F(SecondCopy, QuitsBeforeItOpensThePlayersFiles)
 {
     const PCApplication::Product product{"Game", "Game", "House"};
     const std::string folder = GetAppDataFolder(product.publisher, product.title);

@@ -58,7 +58,7 @@ TEST_F(ProfilePlayers, NamesOfAnyLettersHaveGamesOfTheirOwn)
     EXPECT_EQ(GetMark(), mark);
 }
 
-TEST_F(ProfilePlayers, ANameIsTakenByItsFileToo)
+TEST_F(ProfilePlayers, ANameWhoseFileNameIsTakenIsNotFree)
 {
     AddPlayer(u"Goreza", 1);
     AddPlayer(u"Player1", 2);
@@ -92,7 +92,7 @@ TEST_F(ProfilePlayers, AChangeOfPlayerLosesNothing)
     EXPECT_EQ(RecordWithInventory::inventory, "key");
 }
 
-TEST_F(ProfilePlayers, RenamingKeepsTheGameAndHarmsNoForgottenOne)
+TEST_F(ProfilePlayers, RenamingKeepsTheGameAndDoesNotOverwriteAnOldFile)
 {
     folder.Write(FileOf(u"new"), "somebody's");
     Players().SetGlobalInt("mark", 1);
@@ -114,7 +114,7 @@ TEST_F(ProfilePlayers, RenamingKeepsTheGameAndHarmsNoForgottenOne)
     EXPECT_FALSE(Exists(FileOf(u"newer")));
 }
 
-TEST_F(ProfilePlayers, ABusyDiskHoldsNobodyUpAndMixesNoNames)
+TEST_F(ProfilePlayers, ChangesOfPlayersDoNotWaitForTheDisk)
 {
     AddPlayer(u"second", 2);
     {
@@ -148,7 +148,7 @@ TEST_F(ProfilePlayers, ABusyDiskHoldsNobodyUpAndMixesNoNames)
     EXPECT_FALSE(hadToWait);
 }
 
-TEST_F(ProfilePlayers, DeletingSelectsTheNextAndLeavesNothingBehind)
+TEST_F(ProfilePlayers, DeletingAPlayerSelectsTheNextAndLeavesNoFiles)
 {
     AddPlayer(u"second", 2);
     AddPlayer(u"third", 3);
@@ -173,7 +173,7 @@ TEST_F(ProfilePlayers, DeletingSelectsTheNextAndLeavesNothingBehind)
     EXPECT_EQ(Players().GetCurrentPlayerId(), 4);
 }
 
-TEST_F(ProfilePlayers, EachKeepsHisBestScore)
+TEST_F(ProfilePlayers, EachPlayerKeepsTheirBestScore)
 {
     ProfileScores& scores = Common().GetScores();
     EXPECT_FALSE(scores.AddScore("Unknown", 1));

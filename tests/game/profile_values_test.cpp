@@ -32,7 +32,7 @@ TEST_F(ProfileValues, EachKindAndScopeHasItsOwnValueLockedOrNot)
     }
 }
 
-TEST_F(ProfileValues, WithoutALevelOrAPlayerNothingIsKept)
+TEST_F(ProfileValues, WithoutALevelOrAPlayerNoValuesAreStored)
 {
     Profile& profile = Players();
     profile.SetChapterInt("a", 1);
@@ -62,7 +62,7 @@ TEST_F(ProfileValues, TheFileHoldsTheStateBeforeALockedAction)
     EXPECT_EQ(GetMark(), 1);
 }
 
-TEST_F(ProfileValues, AWaitingWriteKeepsItsScopeAndTheLastOneWins)
+TEST_F(ProfileValues, APendingWriteKeepsItsScopeAndTheLastOneWins)
 {
     Profile& profile = Players();
     profile.Lock(false);
@@ -77,7 +77,7 @@ TEST_F(ProfileValues, AWaitingWriteKeepsItsScopeAndTheLastOneWins)
     EXPECT_EQ(profile.GetLocalInt("a"), -1);
 }
 
-TEST_F(ProfileValues, WaitingWritesCanBeDroppedAndNeverReachAnotherPlayer)
+TEST_F(ProfileValues, PendingWritesCanBeDiscardedAndNeverReachAnotherPlayer)
 {
     Players().SetGlobalInt("mark", 1);
     Players().Lock(true);
@@ -95,7 +95,7 @@ TEST_F(ProfileValues, WaitingWritesCanBeDroppedAndNeverReachAnotherPlayer)
     EXPECT_EQ(GetMarkOf(0), 1);
 }
 
-TEST_F(ProfileValues, RevertingUndoesHalfAnActionAndNoMoreWhateverTheDiskTook)
+TEST_F(ProfileValues, RevertingOnlyUndoesAnUnfinishedActionEvenIfTheDiskIsFull)
 {
     enum class Disk { Usual, Full, WithoutHisFile };
     for (const Disk disk : {Disk::Usual, Disk::Full, Disk::WithoutHisFile}) {
@@ -120,22 +120,22 @@ TEST_F(ProfileValues, RevertingUndoesHalfAnActionAndNoMoreWhateverTheDiskTook)
     }
 }
 
-TEST_F(ProfileValues, AHeldLockIsGivenBackOnceAndNeverOpensAnothers)
+TEST_F(ProfileValues, AProfileLockIsReleasedOnceAndNeverReleasesAnotherLock)
 {
     {
         ProfileLock lock;
-        lock.Take();
-        lock.Take();
+        lock.Acquire();
+        lock.Acquire();
         EXPECT_TRUE(Players().IsLocked());
     }
     EXPECT_FALSE(Players().IsLocked());
 
     ProfileLock stale, released;
-    stale.Take();
+    stale.Acquire();
     Players().ReleaseLocks();
     Players().Lock(true);
     stale.Release();
-    released.Take();
+    released.Acquire();
     released.Release();
     released.Release();
     EXPECT_TRUE(Players().IsLocked());

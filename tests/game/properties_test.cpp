@@ -16,7 +16,7 @@ TEST_F(Properties, TheExampleOfTheDocumentationIsRead)
     EXPECT_STREQ(properties.GetString("Figures_item1_name"), "Nurse");
 }
 
-TEST_F(Properties, ADamagedDocumentCostsALine)
+TEST_F(Properties, ADamagedDocumentIsLogged)
 {
     Start();
     WriteFile(TempPath("properties.xml"), "<Root>\n<property name='a' value='1'>\n</Root>");
@@ -24,7 +24,7 @@ TEST_F(Properties, ADamagedDocumentCostsALine)
     EXPECT_TRUE(HasLogged("properties.xml (line "));
 }
 
-TEST_F(Properties, ATextIsReadAsFarAsItIsANumber)
+TEST_F(Properties, ATextIsReadAsTheNumberAtItsStart)
 {
     const struct {
         const char* text;
@@ -47,7 +47,7 @@ TEST_F(Properties, ATextIsReadAsFarAsItIsANumber)
     }
 }
 
-TEST_F(Properties, ASetterReplacesTheKindToo)
+TEST_F(Properties, ASetterAlsoChangesTheType)
 {
     GameProperties properties;
     const auto read = [&] {

@@ -71,13 +71,13 @@ private:
     SignalSlot m_slot;
 };
 
-TEST(ScoreMessages, TheKeyRunsOn)
+TEST(ScoreMessages, EachCharacterHasItsOwnKey)
 {
     EXPECT_EQ(ScoreMessages::Scramble("<?x"), "665E10");
     EXPECT_EQ(ScoreMessages::Unscramble("665e10F"), "<?x");
 }
 
-TEST(ScoreMessages, NoNestingReachesTheEndOfTheStack)
+TEST(ScoreMessages, DeeplyNestedRepliesDoNotOverflowTheStack)
 {
     const auto parse = [](const std::string& inside) {
         return ScoreMessages::ParseReply(
@@ -123,7 +123,7 @@ TEST_F(ScoreThread, TheRequestIsWrittenAsTheServerExpects)
     EXPECT_EQ(finished, 0) << "only a chain is announced";
 }
 
-TEST_F(ScoreThread, AChainFillsTheFourTablesAndIsAnnouncedOnce)
+TEST_F(ScoreThread, ASeriesOfRequestsFillsAllFourTablesAndIsReportedOnce)
 {
     const HttpServer server(
         {HttpServer::Late(Reply(TABLES)), Reply(TABLES, "\r\n"), Reply(TABLES, "F"), Reply(TABLES)});
@@ -153,7 +153,7 @@ TEST_F(ScoreThread, AChainFillsTheFourTablesAndIsAnnouncedOnce)
     EXPECT_EQ(Players().GetOnlineId(), 77);
 }
 
-TEST_F(ScoreThread, WrongAnswersEmptyATableAndFailuresLeaveIt)
+TEST_F(ScoreThread, AWrongAnswerEmptiesATableAndAFailureKeepsIt)
 {
     const struct {
         HttpServer::Answer answer;
@@ -183,7 +183,7 @@ TEST_F(ScoreThread, WrongAnswersEmptyATableAndFailuresLeaveIt)
     }
 }
 
-TEST_F(ScoreThread, AServerThatBringsItsSchemeKeepsIt)
+TEST_F(ScoreThread, AServersAddressKeepsItsOwnScheme)
 {
     const HttpServer server({HttpServer::Raw("")});
     scores.Open("https://" + server.GetHost(), "post", "");
@@ -192,7 +192,7 @@ TEST_F(ScoreThread, AServerThatBringsItsSchemeKeepsIt)
     EXPECT_EQ(server.GetRequests()[0].front(), '\x16') << "the first byte of TLS";
 }
 
-TEST_F(ScoreThread, NothingWaitsForASilentServer)
+TEST_F(ScoreThread, TheGameDoesNotWaitForASilentServer)
 {
     const HttpServer server({HttpServer::Silence()});
     const auto start = std::chrono::steady_clock::now();
@@ -219,7 +219,7 @@ TEST_F(ScoreThread, AListenerMayCloseTheExchange)
 
 using ScoreThreadInGame = GameTest;
 
-TEST_F(ScoreThreadInGame, TheFrameBringsWhatHasCome)
+TEST_F(ScoreThreadInGame, EachFrameTakesOverTheScoresThatHaveArrived)
 {
     Start();
     const HttpServer server({Reply("<HighestScores copy_number='9' application='" +

@@ -104,7 +104,7 @@ TEST(Tga, PutsTheTopRowFirst)
         EXPECT_EQ(Decode(DecodeTga, test.file), test.expected) << test.what;
 }
 
-TEST(Tga, SkipsItsTextAndTakesTheLengthOfItsMap)
+TEST(Tga, SkipsTheCommentAndReadsThePalette)
 {
     Bytes file = {3, 1, 1, 5, 0, 2, 0, 32, 0, 0, 0, 0, 2, 0, 1, 0, 8, 0, 'a', 'b', 'c'};
     Append(file, {0, 0, 255, 7, 255, 0, 0, 7}); // colours 5 and 6, four bytes each
@@ -131,7 +131,7 @@ TEST(Tga, RefusesCutFilesAndImpossibleSizes)
 
 // --- GIF ---
 
-TEST(Gif, UnpacksWhatWasPacked)
+TEST(Gif, UnpacksALongPicture)
 {
     // The data is long enough to fill the table of codes. MakeGif doesn't clear the table after that.
     std::vector<std::uint8_t> indexes(300 * 200);
@@ -167,7 +167,7 @@ TEST(Gif, SortsInterlacedRows)
                                     color(0), color(0), color(1)));
 }
 
-TEST(Gif, PlacesASmallerPictureOnItsScreen)
+TEST(Gif, PlacesASmallerPictureOnItsCanvas)
 {
     const GifPicture picture = {
         .width = 2, .height = 1, .indexes = {1, 2}, .left = 1, .top = 1, .screenWidth = 4, .screenHeight = 3};
@@ -180,7 +180,7 @@ TEST(Gif, PlacesASmallerPictureOnItsScreen)
     EXPECT_THAT(Decode(decodeGif, MakeGif(beyond)), ElementsAre());
 }
 
-TEST(Gif, IsTheMaskOfAPicture)
+TEST(Gif, CanBeTheMaskOfAPicture)
 {
     // Colour 1 has red 0x10, green 0x20 and blue 0x30.
     const Bytes mask = MakeGif({.width = 2, .height = 1, .indexes = {1, 2}, .transparent = 2});
@@ -194,7 +194,7 @@ TEST(Gif, IsTheMaskOfAPicture)
     EXPECT_THAT(Pixels(larger), Each(WHITE));
 }
 
-TEST(Gif, KeepsWhatCameBeforeTheEndOfACutFile)
+TEST(Gif, KeepsThePixelsThatATruncatedFileContains)
 {
     const std::vector<std::uint8_t> indexes(64 * 64, 1);
     Bytes file = MakeGif({.width = 64, .height = 64, .indexes = indexes});
@@ -254,7 +254,7 @@ TEST(Png, ReadsEveryKindButGreyWithAlpha)
         EXPECT_EQ(Decode(DecodePng, MakePng(test.picture)), test.expected) << test.what;
 }
 
-TEST(Png, IsTheMaskOfAPicture)
+TEST(Png, CanBeTheMaskOfAPicture)
 {
     for (const PngPicture& mask : {PngPicture{PNG_COLOR_TYPE_GRAY, 8, {0x12, 0x34}},
                                    PngPicture{PNG_COLOR_TYPE_RGB, 8, {0x12, 9, 9, 0x34, 9, 9}}}) {
@@ -331,7 +331,7 @@ TEST(Psd, ReadsEveryColorMode)
         EXPECT_EQ(Decode(DecodePsd, test.file), test.expected) << test.what;
 }
 
-TEST(Psd, ReadsAFileOfTheDisk)
+TEST(Psd, ReadsAFileFromTheDisk)
 {
     const std::string path = testing::TempDir() + "picture" + std::to_string(getpid()) + ".psd";
     const Bytes file = MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255});

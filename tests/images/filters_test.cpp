@@ -36,7 +36,7 @@ TEST(Blur, SpreadsColorsEvenly)
     EXPECT_EQ(red(2, 2), 0);
 }
 
-TEST(SquareFilter, TakesTheMeanOfWhatAPixelCovers)
+TEST(SquareFilter, TakesTheMeanOfTheSourcePixels)
 {
     const std::uint32_t source[] = {0xFF000000, 0xFF640000, 0xFFC80000, 0x00000000};
     std::uint32_t half[2] = {};
@@ -66,7 +66,7 @@ protected:
     }
 };
 
-TEST_F(Textures, AreReadAndPaintedThroughFrames)
+TEST_F(Textures, CanBeReadAndPaintedWithinAFrame)
 {
     StartWithPictures(64, 64);
     const int texture = MakeTexture(64, 32);

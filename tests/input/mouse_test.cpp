@@ -54,7 +54,7 @@ protected:
     WinMouse m_mouse;
 };
 
-TEST_F(MouseTest, PressAndReleaseOfOneFrameAreSeenInTwo)
+TEST_F(MouseTest, APressAndReleaseInOneFrameAreReportedInTwoFrames)
 {
     Send(Event::Type::ButtonDown);
     Send(Event::Type::ButtonUp);
@@ -82,7 +82,7 @@ TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
     EXPECT_EQ(frame(), "up at 30");
 }
 
-TEST_F(MouseTest, SecondPressOfADoubleClickIsDownWithoutHavingGoneDown)
+TEST_F(MouseTest, TheSecondPressOfADoubleClickDoesNotCountAsGoingDown)
 {
     Send(Event::Type::DoubleClick);
     EXPECT_EQ(RunFrameAndTell(), "down double");
@@ -91,7 +91,7 @@ TEST_F(MouseTest, SecondPressOfADoubleClickIsDownWithoutHavingGoneDown)
     EXPECT_EQ(RunFrameAndTell(), "up wentup released");
 }
 
-TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
+TEST_F(MouseTest, OnlyTheObjectThatTookTheFirstPressGetsTheSecond)
 {
     ref_object first;
     ref_object other;
@@ -101,7 +101,7 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
         Send(Event::Type::ButtonUp);
         for (const bool isRelease : {false, true}) {
             BeginFrame();
-            EXPECT_TRUE(m_mouse.IsPressFor(first) && m_mouse.IsPressFor(other));
+            EXPECT_TRUE(m_mouse.CanTakePress(first) && m_mouse.CanTakePress(other));
             if (taker && isRelease == takesRelease)
                 m_mouse.SetPressTaker(taker);
             EndFrame();
@@ -115,16 +115,16 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
         SCOPED_TRACE(takesRelease);
         pressTwice(&first, takesRelease);
         EXPECT_TRUE(m_mouse.IsPress(0) && m_mouse.IsSecondPress());
-        EXPECT_TRUE(m_mouse.IsPressFor(first));
-        EXPECT_FALSE(m_mouse.IsPressFor(other));
+        EXPECT_TRUE(m_mouse.CanTakePress(first));
+        EXPECT_FALSE(m_mouse.CanTakePress(other));
         m_mouse.SetPressTaker(&first);
-        EXPECT_TRUE(m_mouse.IsPressFor(other)) << "only a capture keeps the others out now";
+        EXPECT_TRUE(m_mouse.CanTakePress(other)) << "only a capture keeps the others out now";
         EndFrame();
         Send(Event::Type::ButtonUp);
         RunFrame();
     }
     pressTwice(nullptr, false);
-    EXPECT_TRUE(m_mouse.IsPressFor(first) && m_mouse.IsPressFor(other)) << "nobody took the first";
+    EXPECT_TRUE(m_mouse.CanTakePress(first) && m_mouse.CanTakePress(other)) << "nobody took the first";
     EndFrame();
     Send(Event::Type::ButtonUp);
     RunFrame();
@@ -136,7 +136,7 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
     EXPECT_EQ(RunFrameAndTell(), "up");
 }
 
-TEST_F(MouseTest, ADroppedSecondPressNeverComesHoweverSlowItIs)
+TEST_F(MouseTest, ADroppedSecondPressIsIgnoredHoweverSlowItIs)
 {
     Timer::Instance().SetRawDeltaTime(0.1);
     for (const Event::Type second : {Event::Type::DoubleClick, Event::Type::ButtonDown}) {
@@ -159,7 +159,7 @@ TEST_F(MouseTest, ADroppedSecondPressNeverComesHoweverSlowItIs)
     }
 }
 
-TEST_F(MouseTest, WhoeverGoesOnClickingWhereAPressWasDroppedIsHeardAfterASecond)
+TEST_F(MouseTest, AfterADroppedPressClicksOnTheSameSpotCountAgainAfterASecond)
 {
     Timer::Instance().SetRawDeltaTime(0.1);
     // The system reports the third press as the second press of a double click. It must count all the same,
@@ -180,7 +180,7 @@ TEST_F(MouseTest, WhoeverGoesOnClickingWhereAPressWasDroppedIsHeardAfterASecond)
     EXPECT_EQ(heard, "x.x");
 }
 
-TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
+TEST_F(MouseTest, TwoCloseClicksMayBeASlowDoubleClick)
 {
     struct Case {
         int frames;
@@ -266,7 +266,7 @@ TEST_F(MouseTest, LeavingTheWindowForgetsOnlyAButtonThatIsHeld)
     }
 }
 
-TEST_F(MouseTest, NoTouchIsNeverDownAndNeverUp)
+TEST_F(MouseTest, TheInvalidTouchIsNeitherDownNorUp)
 {
     EXPECT_FALSE(m_mouse.IsDown(-1));
     EXPECT_FALSE(m_mouse.IsUp(-1));
@@ -304,7 +304,7 @@ TEST_F(MouseTest, CaptureEndsThreeFramesAfterTheRelease)
     EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
 }
 
-TEST_F(MouseTest, TheNextPressIsFreeAtOnce)
+TEST_F(MouseTest, ANewPressIsNotCapturedByTheLastOne)
 {
     Send(Event::Type::ButtonDown);
     RunFrame();
@@ -352,7 +352,7 @@ TEST_F(MouseTest, WindowPointsAndPositionsMapBothWays)
     EXPECT_EQ(m_mouse.VirtualToWindow({200, 100}), math::vector2(110, 220));
 }
 
-TEST_F(MouseTest, SwitchedOffItLeavesEventsToOthers)
+TEST_F(MouseTest, WhileDisabledItDoesNotHandleEvents)
 {
     m_mouse.SetEnabled(false);
     EXPECT_TRUE(m_mouse.HandleMessage({Event::Type::ButtonDown}));
@@ -372,7 +372,7 @@ public:
     int updates = 0;
 };
 
-TEST(MouseRecognizers, AreUpdatedWhileTheyLiveAndTheMouseMayDriveGestures)
+TEST(MouseRecognizers, AreUpdatedUntilTheyAreDestroyedAndCanFollowTheMouse)
 {
     Mouse& mouse = Mouse::Instance();
     CountingRecognizer stays;

@@ -94,7 +94,7 @@ TEST_F(RecognizerTest, SwipeDirectionIsThatOfTheLongerAxis)
     }
 }
 
-TEST_F(RecognizerTest, ASwipeOfBothButtonsNeedsNoRelease)
+TEST_F(RecognizerTest, ASwipeWithBothButtonsIsRecognizedBeforeTheRelease)
 {
     DirRecognizer2 swipe(30);
     Press({100, 100});
@@ -110,7 +110,7 @@ TEST_F(RecognizerTest, ASwipeOfBothButtonsNeedsNoRelease)
     EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
 }
 
-TEST_F(RecognizerTest, AnObjectHearsOfSwipesThatBeginOnIt)
+TEST_F(RecognizerTest, AnObjectIsNotifiedOfSwipesThatBeginOnIt)
 {
     struct Leaf : ObjRecognizer {
         using ObjRecognizer::ObjRecognizer;
@@ -205,7 +205,7 @@ TEST_F(RotatorTest, FollowsThePointerAndSlowsDownAfterTheRelease)
     EXPECT_NEAR(m_rotator->GetAngle(), 0.2f + 0.75f, 0.05f);
 }
 
-TEST_F(RotatorTest, ComesToRestOnAStepHoweverFastItTurned)
+TEST_F(RotatorTest, StopsOnAStepHoweverFastItTurned)
 {
     m_rotator->SetInertiaMode(ObjRotator::SnapToSteps);
     m_rotator->SetSnapCount(8);
@@ -218,7 +218,7 @@ TEST_F(RotatorTest, ComesToRestOnAStepHoweverFastItTurned)
     }
 }
 
-TEST_F(RotatorTest, SnapsToItsTargetAcrossTheEndOfTheCircle)
+TEST_F(RotatorTest, SnapsToItsTargetOnlyWhenItTurnsTowardsIt)
 {
     m_rotator->SetAngleDegrees(179);
     m_rotator->SetInertiaMode(ObjRotator::SnapToTarget);
@@ -233,7 +233,7 @@ TEST_F(RotatorTest, SnapsToItsTargetAcrossTheEndOfTheCircle)
     EXPECT_NEAR(std::abs(m_rotator->GetAngle()), 179 * pi / 180, 0.01f);
 }
 
-TEST_F(RotatorTest, APointerOnTheCentreAndAFrameWithoutTimeTurnNothing)
+TEST_F(RotatorTest, APointerAtTheCentreOrAFrameOfLengthZeroDoesNotTurnIt)
 {
     Press(PointAt(0));
     MoveTo({400, 300});
@@ -295,7 +295,7 @@ TEST_F(PanTest, ContentFollowsThePointerAndComesBackIntoItsFrame)
     EXPECT_NEAR(m_content->GetPosition().y, 0, 1);
 }
 
-TEST_F(PanTest, WhatIsDraggedToTheEdgeScrollsThePicture)
+TEST_F(PanTest, AnItemDraggedToTheEdgeScrollsThePicture)
 {
     ModelPtr item(new Model);
     item->SetLocalRect({-10, -10}, {10, 10});

@@ -34,7 +34,7 @@ protected:
     }
     static int GetPosition() { return Profile::Instance().GetLocalInt("lock_digit_zone_button1"); }
     // Returns the node on which a hint sparkles. Empty if there is no hint.
-    static std::string GetLedDial()
+    static std::string GetHintedDial()
     {
         const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");
         EXPECT_LE(hints.size(), 1u);
@@ -56,7 +56,7 @@ class EachDialLock : public DialLockTest, public testing::WithParamInterface<Loc
 };
 } // namespace
 
-TEST_P(EachDialLock, TurnsOnceTheCodeIsFoundKeepsItsDialsAndOpensOnTheCode)
+TEST_P(EachDialLock, CanBeTurnedOnceTheCodeIsFoundAndOpensWithIt)
 {
     const Lock& lock = GetParam();
     const std::string prefix = lock.prefix;
@@ -106,7 +106,7 @@ TEST_F(DialLockTest, TheSumOfTheDialsOpensALockWhateverEachOfThemShows)
     EXPECT_EQ(GetPosition(), 5) << "a hint's own digits take the place of his";
 }
 
-TEST_F(DialLockTest, TheDialsWaitForBothOfTheirKindAndAreSeenTurning)
+TEST_F(DialLockTest, TheDialsOnlyTurnOnceBothAreInPlaceAndShowTheirTurn)
 {
     Profile::Instance().SetChapterInt("dials_lock_code_found", 1, "Admissions");
     Open("Admissions", "Dials");
@@ -131,39 +131,39 @@ TEST_F(DialLockTest, TheMirrorsHandleShowsWhetherItIsOpen)
     }
 }
 
-TEST_F(DialLockTest, AHintLeadsOnUntilTheLockIsOpenWhateverThePlayerDoesMeanwhile)
+TEST_F(DialLockTest, AHintShowsTheNextDialUntilTheLockIsOpen)
 {
     Profile::Instance().SetChapterInt("safe_lock_code_found", 1, "Mothers");
     Open("Mothers", "Safe");
     CurrentLevel()->SetHintTimeLeft(0);
     ASSERT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
     EXPECT_GT(CurrentLevel()->GetHintTimeLeft(), 0);
-    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(GetHintedDial(), "zone_button1");
     // Turn the second dial past its right position.
     Turn("zone_button2", 1);
     RunSeconds(1);
     Turn("zone_button2", 1);
-    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(GetHintedDial(), "zone_button1");
 
     LeaveCloseUp();
-    EXPECT_EQ(GetLedDial(), "");
+    EXPECT_EQ(GetHintedDial(), "");
     Open("Mothers", "Safe");
     RunSeconds(1.5f);
-    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(GetHintedDial(), "zone_button1");
     CurrentLevel()->SetHintTimeLeft(0);
     EXPECT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
-    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(GetHintedDial(), "zone_button1");
     EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0) << "He has paid for it";
 
     // The player keeps clicking, but the dial stops for a moment at its right position, which is 1.
     Turn("zone_button1", 14);
     EXPECT_EQ(GetPosition(), 1);
-    EXPECT_EQ(GetLedDial(), "zone_button2");
+    EXPECT_EQ(GetHintedDial(), "zone_button2");
     RunSeconds(1);
     Turn("zone_button1", 1);
-    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(GetHintedDial(), "zone_button1");
     Turn("zone_button1", 8);
     Turn("zone_button2", 8);
     EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 1);
-    EXPECT_EQ(GetLedDial(), "");
+    EXPECT_EQ(GetHintedDial(), "");
 }

@@ -48,7 +48,7 @@ TEST_F(MothersSceneTest, TheDollHouseLightsUpAMomentAfterItsSecondBattery)
     EXPECT_FALSE(IsSet("lights_on"));
 }
 
-TEST_F(MothersSceneTest, TheDollHouseLightsUpLaterForWhoeverLeftInThatMoment)
+TEST_F(MothersSceneTest, TheDollHouseLightsUpLaterIfThePlayerQuitBefore)
 {
     PutBatteriesIn();
     Profile::Instance().Save();
@@ -74,7 +74,7 @@ TEST_F(MothersSceneTest, ThePanCountsItsWeightsInAnyOrder)
     }
 }
 
-TEST_F(MothersSceneTest, TheActBeginsWhenItsTitleHasEndedAlsoForWhoeverQuitDuringIt)
+TEST_F(MothersSceneTest, TheActBeginsAfterItsTitleEvenIfThePlayerQuitsDuringIt)
 {
     const auto hasBegun = [] { return krDiary::IsPageOpened("Mothers", 22, krDiary::STORY); };
     const auto titlePlays = [] { return FindPanel("Main_Chapter2 start") != nullptr; };
@@ -97,7 +97,7 @@ TEST_F(MothersSceneTest, TheActBeginsWhenItsTitleHasEndedAlsoForWhoeverQuitDurin
     EXPECT_FALSE(titlePlays());
 }
 
-TEST_F(MothersSceneTest, OnlyTheHouseIsNeverQuiteStill)
+TEST_F(MothersSceneTest, OnlyTheHouseHasAmbientSounds)
 {
     GoTo("Carved_Door", "Mothers");
     EXPECT_EQ(Scene()->GetAmbientSounds().size(), 3u);
@@ -105,7 +105,7 @@ TEST_F(MothersSceneTest, OnlyTheHouseIsNeverQuiteStill)
     EXPECT_TRUE(Scene()->GetAmbientSounds().empty());
 }
 
-TEST_F(MothersSceneTest, TheCarvedDoorLeadsOnWithTheThirdEmblemButNotWhenItIsEnteredAgain)
+TEST_F(MothersSceneTest, TheCarvedDoorLeadsOnOnlyWhenTheThirdEmblemIsPutIn)
 {
     GoTo("Carved_Door", "Mothers");
     for (int emblem = 0; emblem < 3; ++emblem) {
@@ -120,7 +120,7 @@ TEST_F(MothersSceneTest, TheCarvedDoorLeadsOnWithTheThirdEmblemButNotWhenItIsEnt
     EXPECT_EQ(GetPlace(), "Mothers_Carved_Door");
 }
 
-TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComesBack)
+TEST_F(MothersSceneTest, TheBeetleAppearsWhenItsPocketIsOpenedAndIsFoundOnce)
 {
     for (int visit = 0; visit < 2; ++visit) {
         EnterCloset(1);
@@ -141,7 +141,7 @@ TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComes
     EXPECT_TRUE(IsListed("faucet") && Shows("faucet"));
 }
 
-TEST_F(MothersSceneTest, AToolCanBeDraggedWhileAFindStillFlies)
+TEST_F(MothersSceneTest, AToolCanBeDraggedWhileAFoundObjectIsInFlight)
 {
     EnterCloset(1);
     ClickOn(Scene()->GetSearch().GetInPlay().front().node.Get());

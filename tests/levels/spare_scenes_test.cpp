@@ -1,6 +1,6 @@
 // Tests the classes of scenes that no place of the story uses.
 #include "adventure/inventory/advInventory.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "levels/gate/krGate_HouseDoor.h"
 #include "support/ShellTest.h"
 
@@ -19,7 +19,7 @@ protected:
 };
 } // namespace
 
-TEST_F(HouseDoorTest, SlamsGivesItsFigureAndOpensWhenThePuzzleIsSolved)
+TEST_F(HouseDoorTest, CanBeClosedGivesItsFigureAndOpensAfterThePuzzle)
 {
     EXPECT_TRUE(Swings());
     ClickZone("zone_dummy");
@@ -42,7 +42,7 @@ TEST_F(HouseDoorTest, SlamsGivesItsFigureAndOpensWhenThePuzzleIsSolved)
     EXPECT_EQ(GetPuzzleCursor(), 2);
 }
 
-TEST_F(HouseDoorTest, ItsKeyDoesNotCloseAWholeScene)
+TEST_F(HouseDoorTest, TakingItsKeyDoesNotCloseAScene)
 {
     OpenBar();
     ClickZone("item_gate_door_key");
@@ -50,7 +50,7 @@ TEST_F(HouseDoorTest, ItsKeyDoesNotCloseAWholeScene)
     EXPECT_EQ(GetPlace(), "Lodge_Door");
 }
 
-TEST_F(ShellTest, APictureOfTheGatesBoardsWithoutANumberShowsAllOfThem)
+TEST_F(ShellTest, APictureOfAllBoardsStaysVisibleWhenOneBoardIsRemoved)
 {
     GoTo("Hall");
     auto& scene = static_cast<krAdventure&>(*Scene());
@@ -67,7 +67,7 @@ TEST_F(ShellTest, APictureOfTheGatesBoardsWithoutANumberShowsAllOfThem)
     EXPECT_EQ(show(), std::pair(false, false));
 }
 
-TEST_F(ShellTest, TheTestSceneIsPlayedFromItsDataAlone)
+TEST_F(ShellTest, TheTestSceneWorksWithoutAClass)
 {
     GoTo("crates", "TestChapter");
     ClickZone("item_coin");

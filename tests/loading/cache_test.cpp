@@ -37,7 +37,7 @@ protected:
     Shapes shapes;
 };
 
-TEST_F(CacheTest, ObjectsComeBackOnDemand)
+TEST_F(CacheTest, ObjectsAreLoadedOnDemand)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path));
     EXPECT_EQ(shapes.saves, 1);
@@ -77,7 +77,7 @@ TEST_F(CacheTest, TheSaverWritesAFileStepByStep)
     EXPECT_FALSE(saver.WriteBufferToFile(folder.Path("nowhere/a.cache")));
 }
 
-TEST_F(CacheTest, DamageStaysWithTheObject)
+TEST_F(CacheTest, ADamagedObjectDoesNotAffectTheOthers)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
     FileMapperLoadAdd loader;
@@ -91,7 +91,7 @@ TEST_F(CacheTest, DamageStaysWithTheObject)
     EXPECT_NE(Create(loader, "circle"), nullptr);
 }
 
-TEST_F(CacheTest, ARingOfReferencesIsNoObject)
+TEST_F(CacheTest, ObjectsThatReferToEachOtherInACircleAreRefused)
 {
     shapes.shapes["line"]->next = shapes.shapes["circle"].get();
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
@@ -101,7 +101,7 @@ TEST_F(CacheTest, ARingOfReferencesIsNoObject)
     EXPECT_EQ(Create(loader, "circle"), nullptr);
 }
 
-TEST_F(CacheTest, ADamagedFileIsRefusedBeforeAnybodyHearsOfIt)
+TEST_F(CacheTest, ADamagedFileIsRefusedBeforeItsObjectsAreRegistered)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
     const std::string whole = folder.Read("a.cache");
@@ -120,7 +120,7 @@ TEST_F(CacheTest, ADamagedFileIsRefusedBeforeAnybodyHearsOfIt)
     EXPECT_TRUE(shapes.contents.empty());
 }
 
-TEST_F(CacheTest, ChunksOfStrangersAreSkipped)
+TEST_F(CacheTest, ChunksWithoutAMapperAreSkipped)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
     FileMapperLoadAdd loader;
@@ -128,7 +128,7 @@ TEST_F(CacheTest, ChunksOfStrangersAreSkipped)
     EXPECT_TRUE(shapes.contents.empty());
 }
 
-TEST_F(CacheTest, AnOwnerLeavesTheListWhenItDies)
+TEST_F(CacheTest, ADestroyedMapperIsRemovedFromTheList)
 {
     const std::size_t before = IFileMapper::GetAll().size();
     {

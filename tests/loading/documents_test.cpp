@@ -108,7 +108,7 @@ TEST_F(DocumentTest, AFolderIsReadWithItsGeneratedDocumentsFirst)
     EXPECT_THAT(events, ElementsAre("~made/yard/z.xml", "~a.xml", "~b.xml", "~c.xmlb"));
 }
 
-TEST_F(DocumentTest, BothFormsWalkTheSameWay)
+TEST_F(DocumentTest, XmlAndBinaryDocumentsAreReadInTheSameOrder)
 {
     const auto order = ElementsAre("a in none", "b in a", "b ends in a", "c in none", "c ends in none",
                                    "a ends in none", "d in none", "d ends in none", "~d", "~c", "~b", "~a");
@@ -119,7 +119,7 @@ TEST_F(DocumentTest, BothFormsWalkTheSameWay)
     EXPECT_THAT(events, order);
 }
 
-TEST_F(DocumentTest, ARootNameFilters)
+TEST_F(DocumentTest, OnlyElementsWithTheGivenNameAreRead)
 {
     EXPECT_TRUE(LoadXml(TREE, "TestNote"));
     EXPECT_THAT(events, ElementsAre("a in none", "c in none", "c ends in none", "a ends in none", "d in none",
@@ -148,7 +148,7 @@ TEST_F(DocumentTest, BadXmlIsRefused)
     EXPECT_THAT(m_folder.Read("log.txt"), HasSubstr("# Loading:" + m_folder.Path("missing.xml") + "...\n"));
 }
 
-TEST_F(DocumentTest, WordsOfXml)
+TEST_F(DocumentTest, WordsInXmlAreRead)
 {
     const struct {
         const char* attribute;
@@ -186,7 +186,7 @@ TEST_F(DocumentTest, WordsOfXml)
         });
 }
 
-TEST_F(DocumentTest, AMisspeltWordCostsOneLine)
+TEST_F(DocumentTest, AMisspeltWordIsLoggedOnce)
 {
     LookXml("blend='ADD' flag='DYNAMIC | B_NORMAL' type='Buton' align='LEFT|UP' velocity_type='CENTER'",
             [](IElementLoad& element) {
@@ -204,7 +204,7 @@ TEST_F(DocumentTest, AMisspeltWordCostsOneLine)
     EXPECT_THAT(log, testing::Not(HasSubstr("_type=")));
 }
 
-TEST_F(DocumentTest, WhatIsNoHexadecimalNumberCostsOneLine)
+TEST_F(DocumentTest, AnInvalidHexadecimalNumberIsLoggedOnce)
 {
     LookXml("color='red' x='0.5' v='80ffFFFF'", [](IElementLoad& element) {
         element.GetColor();
@@ -218,7 +218,7 @@ TEST_F(DocumentTest, WhatIsNoHexadecimalNumberCostsOneLine)
     EXPECT_THAT(log, testing::Not(HasSubstr("v=")));
 }
 
-TEST_F(DocumentTest, NumbersOfXml)
+TEST_F(DocumentTest, NumbersInXmlAreRead)
 {
     const struct {
         const char* text;
@@ -250,7 +250,7 @@ TEST_F(DocumentTest, NumbersOfXml)
     });
 }
 
-TEST_F(DocumentTest, ValuesOfBinaryDocuments)
+TEST_F(DocumentTest, ValuesInBinaryDocumentsAreRead)
 {
     using Value = BinDocumentElement::Value;
     const struct {
@@ -322,7 +322,7 @@ TEST_F(DocumentTest, DamagedBinaryDocumentsAreRefused)
     EXPECT_THAT(events, IsEmpty());
 }
 
-TEST_F(DocumentTest, ThatWereToComeBesideTheGameAreReadAtOnceOnAMachineUsedUp)
+TEST_F(DocumentTest, AreReadAtOnceIfTheyCannotBeReadInTheBackground)
 {
     const std::string path = m_folder.Write("a.xml", "<TestNote name='a'/>");
     Documents::AddThreaded(path, 1);

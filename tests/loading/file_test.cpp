@@ -44,7 +44,7 @@ protected:
     TempFolder m_folder;
 };
 
-TEST_F(FileTest, ThePlayersFolderStaysWhereLaterStartsLookForIt)
+TEST_F(FileTest, ThePlayersFolderIsTheSameEvenIfItCouldNotBeCreated)
 {
     const std::string home = m_folder.Write("home", "in its way");
     setenv("XDG_DATA_HOME", home.c_str(), 1);
@@ -77,7 +77,7 @@ TEST_F(FileTest, RawAndCompressedBodies)
     }
 }
 
-TEST_F(FileTest, NamesAreFoundAsDataWritesThem)
+TEST_F(FileTest, NamesAreFoundWithAnySlashesAndLetterCase)
 {
     Mount({{"data/textures\\a.png", "packed"}, {"data/a.png", "upper"}, {"data/en/fonts.xml", "english"}});
     EXPECT_EQ(ReadAll("Data\\Textures/A.PNG"), "packed");
@@ -127,7 +127,7 @@ TEST_F(FileTest, EachStreamHasItsPosition)
     }
 }
 
-TEST_F(FileTest, TheGamesOwnFilesWinOverALanguagePack)
+TEST_F(FileTest, TheGamesOwnFilesReplaceThoseOfALanguagePack)
 {
     PackWriter language;
     language.Add("data/a.xml", "language", true);
@@ -214,7 +214,7 @@ TEST_F(FileTest, APackInsideAnotherFileIsFound)
     EXPECT_FALSE(storage.OpenEmbedded(m_folder.Write("other", "code PACKFILE code")));
 }
 
-TEST_F(FileTest, WritingStaysOutsideThePacks)
+TEST_F(FileTest, FilesInPacksCannotBeWritten)
 {
     Mount({{"folder/a.txt", "packed"}});
     EXPECT_EQ(file::Open("folder/a.txt", "wb"), nullptr);

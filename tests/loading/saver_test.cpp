@@ -32,7 +32,7 @@ protected:
     std::string path = folder.Path("a.prf");
 };
 
-TEST_F(SaverTest, TheFileIsTagsValuesAndACrc)
+TEST_F(SaverTest, TheFileContainsTypesValuesAndAChecksum)
 {
     SaveInt(7);
     EXPECT_EQ(folder.Read("a.prf"), WithCrc(std::string("\1\7\0\0\0", 5), 0x6695E614));
@@ -41,7 +41,7 @@ TEST_F(SaverTest, TheFileIsTagsValuesAndACrc)
     EXPECT_TRUE(Saver().OpenRead(path));
 }
 
-TEST_F(SaverTest, WhatIsWrittenIsRead)
+TEST_F(SaverTest, ValuesAreReadAsTheyWereWritten)
 {
     Saver saver;
     ASSERT_TRUE(saver.OpenWrite(path));
@@ -82,7 +82,7 @@ TEST_F(SaverTest, WhatIsWrittenIsRead)
     EXPECT_TRUE(saver.HasError());
 }
 
-TEST_F(SaverTest, AWrongKindEndsTheReading)
+TEST_F(SaverTest, ReadingStopsAtAValueOfAnotherType)
 {
     Saver saver;
     saver.OpenWrite(path);

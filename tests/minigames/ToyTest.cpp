@@ -3,7 +3,7 @@
 #include "core/App.h"
 #include "core/math/Scalar.h"
 #include "input/Mouse.h"
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
 
@@ -89,7 +89,7 @@ void ToyTest::Store(const std::string& board, const std::string& key, int value)
 std::vector<std::string> ToyTest::GetMistakes() const
 {
     const std::vector<std::string> log = GetLog();
-    return GetComplaints({log.begin() + m_linesOfStart, log.end()});
+    return GetLogProblems({log.begin() + m_linesOfStart, log.end()});
 }
 
 // --- Moves ---

@@ -155,7 +155,7 @@ private:
 INSTANTIATE_TEST_SUITE_P(All, KindTest, testing::ValuesIn(KINDS), testing::PrintToStringParamName());
 } // namespace
 
-TEST_P(KindTest, NoStartIsSolvedAndThePointerSolvesIt)
+TEST_P(KindTest, ItNeverStartsSolvedAndCanBeSolvedWithThePointer)
 {
     for (int i = 0; i < 20; ++i) {
         OpenBoard();
@@ -166,7 +166,7 @@ TEST_P(KindTest, NoStartIsSolvedAndThePointerSolvesIt)
     ExpectSolvable();
 }
 
-TEST_P(KindTest, ItIsSolvedOnABoardThatIsShiftedAndSquashed)
+TEST_P(KindTest, ItCanBeSolvedOnAShiftedAndScaledBoard)
 {
     TransformNode* view = OpenBoard().GetZoomNode();
     view->SetScale({0.9f, 0.7f});
@@ -174,7 +174,7 @@ TEST_P(KindTest, ItIsSolvedOnABoardThatIsShiftedAndSquashed)
     ExpectSolvable();
 }
 
-TEST_P(KindTest, APauseInTheMiddleOfAMoveSpoilsNothing)
+TEST_P(KindTest, APauseDuringAMoveLeavesThePuzzleSolvable)
 {
     const mgBase& puzzle = OpenBoard();
     BeginMove();
@@ -184,7 +184,7 @@ TEST_P(KindTest, APauseInTheMiddleOfAMoveSpoilsNothing)
     ExpectSolvable();
 }
 
-TEST_P(KindTest, LeavingInTheMiddleOfAMoveKeepsTheTimersAndSpoilsNothing)
+TEST_P(KindTest, LeavingDuringAMoveKeepsTheTimersAndLeavesItSolvable)
 {
     OpenBoard().SetSolveTime(100);
     CurrentLevel()->SetSkipTimeLeft(7.9f);
@@ -197,7 +197,7 @@ TEST_P(KindTest, LeavingInTheMiddleOfAMoveKeepsTheTimersAndSpoilsNothing)
     ExpectSolvable();
 }
 
-TEST_P(KindTest, SecondsAfterAMoveTheFileHoldsWhatLeavingWouldSave)
+TEST_P(KindTest, AMoveIsSavedAfterAFewSecondsAsWhenThePlayerLeaves)
 {
     OpenBoard();
     RunSeconds(1);
@@ -209,7 +209,7 @@ TEST_P(KindTest, SecondsAfterAMoveTheFileHoldsWhatLeavingWouldSave)
     EXPECT_EQ(DescribeProfile(), left);
 }
 
-TEST_P(KindTest, AfterASkipInTheMiddleOfAMoveNothingMovesAnyMore)
+TEST_P(KindTest, AfterASkipDuringAMoveNothingMoves)
 {
     mgBase& puzzle = OpenBoard();
     ASSERT_TRUE(puzzle.CanSkip());
@@ -277,7 +277,7 @@ TEST_P(KindTest, ASkipMayEndTheLevelAtOnce)
     EXPECT_FALSE(CurrentLevel());
 }
 
-TEST_P(KindTest, AReplayNeitherSeesNorSpoilsTheRealGame)
+TEST_P(KindTest, AReplayNeitherReadsNorChangesTheSavedPuzzle)
 {
     OpenBoard();
     ExpectSolvable();
@@ -295,7 +295,7 @@ TEST_P(KindTest, AReplayNeitherSeesNorSpoilsTheRealGame)
     EXPECT_EQ(Profile::Instance().GetLocalInt("TimeCount", "Toys_" + GetBoard()), seconds);
 }
 
-TEST_P(KindTest, AnEmptyOrMissingPanelIsToldAndCanBeSkipped)
+TEST_P(KindTest, AnEmptyOrMissingPanelIsLoggedAndCanBeSkipped)
 {
     for (const std::string& board : {LoadBoard("<Panel></Panel>"), std::string("missing")}) {
         mgBase& puzzle = OpenBoard(board);
@@ -310,7 +310,7 @@ TEST_P(KindTest, AnEmptyOrMissingPanelIsToldAndCanBeSkipped)
 
 // Changes each attribute and each node without children in turn: removes it, or gives it a value that makes
 // no sense.
-TEST_P(KindTest, NoMistakeInThePanelBringsItDown)
+TEST_P(KindTest, NoMistakeInThePanelCausesACrash)
 {
     const std::string board = ReadBoard(GetBoard());
     const std::regex leaf(R"(<(Attribute|PanelControl) ([^>]*?)( val="[^"]*")?/>)");

@@ -15,7 +15,7 @@ using MailTest = ToyTest;
 
 // --- Differences ---
 
-TEST_F(DifferencesTest, EitherPictureFindsBothZonesAndStageAndFindsAreKept)
+TEST_F(DifferencesTest, AClickInEitherPictureFindsTheDifferenceAndItIsSaved)
 {
     OpenToy<mgFindDifference>("differences");
     ClickOn({400, 200});
@@ -33,7 +33,7 @@ TEST_F(DifferencesTest, EitherPictureFindsBothZonesAndStageAndFindsAreKept)
     EXPECT_TRUE(Reopen<mgFindDifference>().IsWon());
 }
 
-TEST_F(DifferencesTest, AStoredStageOrHalfAPairThatThePanelDoesNotHaveIsDropped)
+TEST_F(DifferencesTest, InvalidSavedStagesAndPairsAreIgnored)
 {
     for (const int stage : {2, 0}) {
         Store("differences", "mgFindDifference_Stage", stage);
@@ -130,7 +130,7 @@ TEST_F(MelodyTest, NoItemFollowsItselfUnlessItIsTheOnlyOne)
 
 // --- Pairs ---
 
-TEST(PairSelectionTest, TwoAreSelectedAndAClosedPuzzleHearsNoMore)
+TEST(PairSelectionTest, TwoPiecesCanBeSelectedAndAClosedPuzzleGetsNoCalls)
 {
     struct Board {
         void Select(int piece) { Note("+", piece); }
@@ -157,7 +157,7 @@ TEST(PairSelectionTest, TwoAreSelectedAndAClosedPuzzleHearsNoMore)
     EXPECT_EQ(board.calls, "+1=1.1+2.2.3+3");
 }
 
-TEST_F(PairsTest, OnlyTwoThatBelongTogetherGoAndTheNextTurnNeedNotWaitForThem)
+TEST_F(PairsTest, OnlyMatchingItemsDisappearAndTheNextTurnCanBeginAtOnce)
 {
     const mgSelectPairs& pairs = OpenToy<mgSelectPairs>("pairs");
     for (const char* place : {"place_1", "place_1", "place_5"})
@@ -173,7 +173,7 @@ TEST_F(PairsTest, OnlyTwoThatBelongTogetherGoAndTheNextTurnNeedNotWaitForThem)
     EXPECT_EQ(pairs.CountRemaining(), 2);
 }
 
-TEST_F(PairsTest, ADoubleClickOnTheWrongOneDoesNotBeginTheNextTurn)
+TEST_F(PairsTest, ADoubleClickOnAWrongItemDoesNotBeginTheNextTurn)
 {
     const mgSelectPairs& pairs = OpenToy<mgSelectPairs>("pairs");
     for (const char* place : {"place_1", "place_5"}) {
@@ -186,7 +186,7 @@ TEST_F(PairsTest, ADoubleClickOnTheWrongOneDoesNotBeginTheNextTurn)
     EXPECT_EQ(pairs.CountRemaining(), 4);
 }
 
-TEST_F(PairsTest, OfFourAlikeTwoStayGoneAndNumbersThatMakeNoPairsAreDropped)
+TEST_F(PairsTest, APairIsSavedAndInvalidSavedCountsAreIgnored)
 {
     OpenToy<mgSelectPairs>("pairs");
     ClickOn("place_2");
@@ -200,7 +200,7 @@ TEST_F(PairsTest, OfFourAlikeTwoStayGoneAndNumbersThatMakeNoPairsAreDropped)
     }
 }
 
-TEST_F(PairsTest, FaceDownAnItemIsSeenOnlyWhileItIsSelectedAndEachDealIsAnother)
+TEST_F(PairsTest, HiddenItemsAreVisibleOnlyWhileSelectedAndAreShuffled)
 {
     OpenToy<mgBlindSelectPairs>("memory");
     Model* key = FindModel("item_key");
@@ -241,7 +241,7 @@ TEST_F(SwapTest, TwoClicksOrTapsSwapAndASecondClickOnTheFirstTakesItBack)
     }
 }
 
-TEST_F(SwapTest, ADoubleClickChoosesOnceAndTakesNothingOfWhatHasComeUnderThePointer)
+TEST_F(SwapTest, ADoubleClickSelectsOnlyOneItem)
 {
     for (const int touchScreen : {0, 1}) {
         GetRunSettings().touchScreen = touchScreen;
@@ -258,7 +258,7 @@ TEST_F(SwapTest, ADoubleClickChoosesOnceAndTakesNothingOfWhatHasComeUnderThePoin
     }
 }
 
-TEST_F(SwapTest, ADropGoesToTheNearestItemEvenOneThatIsStillGlidingHome)
+TEST_F(SwapTest, ADropSwapsWithTheNearestItemEvenIfThatIsStillMoving)
 {
     OpenToy<ToySwap>("swap");
     DragTo("item_3", {580, 310});
@@ -283,7 +283,7 @@ bool IsOpen(const std::string& window)
 }
 } // namespace
 
-TEST_F(MailTest, TheLoginIsExact)
+TEST_F(MailTest, TheLoginIsCaseSensitive)
 {
     const ToyMail& mail = OpenToy<ToyMail>("mail");
     LogIn(u"Ann", u"lee");
@@ -291,7 +291,7 @@ TEST_F(MailTest, TheLoginIsExact)
     EXPECT_FALSE(IsOpen("Mailbox"));
 }
 
-TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraftAndWhatWasSent)
+TEST_F(MailTest, TheListShowsWhetherMailIsUnreadReadDraftedOrSent)
 {
     const auto marker = [](const char* row) {
         std::string shown;
@@ -323,7 +323,7 @@ TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraftAndWhatWasSent)
     EXPECT_EQ(marker("letter_0") + " " + marker("letter_1"), "read readsent");
 }
 
-TEST_F(MailTest, HoweverAMailboxIsLeftItsWindowsClose)
+TEST_F(MailTest, LeavingAMailboxAlwaysClosesItsWindows)
 {
     // Call the buttons' function directly, because the letter covers them.
     const auto press = [](const char* button) {

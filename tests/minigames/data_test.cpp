@@ -46,7 +46,7 @@ const Mistake MISTAKES[] = {
 // clang-format on
 } // namespace
 
-TEST_F(ToyTest, AMistakeInAPanelCostsOneLineThatNamesTheNode)
+TEST_F(ToyTest, AMistakeInAPanelIsLoggedOnceWithItsNode)
 {
     for (const Mistake& mistake : MISTAKES) {
         const std::size_t before = GetMistakes().size();

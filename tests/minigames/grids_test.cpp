@@ -31,7 +31,7 @@ TEST_F(BoxesTest, ABoxGoesBackFromTakenCellsAndFromOutside)
     }
 }
 
-TEST_F(BoxesTest, ABoxThatIsCaughtOnItsWayHomeLeavesItsCells)
+TEST_F(BoxesTest, ABoxTakenWhileItSlidesBackFreesItsCells)
 {
     ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");
     DragTo("item_upper", {1000, 550});
@@ -42,7 +42,7 @@ TEST_F(BoxesTest, ABoxThatIsCaughtOnItsWayHomeLeavesItsCells)
     EXPECT_THAT(PlaceOf("item_lower"), IsNear(200, 320));
 }
 
-TEST_F(BoxesTest, ABoxOnItsWayHomeHoldsNobodyUpAndBaresNothing)
+TEST_F(BoxesTest, ABoxThatSlidesBackStillCoversItsPlaceAndDoesNotBlockOthers)
 {
     const ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");
     DragTo("item_lower", {1000, 550});
@@ -69,7 +69,7 @@ TEST_F(BoxesTest, ASpotThatABoxStillTouchesIsNotFound)
     EXPECT_TRUE(boxes.IsWon());
 }
 
-TEST_F(BoxesTest, CellsAndPlacesOffTheGridsAreKept)
+TEST_F(BoxesTest, CellsAndPositionsOutsideTheGridsAreSaved)
 {
     OpenToy<ToyBoxes>("boxes").mayLeaveGrids = true;
     DragTo("item_lower", {1030, 430});
@@ -117,7 +117,7 @@ TEST_F(RailsTest, PartsOfAGroupMayChangePlacesButARightCellIsInItsOwnGrid)
     EXPECT_TRUE(Reopen<mgPlaceItemOnGrid>().IsWon());
 }
 
-TEST_F(RailsTest, APartThatLeavesTheGridIsNotRightAnyMoreAndOneOverTheBarGoesBack)
+TEST_F(RailsTest, APartOutsideTheGridIsNotRightAndOneDroppedOnTheBarGoesBack)
 {
     OpenToy<mgPlaceItemOnGrid>("rails");
     Spread();
@@ -133,7 +133,7 @@ TEST_F(RailsTest, APartThatLeavesTheGridIsNotRightAnyMoreAndOneOverTheBarGoesBac
     EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 500));
 }
 
-TEST_F(RailsTest, PartsThatTheSavedStateDoesNotKnowAreScatteredNotLeftSolved)
+TEST_F(RailsTest, PartsMissingFromTheSavedStateAreScattered)
 {
     Store("rails", "Saved", 1);
     EXPECT_FALSE(OpenToy<mgPlaceItemOnGrid>("rails").IsWon());
@@ -163,7 +163,7 @@ TEST_F(BlocksTest, ABlockMovesOneCellAlongItsAxesIntoFreeCells)
     }
 }
 
-TEST_F(BlocksTest, AHeldButtonPushesOnButNotWhileTheInputIsLocked)
+TEST_F(BlocksTest, AHeldButtonKeepsPushingUnlessTheInputIsLocked)
 {
     ToyBlocks& blocks = OpenToy<ToyBlocks>("blocks");
     blocks.SetInputLocked(true);
@@ -194,7 +194,7 @@ TEST_F(BlocksTest, ABlockThatWasHeldBeforeAPauseStaysWhereItLies)
     EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(400, 260));
 }
 
-TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)
+TEST_F(BlocksTest, BlocksCanBePushedInQuickSuccession)
 {
     for (const bool finger : {false, true}) {
         if (finger)
@@ -222,7 +222,7 @@ TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)
     }
 }
 
-TEST_F(BlocksTest, ABlockGoesAsFarAsTheHandAndBackWithIt)
+TEST_F(BlocksTest, ABlockFollowsThePointerThereAndBack)
 {
     for (const int speed : {4, 40, 120}) {
         SCOPED_TRACE(speed);
@@ -247,7 +247,7 @@ TEST_F(BlocksTest, ABlockGoesAsFarAsTheHandAndBackWithIt)
     }
 }
 
-TEST_F(BlocksTest, ABlockThatMovesBothWaysFollowsTheHandRoundACorner)
+TEST_F(BlocksTest, ABlockThatMovesBothWaysFollowsThePointerRoundACorner)
 {
     OpenToy<ToyBlocks>(LoadBoard(R"(<Panel>
         <PanelControl name="game_area" mdl_idx="toy_grid"/>
@@ -284,7 +284,7 @@ TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
     }
 }
 
-TEST_F(BlocksTest, TheCellDividesAllSidesAndAlignPutsBlocksOnIt)
+TEST_F(BlocksTest, TheCellSizeDividesAllSidesAndAlignMovesBlocksToTheGrid)
 {
     LoadXml(R"(<Models><Model id="middle"><Sprite w="90" h="60"/></Model></Models>)");
     OpenToy<ToyBlocks>(LoadBoard(R"(<Panel>

@@ -56,7 +56,7 @@ TEST_F(JigsawTest, APieceSnapsFromLessThanThirtyUnitsAndLiesBelowTheLooseOnes)
     EXPECT_FALSE(jigsaw.GetRunningDrag());
 }
 
-TEST_F(JigsawTest, APieceStaysUnderThePointWhereItWasTakenAndInsideItsRectangle)
+TEST_F(JigsawTest, APieceStaysAtTheSamePointOfThePointerAndInsideItsArea)
 {
     OpenToy<ToyJigsaw>("jigsaw").GetZoomNode()->SetScale({1.0f, 0.5f});
     Grab({480, 260});
@@ -66,7 +66,7 @@ TEST_F(JigsawTest, APieceStaysUnderThePointWhereItWasTakenAndInsideItsRectangle)
     EXPECT_THAT(PlaceOf("item_a"), IsNear(500, 400));
 }
 
-TEST_F(JigsawTest, APauseNearItsPlacePlacesAPieceButLeavingDoesNot)
+TEST_F(JigsawTest, APieceHeldNearItsPlaceIsPlacedByAPauseButNotByLeaving)
 {
     OpenToy<ToyJigsaw>("jigsaw");
     Grab("item_a");
@@ -107,7 +107,7 @@ TEST_F(JigsawTest, ASkipShowsTheSolvedPictureEvenWithAPieceInTheHand)
     EXPECT_THAT(PlaceOf("item_d"), IsNear(300, 300));
 }
 
-TEST_F(JigsawTest, CarryingAPieceAsksNothingOfTheHeap)
+TEST_F(JigsawTest, DraggingAPieceAllocatesNothing)
 {
     OpenToy<ToyJigsaw>("jigsaw");
     Grab("item_a");
@@ -128,7 +128,7 @@ TEST_F(TrashTest, AnObjectIsFoundOnceAndTheExitStays)
     EXPECT_TRUE(Find("zone_goto_hall")->IsVisible());
 }
 
-TEST_F(TrashTest, JunkIsKeptWhereItRestsNotWhereItIsHeldOrGlides)
+TEST_F(TrashTest, OnlyPositionsOfRestingObjectsAreSaved)
 {
     OpenToy<ToyTrash>("trash");
     DragTo("item_shoe", {800, 400});
@@ -144,7 +144,7 @@ TEST_F(TrashTest, JunkIsKeptWhereItRestsNotWhereItIsHeldOrGlides)
     EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400)) << "what is let go over the bar goes back";
 }
 
-TEST_F(TrashTest, OnlyWhatWouldLieUnderTheBarItselfGoesBack)
+TEST_F(TrashTest, AnItemGoesBackOnlyIfItWouldLieUnderTheBar)
 {
     struct Case {
         const char* what;
@@ -173,7 +173,7 @@ TEST_F(TrashTest, OnlyWhatWouldLieUnderTheBarItselfGoesBack)
     }
 }
 
-TEST_F(TrashTest, AStoredPlaceOutOfSightOrWithOneNumberIsDropped)
+TEST_F(TrashTest, InvalidSavedPositionsAreIgnored)
 {
     Store("trash", "item_rag_positionX", 5000);
     Store("trash", "item_rag_positionY", 100);
@@ -189,7 +189,7 @@ TEST_F(TrashTest, AStoredPlaceOutOfSightOrWithOneNumberIsDropped)
 
 // --- Switches and sliders ---
 
-TEST_F(MechanismTest, TwoQuickClicksAreTwoStepsAndOnlyTheLastStateIsSeen)
+TEST_F(MechanismTest, TwoQuickClicksAreTwoStepsAndOnlyTheLastStateIsVisible)
 {
     OpenToy<ToyMechanism>("mechanism");
     Model* dial = FindModel("switch_dial");
@@ -236,7 +236,7 @@ TEST_F(MechanismTest, ASliderWhoseDragIsCancelledSnapsOnceAndStillMoves)
     EXPECT_THAT(PlaceOf("controller_heat"), IsNear(800, 400));
 }
 
-TEST_F(MechanismTest, ASliderIsRightUpToTwentyHundredthsOffAndNeverStartsSo)
+TEST_F(MechanismTest, ASliderIsRightWithinTwentyPercentAndNeverStartsRight)
 {
     for (const auto& [x, wins] :
          {std::pair(916, false), {920, true}, {1080, true}, {1084, false}, {916, false}}) {
@@ -250,7 +250,7 @@ TEST_F(MechanismTest, ASliderIsRightUpToTwentyHundredthsOffAndNeverStartsSo)
     }
 }
 
-TEST_F(MechanismTest, AllStandsAsItWasLeftAndASliderWhereItWasGoing)
+TEST_F(MechanismTest, EverythingIsSavedAndAMovingSliderIsSavedAtItsGoal)
 {
     const auto getSwitches = [] {
         return std::pair(FindModel("switch_dial")->GetAttributeInt("Value"),
@@ -282,7 +282,7 @@ TEST_F(MechanismTest, AllStandsAsItWasLeftAndASliderWhereItWasGoing)
     EXPECT_THAT(PlaceOf("controller_heat"), IsNear(900, 400));
 }
 
-TEST_F(MechanismTest, WhoeverLeavesInTheMomentInWhichAllIsRightHasWonWhenHeComesBack)
+TEST_F(MechanismTest, APuzzleLeftAtTheMomentOfItsSolutionCountsAsSolved)
 {
     OpenToy<ToyMechanism>("mechanism");
     SolveJigsaw();
@@ -297,7 +297,7 @@ TEST_F(MechanismTest, WhoeverLeavesInTheMomentInWhichAllIsRightHasWonWhenHeComes
     Release();
 }
 
-TEST_F(MechanismTest, APlacedPieceIsNoSwitch)
+TEST_F(MechanismTest, AClickOnAPlacedPieceDoesNotSwitchIt)
 {
     Store("mechanism", "item_lid", 1);
     OpenToy<ToyMechanism>("mechanism");

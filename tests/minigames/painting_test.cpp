@@ -7,7 +7,7 @@ using PaintTest = ToyTest;
 
 // --- Colouring ---
 
-TEST_F(PaintTest, AWrongColourTintsAndTheRightOneShowsThePictureAndBothAreKept)
+TEST_F(PaintTest, AWrongColourTintsTheRegionTheRightOneShowsItAndBothAreSaved)
 {
     const mgPaint& paint = OpenToy<mgPaint>("paint");
     Grab("brush1");
@@ -26,7 +26,7 @@ TEST_F(PaintTest, AWrongColourTintsAndTheRightOneShowsThePictureAndBothAreKept)
     }
 }
 
-TEST_F(PaintTest, OnlyTheTipPaintsAndTheBrushIsNeverLeftUnderTheBar)
+TEST_F(PaintTest, OnlyTheBrushsTipPaintsAndTheBrushCannotBeDroppedUnderTheBar)
 {
     const mgPaint& paint = OpenToy<mgPaint>("paint");
     DragTo("brush1", {300, 405});
@@ -49,7 +49,7 @@ TEST_F(PaintTest, OnlyTheTipPaintsAndTheBrushIsNeverLeftUnderTheBar)
     EXPECT_FALSE(paint.GetRunningDrag()) << "a finger lets go of it";
 }
 
-TEST_F(PaintTest, AFingerTapsAPotAndThenThePlace)
+TEST_F(PaintTest, AFingerTapsAPaintPotAndThenTheRegion)
 {
     UseFinger();
     const mgPaint& paint = OpenToy<mgPaint>("paint");
@@ -76,7 +76,7 @@ TEST_F(PaintTest, StoredColoursOfAnotherPictureAreDropped)
         EXPECT_EQ(Find(name)->GetColor(), COLOR_PLAIN);
 }
 
-TEST_F(PaintTest, ASecondInitSetsUpTheBoardButLeavesTheTimersAlone)
+TEST_F(PaintTest, ASecondInitSetsUpTheBoardButDoesNotChangeTheTimers)
 {
     struct Easel : mgPaint {
         bool hasPaints = false;
@@ -120,7 +120,7 @@ protected:
 };
 } // namespace
 
-TEST_F(RubbingTest, AStrokeLeavesALineHoweverQuickAndCountsOnlyWhatHidSomething)
+TEST_F(RubbingTest, EvenAQuickStrokeRubsALineAndOnlyCoveredPixelsCount)
 {
     const mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
     EXPECT_EQ(FindModel("percent")->GetText(), u"0%");
@@ -139,20 +139,20 @@ TEST_F(RubbingTest, AStrokeLeavesALineHoweverQuickAndCountsOnlyWhatHidSomething)
     EXPECT_NEAR(CoverAt(500, 272), 255, 2);
 }
 
-TEST_F(RubbingTest, AQuickStrokeRubsAsFarAsTheEdge)
+TEST_F(RubbingTest, AQuickStrokeRubsUpToTheEdgeOfTheCover)
 {
     for (const bool finger : {false, true}) {
         if (finger)
             UseFinger();
         OpenToy<mgHatching>("rubbing");
         Grab("item_pencil");
-        PointAt(AimHeld({300, 400}));
-        PointAt(AimHeld({300, 250}));
+        PointAt(GetPointerForHeldItem({300, 400}));
+        PointAt(GetPointerForHeldItem({300, 250}));
         // Enter the cover on the left, leave it at the top, and cut across that corner.
         for (const math::vector2 point : {math::vector2(500, 250), {500, 140}, {380, 260}, {480, 260}})
-            PointAt(AimHeld(point));
+            PointAt(GetPointerForHeldItem(point));
         // Leave the cover at the bottom, and release the button in the same frame.
-        const math::vector2 end = AimHeld({480, 400});
+        const math::vector2 end = GetPointerForHeldItem({480, 400});
         MovePointer(end.x, end.y);
         Release();
         LookPastThePencil();
@@ -163,7 +163,7 @@ TEST_F(RubbingTest, AQuickStrokeRubsAsFarAsTheEdge)
     }
 }
 
-TEST_F(RubbingTest, ASoftBrushAtRestWearsNoHole)
+TEST_F(RubbingTest, ASoftBrushRubsNothingMoreWhileItDoesNotMove)
 {
     OpenToy<mgHatching>(ChangeBoard("rubbing", "toy_hard", "toy_soft"));
     PressOnAt({450, 250});
@@ -187,7 +187,7 @@ TEST_F(RubbingTest, ThePencilRubsOnlyInTheZoneWithTheButtonDownAndGoesBackOutsid
     EXPECT_THAT(PlaceOf("item_pencil"), IsNear(900, 400));
 }
 
-TEST_F(RubbingTest, TheNextVisitHasAWholeCoverThoughItsPictureStayedLoaded)
+TEST_F(RubbingTest, TheNextVisitBeginsWithAWholeCover)
 {
     Model::Create(nullptr)->SetModelByName("toy_cover");
     OpenToy<mgHatching>("rubbing");
@@ -198,7 +198,7 @@ TEST_F(RubbingTest, TheNextVisitHasAWholeCoverThoughItsPictureStayedLoaded)
     EXPECT_NEAR(CoverAt(50, 50), 255, 2);
 }
 
-TEST_F(RubbingTest, AfterASkipNoCounterDeniesThePicture)
+TEST_F(RubbingTest, ASkipHidesThePercentage)
 {
     struct Notepad : mgHatching {
         void OnWin() override { FadeCover(); }
@@ -208,7 +208,7 @@ TEST_F(RubbingTest, AfterASkipNoCounterDeniesThePicture)
     EXPECT_FALSE(FindModel("percent")->IsVisible());
 }
 
-TEST_F(ToyTest, WithoutGraphicsRubbingWaitsForItsSkip)
+TEST_F(ToyTest, WithoutGraphicsRubbingCanOnlyBeSkipped)
 {
     mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
     SolveRubbing();

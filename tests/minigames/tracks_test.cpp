@@ -42,7 +42,7 @@ TEST_F(TracksTest, AFigureFollowsTheCurveAndGlidesToTheNearerSlot)
     EXPECT_NEAR(PlaceOf("dummy_red").y, 270, 1);
 }
 
-TEST_F(TracksTest, AFigureGetsHalfWayToAnotherOneAndNeverOntoItsSlot)
+TEST_F(TracksTest, AFigureStopsHalfWayToAnotherOne)
 {
     OpenTracks();
     Grab("dummy_red");
@@ -54,7 +54,7 @@ TEST_F(TracksTest, AFigureGetsHalfWayToAnotherOneAndNeverOntoItsSlot)
     EXPECT_EQ(SlotOf("dummy_blue"), "slot_east");
 }
 
-TEST_F(TracksTest, LetGoNearTheCrossAFigureTurnsBack)
+TEST_F(TracksTest, AFigureReleasedNearTheCrossReturns)
 {
     OpenTracks();
     Grab("dummy_red");
@@ -63,7 +63,7 @@ TEST_F(TracksTest, LetGoNearTheCrossAFigureTurnsBack)
     EXPECT_EQ(SlotOf("dummy_red"), "slot_west");
 }
 
-TEST_F(TracksTest, WithoutAFreeWayOnAFigureReturnsToTheSlotThatItLeft)
+TEST_F(TracksTest, WithoutAFreeSlotAFigureReturnsToTheLastOne)
 {
     // A figure can't rest on the east slot or on the cross, and blue occupies the far slot.
     std::string board = ReadBoard("tracks");
@@ -127,7 +127,7 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
     }
 }
 
-TEST_F(TracksTest, AFigureIsCaughtOnItsWayButAClickOnItLosesNoMove)
+TEST_F(TracksTest, AMovingFigureCanBeStoppedAndAClickOnItDoesNotUndoItsMove)
 {
     for (const bool drag : {false, true}) {
         UseFinger();
@@ -148,7 +148,7 @@ TEST_F(TracksTest, AFigureIsCaughtOnItsWayButAClickOnItLosesNoMove)
     }
 }
 
-TEST_F(TracksTest, WhoLeavesWhileAFigureGlidesHasMovedIt)
+TEST_F(TracksTest, AMovingFigureIsSavedAtItsGoal)
 {
     OpenTracks();
     DragTo("dummy_blue", "slot_far");
@@ -157,7 +157,7 @@ TEST_F(TracksTest, WhoLeavesWhileAFigureGlidesHasMovedIt)
     EXPECT_EQ(SlotOf("dummy_blue"), "slot_far");
 }
 
-TEST_F(TracksTest, ADragThatEndsBeforeItLiftsLetsGo)
+TEST_F(TracksTest, APauseEndsADragThatHasNotMovedTheFigure)
 {
     OpenTracks();
     Grab("dummy_red");
@@ -166,7 +166,7 @@ TEST_F(TracksTest, ADragThatEndsBeforeItLiftsLetsGo)
     EXPECT_EQ(SlotOf("dummy_red"), "slot_west");
 }
 
-TEST_F(TracksTest, OnlyAnotherDifficultyStartsTheGameAnew)
+TEST_F(TracksTest, OnlyAnotherDifficultyRestartsTheGame)
 {
     ToyTracks& tracks = OpenTracks();
     SlideFigure("dummy_blue", "slot_far");
@@ -182,7 +182,7 @@ TEST_F(TracksTest, OnlyAnotherDifficultyStartsTheGameAnew)
     EXPECT_FALSE(tracks.FindSlot("slot_west")->occupied);
 }
 
-TEST_F(TracksTest, AStoredArrangementCountsOnlyWhenAllOfItFits)
+TEST_F(TracksTest, ASavedArrangementIsUsedOnlyIfAllFiguresFit)
 {
     const std::pair<const char*, const char*> cases[] = {{"slot_far", "slot_far"},
                                                          {"slot_south", "slot_east"},

@@ -9,7 +9,7 @@ using EmblemsTest = ToyTest;
 
 // --- Pipes ---
 
-TEST_F(PipesTest, TheLineIsLitAsFarAsItReachesOnceATurnHasEnded)
+TEST_F(PipesTest, TheConnectedPartOfTheLineLightsUpOnceATurnHasEnded)
 {
     const ToyPipes& pipes = OpenToy<ToyPipes>("pipes");
     ClickOn("item_00");
@@ -33,7 +33,7 @@ TEST_F(PipesTest, TheLineIsLitAsFarAsItReachesOnceATurnHasEnded)
     }
 }
 
-TEST_F(PipesTest, ALineThatAQuickHandHasPassedByCounts)
+TEST_F(PipesTest, QuickClicksPastTheSolutionStillWin)
 {
     const ToyPipes& pipes = OpenToy<ToyPipes>("pipes");
     for (const char* cell : {"item_10", "item_11"}) {
@@ -47,7 +47,7 @@ TEST_F(PipesTest, ALineThatAQuickHandHasPassedByCounts)
     EXPECT_TRUE(pipes.IsWon());
 }
 
-TEST_F(PipesTest, AHiddenCellBreaksTheLineAndAClosedEntryLightsNothing)
+TEST_F(PipesTest, AHiddenCellBreaksTheLineAndWithoutAnEntryNothingLightsUp)
 {
     const ToyPipes& broken =
         OpenToy<ToyPipes>(ChangeBoard("pipes", R"(name="item_11")", R"(name="item_11" hide="true")"));
@@ -73,7 +73,7 @@ TEST_F(PipesTest, ASkipShowsTheWholeLineEvenInTheMiddleOfATurn)
     EXPECT_TRUE(pipes.lit.contains({1, 1}));
 }
 
-TEST_F(PipesTest, ABoardThatIsDrawnSolvedIsDrawnAgain)
+TEST_F(PipesTest, ARandomBoardNeverStartsSolved)
 {
     // In one of three random positions, this straight pipe would already be solved.
     const std::string board = LoadBoard(R"(<Panel><PanelControl name="grid_one">
@@ -143,7 +143,7 @@ TEST_F(PoseTest, ADragEndsAtTheNearerLimitAndSnapsToANotch)
     }
 }
 
-TEST_F(PoseTest, APartIsTakenAgainBeforeItHasComeToRest)
+TEST_F(PoseTest, APartCanBeTakenAgainWhileItStillMoves)
 {
     OpenToy<mgRotateParts>("pose");
     TurnBy("item_head", 50);
@@ -153,7 +153,7 @@ TEST_F(PoseTest, APartIsTakenAgainBeforeItHasComeToRest)
     EXPECT_NEAR(DegreesOf("item_head"), 100, 0.5f) << "from the notch at 90";
 }
 
-TEST_F(PoseTest, APartThatStartsOnItsTargetCountsAndAFullTurnMakesNoDifference)
+TEST_F(PoseTest, PartsCountAsRightFromTheStartAndAfterFullTurns)
 {
     const mgBase& pose = OpenToy<mgRotateParts>(ChangeBoard("pose", R"(val="270")", R"(val="-90")"));
     for (const char* part : {"item_arm", "item_arm", "item_wheel", "item_wheel", "item_wheel"}) {
@@ -166,7 +166,7 @@ TEST_F(PoseTest, APartThatStartsOnItsTargetCountsAndAFullTurnMakesNoDifference)
 
 // --- Turn and swap ---
 
-TEST_F(EmblemsTest, TheNextClickEndsASwapOrATurnAndCounts)
+TEST_F(EmblemsTest, AClickDuringASwapOrATurnEndsItAndStillCounts)
 {
     const ToyEmblems& emblems = OpenToy<ToyEmblems>("emblems");
     const auto angle = [](const char* item) { return FindModel(item)->GetRotation(); };
@@ -204,7 +204,7 @@ TEST_F(EmblemsTest, ADoubleClickChoosesAPlaceOnceAndTwoPlacesAreTwoClicks)
     EXPECT_THAT(PlaceOf("item_2"), IsNear(300, 300));
 }
 
-TEST_F(EmblemsTest, AQuickTurnPastUprightIsHeldThere)
+TEST_F(EmblemsTest, AnItemTurnedQuicklyStopsUpright)
 {
     OpenToy<ToyEmblems>("emblems");
     ClickOn("place_1");
@@ -240,7 +240,7 @@ TEST_F(EmblemsTest, AnItemThatIsBroughtLaterIsSavedAtOnce)
     EXPECT_EQ(Stored("place_2_item"), 3);
 }
 
-TEST_F(EmblemsTest, StoredPlacesThatLoseOrDoubleAnItemAreDropped)
+TEST_F(EmblemsTest, SavedPlacesWithMissingOrRepeatedItemsAreIgnored)
 {
     for (const int last : {2, 7, 10000}) {
         Store("emblems", "place_1_item", 1);

@@ -58,7 +58,7 @@ TEST_F(EventsTest, KeysHaveTheNumbersThatDataUses)
     }
 }
 
-TEST_F(EventsTest, OnAKeyboardOfAnotherAlphabetLettersLieWhereTheLatinOnesDo)
+TEST_F(EventsTest, OnOtherKeyboardsLettersHaveTheirLatinPositions)
 {
     struct Case {
         SDL_Keycode key;
@@ -78,7 +78,7 @@ TEST_F(EventsTest, OnAKeyboardOfAnotherAlphabetLettersLieWhereTheLatinOnesDo)
     }
 }
 
-TEST_F(EventsTest, TheRightAltKeyCountsForEnterAlone)
+TEST_F(EventsTest, TheRightAltKeyOnlyCountsTogetherWithEnter)
 {
     struct Case {
         SDL_Keycode key;
@@ -126,7 +126,7 @@ TEST_F(EventsTest, EverySecondQuickPressIsADoubleClick)
                                             Type::DoubleClick));
 }
 
-TEST_F(EventsTest, AFingerPressesOnceThoughItIsToldTwice)
+TEST_F(EventsTest, AFingerPressesOnceEvenIfTheSystemReportsItTwice)
 {
     constexpr Uint32 finger = SDL_TOUCH_MOUSEID;
     constexpr Uint32 mouse = 0;
@@ -159,7 +159,7 @@ TEST_F(EventsTest, AFingerPressesOnceThoughItIsToldTwice)
     }
 }
 
-TEST_F(EventsTest, AWindowThatIsBackOnTheScreenWasNotMinimised)
+TEST_F(EventsTest, AWindowThatIsRestoredAtOnceDoesNotCountAsMinimised)
 {
     ASSERT_TRUE(m_window.Create("test", 320, 180, true));
     Drain();
@@ -181,7 +181,7 @@ TEST_F(EventsTest, AWindowThatIsBackOnTheScreenWasNotMinimised)
     EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST).has_value(), !m_window.HasFocus());
 }
 
-TEST_F(EventsTest, SidewaysWheelsAndFurtherButtonsMeanNothing)
+TEST_F(EventsTest, HorizontalWheelsAndExtraButtonsAreIgnored)
 {
     SDL_Event wheel{};
     wheel.type = SDL_MOUSEWHEEL;

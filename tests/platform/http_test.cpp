@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-TEST(HttpTest, ASilentServerIsGivenUpAtTheTimeLimit)
+TEST(HttpTest, ARequestToASilentServerEndsAtTheTimeLimit)
 {
     const HttpServer server({HttpServer::Silence()});
     Http::Request request = Http::MakeForm("http://" + server.GetHost() + "/", "a=1");
@@ -15,7 +15,7 @@ TEST(HttpTest, ASilentServerIsGivenUpAtTheTimeLimit)
     EXPECT_EQ(server.GetRequests().size(), 1u);
 }
 
-TEST(HttpTest, OnlyAWholeAnswerWithinTheLimitCounts)
+TEST(HttpTest, OnlyACompleteAnswerWithinTheSizeLimitIsAccepted)
 {
     const HttpServer server({HttpServer::Reply("12345", 404), HttpServer::Reply("123456"),
                              HttpServer::Raw("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\n12")});

@@ -73,7 +73,7 @@ protected:
         const pid_t process = fork();
         if (process == 0) {
             System::LockInstance(Path("lock"));
-            System::AnnounceEnd();
+            System::MarkAsExiting();
             std::ofstream(Path("ending")).flush();
             last();
             _exit(0);
@@ -98,7 +98,7 @@ protected:
     std::string m_folder;
 };
 
-TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
+TEST_F(SystemTest, AReplacedFileIsAlwaysCompleteEitherOldOrNew)
 {
     const std::string path = Path("save");
     ASSERT_TRUE(System::ReplaceFile(path, "old", 3));
@@ -108,7 +108,7 @@ TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
     // Simulate a full disk in a separate process, whose files can't grow.
     const pid_t child = fork();
     if (child == 0) {
-        System::BearFileLimit();
+        System::IgnoreFileSizeSignal();
         const rlimit limit{1000, 1000};
         setrlimit(RLIMIT_FSIZE, &limit);
         const std::string large(5000, 'x');
@@ -122,7 +122,7 @@ TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
     EXPECT_FALSE(System::ReplaceFile(Path("missing/save"), "x", 1));
 }
 
-TEST_F(SystemTest, AFileThatWaitsForTheDiskIsThereBeforeItTakesItsName)
+TEST_F(SystemTest, AFileIsFullyWrittenToTheDiskBeforeItReplacesTheOldOne)
 {
     const std::string path = Path("save");
     std::vector<std::string> seen;
@@ -146,7 +146,7 @@ TEST_F(SystemTest, OnlyOrdinaryFilesAreMapped)
     EXPECT_FALSE(MappedFile(Path("missing")).IsValid());
 }
 
-TEST_F(SystemTest, SecondInstanceIsRefusedAndCallsTheFirst)
+TEST_F(SystemTest, ASecondInstanceIsRefusedAndShowsTheFirst)
 {
     const std::string path = Path("lock");
     ASSERT_TRUE(System::LockInstance(path));
@@ -161,7 +161,7 @@ TEST_F(SystemTest, SecondInstanceIsRefusedAndCallsTheFirst)
     EXPECT_FALSE(System::TakeShowRequest());
 }
 
-TEST_F(SystemTest, AnInstanceThatIsEndingIsWaitedFor)
+TEST_F(SystemTest, ANewInstanceWaitsForOneThatIsEnding)
 {
     const pid_t first = StartEndingInstance([this] {
         System::Sleep(300);
@@ -172,7 +172,7 @@ TEST_F(SystemTest, AnInstanceThatIsEndingIsWaitedFor)
     waitpid(first, nullptr, 0);
 }
 
-TEST_F(SystemTest, AnInstanceThatNeverEndsIsNamedAfterTenSeconds)
+TEST_F(SystemTest, AnInstanceThatDoesNotEndIsReportedAfterTenSeconds)
 {
     const pid_t first = StartEndingInstance([] { pause(); });
     int unended = 0;
@@ -183,7 +183,7 @@ TEST_F(SystemTest, AnInstanceThatNeverEndsIsNamedAfterTenSeconds)
     EXPECT_TRUE(System::LockInstance(Path("lock")));
 }
 
-TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
+TEST_F(SystemTest, TheGameWorksOnFileSystemsWithoutModesAndLocks)
 {
     const std::string path = Path("file");
     for (const int answer : {EPERM, ENOLCK, ENOTSUP}) {
@@ -200,7 +200,7 @@ TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
     refusal = 0;
 }
 
-TEST_F(SystemTest, PlayersFoldersAreThoseOfTheDesktop)
+TEST_F(SystemTest, UserFoldersComeFromTheDesktopsSettings)
 {
     setenv("HOME", m_folder.c_str(), 1);
     setenv("XDG_CONFIG_HOME", m_folder.c_str(), 1);
@@ -214,7 +214,7 @@ TEST_F(SystemTest, PlayersFoldersAreThoseOfTheDesktop)
     EXPECT_EQ(System::GetUserFolder(System::UserFolder::ApplicationData), Path(".local/share"));
 }
 
-TEST_F(SystemTest, NoFolderDependsOnWhereTheProgramIsCalled)
+TEST_F(SystemTest, FoldersDoNotDependOnTheCurrentFolder)
 {
     const std::string home = getpwuid(getuid())->pw_dir;
     unsetenv("XDG_CONFIG_HOME");

@@ -33,7 +33,7 @@ protected:
     Window m_window;
 };
 
-TEST_F(WindowTest, ItLiesBetweenThePanelsInItsOwnShapeAlsoAfterAFullScreen)
+TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
 {
     struct Case {
         const char* room;
@@ -66,14 +66,14 @@ TEST_F(WindowTest, ItLiesBetweenThePanelsInItsOwnShapeAlsoAfterAFullScreen)
 }
 
 // On Wayland, a hidden pointer can get stuck in its place.
-TEST_F(WindowTest, WhereTheGameDrawsItsPointerThatOfTheDesktopIsNotHidden)
+TEST_F(WindowTest, WithoutACursorTheDesktopsPointerIsInvisibleButNotHidden)
 {
     ASSERT_TRUE(m_window.Connect(false));
     m_window.SetCursor(Window::NO_CURSOR);
     EXPECT_EQ(SDL_ShowCursor(SDL_QUERY), SDL_ENABLE);
 }
 
-TEST_F(WindowTest, DocksKnowTheGameByItsNameUnlessThePlayerHasGivenAnother)
+TEST_F(WindowTest, TheWindowClassIsTheGamesNameUnlessThePlayerHasSetOne)
 {
     setenv("SDL_VIDEO_X11_WMCLASS", "mine", 1);
     ASSERT_TRUE(Window().Connect(false, "A game"));

@@ -82,7 +82,7 @@ protected:
     void TurnRing(Model* ring, float angle)
     {
         const math::vector2 middle = ring->GetWorldPosition();
-        const math::vector2 arm = FindHold(ring) - middle;
+        const math::vector2 arm = FindPointOnlyOnRing(ring) - middle;
         this->Grab(middle + arm);
         // Drag the ring far from the middle, so that the press doesn't count as a click.
         this->CarryTo(middle + (arm * (200 / arm.Length())).Rotate(angle - ring->GetRotation()));
@@ -96,7 +96,7 @@ protected:
 
 private:
     // Returns a point that lies only on this ring, to the right of the middle that all rings share.
-    static math::vector2 FindHold(Model* ring)
+    static math::vector2 FindPointOnlyOnRing(Model* ring)
     {
         const std::vector<Model*> rings = FindAll("item_*");
         for (float radius = 20; radius < 640; radius += 4) {

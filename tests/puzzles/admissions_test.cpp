@@ -15,7 +15,7 @@ protected:
     void SetUp() override
     {
         StartShell({});
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("Entrance", "Admissions");
     }
     void Open(const char* puzzle) { GoToPuzzle(puzzle, "Admissions"); }
@@ -50,7 +50,7 @@ protected:
 };
 } // namespace
 
-TEST_F(WardsPuzzleTest, CoupledSlidersMoveAgainstEachOtherAndSnapAlsoWhenAPauseEndsTheDrag)
+TEST_F(WardsPuzzleTest, CoupledSlidersMoveInOppositeDirectionsAndSnapAfterAPause)
 {
     Give("Admissions_Springs");
     Open("RightCorridorLockMG");
@@ -77,7 +77,7 @@ TEST_F(WardsPuzzleTest, CoupledSlidersMoveAgainstEachOtherAndSnapAlsoWhenAPauseE
     EXPECT_TRUE(Has("admissions_right_corridor_lock_mg_finished"));
 }
 
-TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
+TEST_F(WardsPuzzleTest, TheLockerNeedsBothDialsAndASkipNeedsTheLetter)
 {
     Give("Admissions_LockerDial_1");
     Give("Admissions_LockerDial_2");
@@ -98,7 +98,7 @@ TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
     EXPECT_TRUE(Has("admissions_locker_game_finished"));
 }
 
-TEST_F(WardsPuzzleTest, WhatOnlyLacksAClueSaysSoToWhoeverAsksTheDoll)
+TEST_F(WardsPuzzleTest, TheDollShowsARemarkIfOnlyAClueIsMissing)
 {
     for (const char* dial : {"Switch3_Added", "Switch5_Added"})
         Profile::Instance().SetLocalInt(dial, 1, "Admissions_LockerGame");
@@ -116,7 +116,7 @@ TEST_F(WardsPuzzleTest, WhatOnlyLacksAClueSaysSoToWhoeverAsksTheDoll)
     EXPECT_EQ(CursorOver("zone_item_1"), CURSOR_TAKE);
 }
 
-TEST_F(WardsPuzzleTest, TheLockerIsTakenUpAgainAsItWasLeftAndWithoutASound)
+TEST_F(WardsPuzzleTest, TheLockerOpensAgainAsItWasLeftAndWithoutASound)
 {
     SoundManager& sounds = SoundManager::Instance();
     sounds.SetDevice(AudioDevice::OpenLoopback(44100));
@@ -141,7 +141,7 @@ TEST_F(WardsPuzzleTest, TheLockerIsTakenUpAgainAsItWasLeftAndWithoutASound)
     App::SetGraphics(false);
 }
 
-TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
+TEST_F(WardsPuzzleTest, TheCameraPuzzleSavesItsFindsAndItsEnding)
 {
     Open("CameraMG");
     ClickOn({400, 200});
@@ -167,7 +167,7 @@ TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
     EXPECT_TRUE(Has("admissions_basement_code_founded"));
 }
 
-TEST_F(WardsPuzzleTest, ASkipOfTheMailClosesTheOpenAccountAndLeavesNobodyLoggedIn)
+TEST_F(WardsPuzzleTest, SkippingTheMailPuzzleLogsOut)
 {
     Open("EMail1");
     const auto& mail = dynamic_cast<mgEMail&>(*CurrentLevel());
@@ -191,7 +191,7 @@ TEST_F(WardsPuzzleTest, ASkipOfTheMailClosesTheOpenAccountAndLeavesNobodyLoggedI
     EXPECT_FALSE(mail.GetCurrentMailbox());
 }
 
-TEST_F(WardsPuzzleTest, AFingerFindsTheNameThatIsDueInTheBoxesAndNeedsNoKeyboard)
+TEST_F(WardsPuzzleTest, OnATouchScreenTheLoginAlreadyContainsTheNextName)
 {
     const auto getLogin = [] {
         std::u16string login;
@@ -228,7 +228,7 @@ TEST_F(WardsPuzzleTest, AFingerFindsTheNameThatIsDueInTheBoxesAndNeedsNoKeyboard
     EXPECT_EQ(getLogin(), u"");
 }
 
-TEST_F(WardsPuzzleTest, TheLoginIsDeafWhileAWindowCoversIt)
+TEST_F(WardsPuzzleTest, TheLoginIgnoresKeysWhileAWindowCoversIt)
 {
     Open("EMail1");
     const auto& mail = dynamic_cast<mgEMail&>(*CurrentLevel());
@@ -268,7 +268,7 @@ TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
     EXPECT_EQ(FindModel("arrow")->GetRotation(), 0);
 }
 
-TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
+TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentReaches)
 {
     Open("EBoxDiodes");
     // The puzzle has three unsolved start positions. In one of them, the current already reaches item_1.
@@ -282,7 +282,7 @@ TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
     EXPECT_TRUE(Has("admissions_e_box_diodes_finished"));
 }
 
-TEST_F(WardsPuzzleTest, TheSkipStaysDarkWhileAClueIsMissing)
+TEST_F(WardsPuzzleTest, ThePuzzleCannotBeSkippedWhileAClueIsMissing)
 {
     Game().StartMinigameZoom("Basement_Lock", "Admissions", false);
     WaitUntilFree();

@@ -41,7 +41,7 @@ protected:
         StartShell(settings);
         RegisterLevel<Coins>("Coins", "Lodge");
         RegisterLevel<Dial>("Dial", "Lodge");
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("Hall");
     }
 
@@ -76,7 +76,7 @@ class NarrowPuzzleFrameTest : public PuzzleFrameTest
 };
 } // namespace
 
-TEST_F(PuzzleFrameTest, AMissingItemLeavesAGapThatSaysSo)
+TEST_F(PuzzleFrameTest, AClickOnTheGapOfAMissingItemShowsARemark)
 {
     GoToPuzzle("Coins");
     EXPECT_FALSE(FindModel("item_coin")->IsVisible());
@@ -94,7 +94,7 @@ TEST_F(PuzzleFrameTest, AMissingItemLeavesAGapThatSaysSo)
     EXPECT_FALSE(IsFinished());
 }
 
-TEST_F(PuzzleFrameTest, AnItemGoesInAtItsSlotAndStaysIn)
+TEST_F(PuzzleFrameTest, AnItemCanBePutIntoItsSlotAndStaysThere)
 {
     Give("coin");
     GoToPuzzle("Coins");
@@ -116,7 +116,7 @@ TEST_F(PuzzleFrameTest, AnItemGoesInAtItsSlotAndStaysIn)
     EXPECT_FALSE(HasLogged("Null ptr"));
 }
 
-TEST_F(PuzzleFrameTest, WhatIsRefusedGoesBackToTheBar)
+TEST_F(PuzzleFrameTest, ARefusedItemGoesBackToTheBar)
 {
     Give("coin");
     Give("ring");
@@ -136,7 +136,7 @@ TEST_F(PuzzleFrameTest, WhatIsRefusedGoesBackToTheBar)
     EXPECT_FALSE(FindModel("item_coin")->IsVisible());
 }
 
-TEST_F(PuzzleFrameTest, WhoeverLeavesWithAnItemKeepsIt)
+TEST_F(PuzzleFrameTest, ThePlayerCanLeaveWithAnItemInHand)
 {
     Give("coin");
     GoToPuzzle("Coins");
@@ -145,7 +145,7 @@ TEST_F(PuzzleFrameTest, WhoeverLeavesWithAnItemKeepsIt)
     EXPECT_TRUE(Inventory().FindItemObject("coin"));
 }
 
-TEST_F(PuzzleFrameTest, WhateverHangsInTheHandOneClickLeadsOut)
+TEST_F(PuzzleFrameTest, OneClickLeavesThePuzzleEvenWithAnItemInHand)
 {
     Give("ring");
     for (const bool twice : {false, true}) {
@@ -172,7 +172,7 @@ TEST_F(PuzzleFrameTest, WhateverHangsInTheHandOneClickLeadsOut)
     EXPECT_TRUE(Inventory().FindItemObject("ring"));
 }
 
-TEST_F(PuzzleFrameTest, WhatIsDraggedOntoTheWayOutLiesThereAndCanStillBePassed)
+TEST_F(PuzzleFrameTest, APieceDroppedOnTheExitStaysThereAndTheExitStillWorks)
 {
     GoToPuzzle("Coins");
     DragTo("item_other", "zone_goto_Attic");
@@ -186,7 +186,7 @@ TEST_F(PuzzleFrameTest, WhatIsDraggedOntoTheWayOutLiesThereAndCanStillBePassed)
     EXPECT_TRUE(ArrivesIn("Lodge_Attic"));
 }
 
-TEST_F(PuzzleFrameTest, WhoeverReadsWhatIsMissingLosesNoTimeByIt)
+TEST_F(PuzzleFrameTest, TheSolveTimeStartsWhenTheMissingItemIsPutIn)
 {
     Give("coin");
     GoToPuzzle("Coins");
@@ -197,7 +197,7 @@ TEST_F(PuzzleFrameTest, WhoeverReadsWhatIsMissingLosesNoTimeByIt)
     EXPECT_NEAR(CurrentLevel()->GetSolveTime(), 2, 0.3f);
 }
 
-TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndWhoQuitsThenGoesOnOutside)
+TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndTheGameResumesOutsideThePuzzle)
 {
     Give("coin");
     GoToPuzzle("Coins");
@@ -222,7 +222,7 @@ TEST_F(PuzzleFrameTest, TheReturnWaitsWhileInputIsBlocked)
     EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
 }
 
-TEST_F(PuzzleFrameTest, APuzzleIsLeftOnce)
+TEST_F(PuzzleFrameTest, ASolvedPuzzleIsLeftOnceEvenAfterAClickOnTheExit)
 {
     Give("coin");
     GoToPuzzle("Coins");
@@ -233,7 +233,7 @@ TEST_F(PuzzleFrameTest, APuzzleIsLeftOnce)
     EXPECT_EQ(GetPlace(), "Lodge_Attic");
 }
 
-TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
+TEST_F(PuzzleFrameTest, AReplayHasAllItemsChangesNoProgressAndReturnsToTheBook)
 {
     Give("coin");
     Manager().AddCheat(CHEAT_ADD_ITEMS, "", true, true);
@@ -289,7 +289,7 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
     EXPECT_FALSE(HasLogged("Null ptr"));
 }
 
-TEST_F(PuzzleFrameTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
+TEST_F(PuzzleFrameTest, ASlowDoubleClickOnACloseUpsZoneLeavesTheCloseUpOpen)
 {
     Model* wayIn = FindModel("zone_DoorOpenAction");
     wayIn->SetPosition({60, 110});
@@ -304,7 +304,7 @@ TEST_F(PuzzleFrameTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
     EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
 }
 
-TEST_F(PuzzleFrameTest, ASlowDoubleClickBesideTheCloseUpMeansNothingInTheSceneBelow)
+TEST_F(PuzzleFrameTest, ASlowDoubleClickBesideTheCloseUpOnlyClosesTheCloseUp)
 {
     Model* wayOn = FindModel("zone_goto_Attic");
     wayOn->SetPosition({60, 110});
@@ -349,7 +349,7 @@ TEST_F(PuzzleFrameTest, ACloseUpStaysOpenWhereATutorialTakesNoClicks)
     EXPECT_EQ(GetPlace(), "Lodge_Dial");
 }
 
-TEST_F(PuzzleFrameTest, ACloseUpThatIsWonClosesButInAReplayLeadsToTheBook)
+TEST_F(PuzzleFrameTest, ASolvedCloseUpClosesButAReplayReturnsToTheBook)
 {
     OpenDial();
     CurrentLevel()->Skip();
@@ -363,7 +363,7 @@ TEST_F(PuzzleFrameTest, ACloseUpThatIsWonClosesButInAReplayLeadsToTheBook)
     EXPECT_EQ(sharedRoot->GetScale().x, 1);
 }
 
-TEST_F(NarrowPuzzleFrameTest, APuzzleIsPressedTogetherOnce)
+TEST_F(NarrowPuzzleFrameTest, APuzzleIsScaledOnlyOnce)
 {
     OpenDial();
     EXPECT_NEAR(FindModel("bg_background")->GetWorldRect().GetHeight(), 400 * 0.8472222f, 0.1f);

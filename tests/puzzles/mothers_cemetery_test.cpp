@@ -20,7 +20,7 @@ protected:
     void SetUp() override
     {
         StartShell({});
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("Table", "Mothers");
     }
 
@@ -90,7 +90,7 @@ INSTANTIATE_TEST_SUITE_P(
         Board{"4Demons", {}, &CemeteryPuzzleTest::SolveRings, "mothers_4demons_finished", "Mace"}),
     [](const auto& board) { return board.param.name; });
 
-TEST_P(TempleBoardTest, IsLeftHalfDoneAndThenSolvedByHand)
+TEST_P(TempleBoardTest, CanBeLeftUnfinishedAndSolvedLater)
 {
     Give(GetParam().items);
     Open();
@@ -117,7 +117,7 @@ TEST_P(TempleBoardTest, IsSkippedOnceItsItemIsHeld)
     ExpectTheWin();
 }
 
-TEST_P(TempleBoardTest, IsReplayedWithoutItemsAndLeavesNoTrace)
+TEST_P(TempleBoardTest, CanBeReplayedWithoutItemsAndWithoutChangingTheSavedGame)
 {
     Game().StartMinigame(GetParam().name, "Mothers", false, true, true);
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mothers_" + GetParam().name && IsFree(); }, 20));
@@ -132,7 +132,7 @@ TEST_P(TempleBoardTest, IsReplayedWithoutItemsAndLeavesNoTrace)
 
 // --- The mosaic ---
 
-TEST_F(CemeteryPuzzleTest, TheMosaicsGapAsksForItsPieceOnceAllOthersLie)
+TEST_F(CemeteryPuzzleTest, TheMosaicsGapShowsARemarkOnceAllOtherPiecesArePlaced)
 {
     GoToPuzzle("Mosaic", "Mothers");
     EXPECT_FALSE(IsSeen("item_pazl8"));
@@ -154,7 +154,7 @@ TEST_F(CemeteryPuzzleTest, TheMosaicsGapAsksForItsPieceOnceAllOthersLie)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
-TEST_F(CemeteryPuzzleTest, TheMosaicsTimeRunsWhileAPieceCanBeLaid)
+TEST_F(CemeteryPuzzleTest, TheMosaicsSolveTimeRunsWhileAPieceCanBePlaced)
 {
     const auto measure = [this] {
         const float before = CurrentLevel()->GetSolveTime();
@@ -179,7 +179,7 @@ TEST_F(CemeteryPuzzleTest, TheMissingPieceSnapsInWhenItIsDroppedOnItsPlace)
     EXPECT_TRUE(ArrivesIn("Table"));
 }
 
-TEST_F(CemeteryPuzzleTest, ThePieceThatIsHeldToTheMosaicLiesWithTheOthers)
+TEST_F(CemeteryPuzzleTest, TheMissingPieceDroppedOnTheMosaicJoinsTheOtherPieces)
 {
     Give({"MosaicPiece"});
     TakeItem("Mothers_MosaicPiece");
@@ -197,7 +197,7 @@ TEST_F(CemeteryPuzzleTest, ThePieceThatIsHeldToTheMosaicLiesWithTheOthers)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
-TEST_F(CemeteryPuzzleTest, ASkippedMosaicShowsThePieceThatWasNeverLaid)
+TEST_F(CemeteryPuzzleTest, ASkippedMosaicAlsoShowsTheMissingPiece)
 {
     Give({"MosaicPiece"});
     GoToPuzzle("Mosaic", "Mothers");
@@ -212,7 +212,7 @@ TEST_F(CemeteryPuzzleTest, ASkippedMosaicShowsThePieceThatWasNeverLaid)
 
 // --- Skulls and cross ---
 
-TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
+TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyShowsRemarks)
 {
     Give({"Dictionary"});
     GoToPuzzle("Sculls", "Mothers");
@@ -232,7 +232,7 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
     EXPECT_EQ(Inventory().GetItemCount(), 1);
 }
 
-TEST_F(CemeteryPuzzleTest, TheSkullsComeOneByOneAndAWrongOnePutsAllGlowsOut)
+TEST_F(CemeteryPuzzleTest, TheSkullsAppearOneByOneAndAWrongOneTurnsAllGlowsOff)
 {
     Give({"Scull"});
     GoToPuzzle("Sculls", "Mothers");
@@ -286,7 +286,7 @@ TEST_F(CemeteryPuzzleTest, TheCrossTurnsAtARightStepAndFallsAtAWrongOne)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
-TEST_F(CemeteryPuzzleTest, TheCrossTurnsAsQuicklyAsItIsClickedAndTwiceAtADoubleClick)
+TEST_F(CemeteryPuzzleTest, TheCrossTurnsAtEachQuickClickAndTwiceAtADoubleClick)
 {
     for (const bool finger : {false, true}) {
         if (finger)
@@ -306,7 +306,7 @@ TEST_F(CemeteryPuzzleTest, TheCrossTurnsAsQuicklyAsItIsClickedAndTwiceAtADoubleC
 
 // --- The rings ---
 
-TEST_F(CemeteryPuzzleTest, ARingLocksGreyNearUprightAndAllLightUpAtTheWin)
+TEST_F(CemeteryPuzzleTest, ARingLocksAndTurnsGreyNearUprightAndAllLightUpAtTheWin)
 {
     constexpr std::uint32_t grey = 0xFFAAAAAA;
     GoToPuzzle("4Demons", "Mothers");
@@ -388,7 +388,7 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     EXPECT_EQ(Profile::Instance().GetLocalInt("ArrowValue", "MothersPilarsBishop"), 7);
 }
 
-TEST_F(PillarsTest, NobodyWaitsForAnArrowThatRises)
+TEST_F(PillarsTest, ThePlayerCanLeaveWhileAnArrowRises)
 {
     Give({"Bishop", "King", "Compass"});
     Open("Bishop");
@@ -408,7 +408,7 @@ TEST_F(PillarsTest, NobodyWaitsForAnArrowThatRises)
     EXPECT_EQ(GetArrow(), 4);
 }
 
-TEST_F(PillarsTest, TheCompassWithinTheArrowIsNoPartOfIt)
+TEST_F(PillarsTest, AClickOnTheCompassDoesNotTurnTheArrowAroundIt)
 {
     Give({"King", "Compass"});
     Open("King");
@@ -421,7 +421,7 @@ TEST_F(PillarsTest, TheCompassWithinTheArrowIsNoPartOfIt)
     EXPECT_EQ(GetArrow(), before - 1);
 }
 
-TEST_F(PillarsTest, TheFourthArrowWinsOnceAndTheFigurineCanStillBeFetched)
+TEST_F(PillarsTest, TheFourthArrowWinsAndTheFigurineCanBeTakenLater)
 {
     Give({"Bishop", "King", "Knight", "Queen", "Compass"});
     for (const char* figure : {"Queen", "Bishop", "Knight"}) {

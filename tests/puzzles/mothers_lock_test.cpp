@@ -24,7 +24,7 @@ protected:
 };
 } // namespace
 
-TEST_F(LockGameTest, StaysAsItWasLeftAndClosesWhenTheBoltIsHome)
+TEST_F(LockGameTest, KeepsItsStateAndClosesOnceTheBoltReachesItsTarget)
 {
     GoTo("Table", "Mothers");
     Open();
@@ -51,7 +51,7 @@ TEST_F(LockGameTest, StaysAsItWasLeftAndClosesWhenTheBoltIsHome)
     EXPECT_EQ(GetPlace(), "Mothers_Table");
 }
 
-TEST_F(LockGameTest, APanelMayDoWithoutBackdropAndCover)
+TEST_F(LockGameTest, APanelNeedsNeitherBackgroundNorCover)
 {
     GoTo("Table", "Mothers");
     LoadXml(R"(<Panels><Panel name="Mothers_BareLock">
@@ -65,7 +65,7 @@ TEST_F(LockGameTest, APanelMayDoWithoutBackdropAndCover)
     EXPECT_TRUE(IsFinished());
 }
 
-TEST_F(LockGameTest, InAReplayItBeginsAnewFillsTheScreenAndLeavesNoTrace)
+TEST_F(LockGameTest, AReplayBeginsFromTheStartFillsTheScreenAndIsNotSaved)
 {
     GoTo("Table", "Mothers");
     Open();

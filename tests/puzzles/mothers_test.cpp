@@ -15,7 +15,7 @@ protected:
     void Start(const Settings& settings)
     {
         StartShell(settings);
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("Table", "Mothers");
     }
     void Open(const std::string& puzzle, const char* item = nullptr)
@@ -110,7 +110,7 @@ INSTANTIATE_TEST_SUITE_P(All, EachMothersPuzzleTest, testing::ValuesIn(PUZZLES),
                          [](const auto& each) { return std::string(each.param.name); });
 } // namespace
 
-TEST_P(EachMothersPuzzleTest, IsLeftHalfDoneAndThenSolvedByHand)
+TEST_P(EachMothersPuzzleTest, CanBeLeftUnfinishedAndSolvedLater)
 {
     Open(GetParam().name, GetParam().needs);
     Solve(2);
@@ -136,7 +136,7 @@ TEST_P(EachMothersPuzzleTest, IsSkippedOnlyWithItsItem)
     ExpectTheWin();
 }
 
-TEST_P(EachMothersPuzzleTest, IsReplayedWithoutATrace)
+TEST_P(EachMothersPuzzleTest, CanBeReplayedWithoutChangingTheSavedGame)
 {
     Game().StartMinigame(GetParam().name, "Mothers", false, false, true);
     ASSERT_TRUE(ArrivesIn(GetParam().name));
@@ -147,7 +147,7 @@ TEST_P(EachMothersPuzzleTest, IsReplayedWithoutATrace)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 }
 
-TEST_F(MothersPuzzleTest, WhoeverLeavesWithAPieceInHisHandFindsItWhereItLay)
+TEST_F(MothersPuzzleTest, APieceInHandReturnsToItsPlaceWhenThePlayerLeaves)
 {
     const struct {
         const char* puzzle;
@@ -174,7 +174,7 @@ TEST_F(MothersPuzzleTest, WhoeverLeavesWithAPieceInHisHandFindsItWhereItLay)
     }
 }
 
-TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
+TEST_F(MothersPuzzleTest, ThePictureCannotBePaintedUntilThePaintIsThere)
 {
     OpenAndListen("Painting");
     EXPECT_FALSE(IsShown("brush1") || IsShown("true_red_1") || IsShown("paint_green"));
@@ -186,7 +186,7 @@ TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
     EXPECT_TRUE(Level().GetTutorialTextPanel());
 }
 
-TEST_F(MothersPuzzleTest, TheFinishedPictureIsNotSaidToWantItsColours)
+TEST_F(MothersPuzzleTest, TheFinishedPictureShowsNoRemarkAboutMissingColours)
 {
     Open("Painting", "Mothers_GreenPaint");
     SolvePainting(ALL_MOVES);
@@ -196,7 +196,7 @@ TEST_F(MothersPuzzleTest, TheFinishedPictureIsNotSaidToWantItsColours)
     EXPECT_FALSE(Level().GetTutorialTextPanel());
 }
 
-TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayComeLast)
+TEST_F(MothersPuzzleTest, APileShowsItsNumberOfRailsAndTheMissingRailCanBeTheLast)
 {
     Open("Railroad", "Mothers_RailroadPiece");
     EXPECT_TRUE(Level().GetTutorialTextPanel()) << "nothing else tells that a rail is missing";
@@ -226,7 +226,7 @@ TEST_F(MothersPuzzleTest, ARailSparklesWhereItIsRight)
     EXPECT_FALSE(sparkles());
 }
 
-TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)
+TEST_F(MothersPuzzleTest, SkippingTheMusicBoxWhileItOpensPreventsItsMelody)
 {
     OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
     UseItem("Mothers_MusicBoxKey", "zone_box");
@@ -252,7 +252,7 @@ TEST_F(MothersPuzzleTest, TheMusicBoxShowsItsDanceAgainWhenTheKeyIsTouched)
     EXPECT_TRUE(RunUntil(dances, 2));
 }
 
-TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
+TEST_F(MothersPuzzleTest, EachKnightCountsOnceHoweverQuicklyTheDanceIsRepeated)
 {
     OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
     UseItem("Mothers_MusicBoxKey", "zone_box");
@@ -272,7 +272,7 @@ TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
     }
 }
 
-TEST_F(MothersPuzzleTest, TheDancesDontUseUpTheMinuteOfAQuickPlayer)
+TEST_F(MothersPuzzleTest, TheDancesDoNotCountAsSolveTime)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     Open("MusicBox", "Mothers_MusicBoxKey");
@@ -314,7 +314,7 @@ TEST_F(MothersPuzzleTest, ACardThatHasJustBeenSeenCanBeTheFirstOfTheNextPair)
               2);
 }
 
-TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
+TEST_F(DrawnMothersPuzzleTest, DifferentCardsTurnBackAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");
     EXPECT_EQ(CursorOver("place_0"), CURSOR_QUESTION);
@@ -344,7 +344,7 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
     EXPECT_TRUE(IsSet("mothers_atomic_memory_finished"));
 }
 
-TEST_F(MothersPuzzleTest, ACardBoxThatWasSkippedWithoutItsHandleStaysOpenToo)
+TEST_F(MothersPuzzleTest, ASkippedCardBoxStaysOpenWithoutItsHandle)
 {
     Open("AtomicMemory", "Mothers_Game_Handle");
     ASSERT_TRUE(Level().Skip());
@@ -367,14 +367,14 @@ TEST_F(MothersPuzzleTest, ACardBoxThatWasSkippedWithoutItsHandleStaysOpenToo)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 }
 
-TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
+TEST_F(MothersPuzzleTest, AClickOnTheGapAmongThePortraitsShowsARemark)
 {
     OpenAndListen("PaintingsOrder");
     ClickOn("item_picture_1");
     EXPECT_TRUE(Level().GetTutorialTextPanel());
 }
 
-TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
+TEST_F(MothersPuzzleTest, PortraitsCanBeMovedAfterTheMusicBoxEvenIfOneIsMissing)
 {
     OpenAndListen("PaintingsOrder", "Mothers_RepairedFrame");
     EXPECT_EQ(CursorOver("item_picture_2"), CURSOR_QUESTION);
@@ -394,7 +394,7 @@ TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
     EXPECT_TRUE(IsSet("mothers_paintings_order_finished"));
 }
 
-TEST_F(MothersPuzzleTest, NobodyIsAskedToOrderThePortraitsBeforeTheMusicBoxHasPlayed)
+TEST_F(MothersPuzzleTest, ThePortraitsInstructionsAppearOnlyAfterTheMusicBoxHasPlayed)
 {
     Open("PaintingsOrder", "Mothers_RepairedFrame");
     UseItem("Mothers_RepairedFrame", "item_picture_1");
@@ -410,7 +410,7 @@ TEST_F(MothersPuzzleTest, NobodyIsAskedToOrderThePortraitsBeforeTheMusicBoxHasPl
     EXPECT_TRUE(IsShown("instruction_bar"));
 }
 
-TEST_F(DrawnMothersPuzzleTest, AChosenBottleIsLiftedUntilAnUnlikeOneIsChosen)
+TEST_F(DrawnMothersPuzzleTest, ASelectedBottleIsLiftedUntilADifferentOneIsSelected)
 {
     Open("Pairs");
     Model* oil = Node("item_flacon_2");

@@ -76,7 +76,7 @@ protected:
     class SceneGfx : public GfxDevice
     {
     public:
-        using GfxDevice::Forget;
+        using GfxDevice::RemoveDrawable;
         std::vector<IDrawable*> scene;
         void DrawScene() override
         {

@@ -41,7 +41,7 @@ TEST_F(PictureTest, ALargerWindowShowsTheSameScene)
 }
 
 // Picture editors store black in transparent pixels. This black must never show.
-TEST_F(PictureTest, ScaledPicturesHaveNoDarkRims)
+TEST_F(PictureTest, ScaledPicturesHaveNoDarkEdges)
 {
     const auto halfThere = [](int x, int) { return x < 2 ? WHITE : 0; };
     Picture background(*m_gfx, MakeTexture(WHITE), WHOLE);
@@ -51,7 +51,7 @@ TEST_F(PictureTest, ScaledPicturesHaveNoDarkRims)
         EXPECT_GE(GetPixel(x, 16), 0xFFFEFEFE) << x;
 }
 
-TEST_F(PictureTest, LowerKeysLieBehindAndThenThoseFurtherRight)
+TEST_F(PictureTest, PicturesAreSortedByKeyAndThenFromRightToLeft)
 {
     const int red = MakeTexture(RED);
     const int green = MakeTexture(GREEN);
@@ -115,7 +115,7 @@ TEST_F(PictureTest, BlendTypes)
 }
 
 // While a panel fades, the length of its progress bar must not change.
-TEST_F(PictureTest, AlphaOfThePanelDoesNotMoveAProgressBar)
+TEST_F(PictureTest, ThePanelsAlphaDoesNotChangeAProgressBarsLength)
 {
     Picture bar(
         *m_gfx,
@@ -149,7 +149,7 @@ TEST_F(PictureTest, DimmedScreensDarkenFadedPicturesOnly)
     EXPECT_EQ(GetPixel(5, 5), 0xFFFEFEFE);
 }
 
-TEST_F(PictureTest, NeighboursWithOneTextureAreOneDrawCall)
+TEST_F(PictureTest, SuccessivePicturesWithOneTextureNeedOneDrawCall)
 {
     std::vector<std::unique_ptr<Picture>> pictures;
     std::vector<IDrawable*> scene;
@@ -183,15 +183,16 @@ TEST_F(PictureTest, QuadsBeyondTheLimitAreLeftOut)
     EXPECT_EQ(GetPixel(5, 5), GREEN) << "the next frame has room again";
 }
 
-TEST_F(PictureTest, WhatIsDrawnMayDestroyOthers)
+TEST_F(PictureTest, ADrawableMayDestroyAnotherWhileItIsDrawn)
 {
     const int red = MakeTexture(RED);
     Picture first(*m_gfx, red, LEFT, 0);
     auto second = std::make_unique<Picture>(*m_gfx, red, WHOLE, 1);
     second->onUpdate = [] { FAIL() << "it is gone"; };
-    // Call Forget here. The destructor only removes a drawable from the queue of the program's own renderer.
+    // Call RemoveDrawable here. The destructor only removes a drawable from the queue of the program's own
+    // renderer.
     first.onDraw = [&] {
-        m_gfx->Forget(second.get());
+        m_gfx->RemoveDrawable(second.get());
         second.reset();
     };
     Draw({&first, second.get()});
@@ -219,7 +220,7 @@ TEST_F(PictureTest, EachDrawableIsUpdatedOnceAFrame)
     m_gfx->RemoveRenderTarget(target.get());
 }
 
-TEST_F(PictureTest, LinesLieAboveInVirtualUnits)
+TEST_F(PictureTest, LinesAreDrawnAbovePicturesInVirtualUnits)
 {
     Open(128, 64);
     Picture picture(*m_gfx, MakeTexture(RED), WHOLE);
@@ -253,7 +254,7 @@ private:
 };
 } // namespace
 
-TEST_F(PictureTest, TargetsTakeThePictureBeforeTheWindowDoes)
+TEST_F(PictureTest, RenderTargetsGetThePictureBeforeTheWindow)
 {
     Picture picture(*m_gfx, MakeTexture(16, 16, GetPattern), {0, 0, 16, 16});
     std::string calls;

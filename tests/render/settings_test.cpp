@@ -48,7 +48,7 @@ TEST_F(GfxSettingsTest, TheExampleOfThePageIsRead)
     EXPECT_TRUE(Gfx::Instance().IsWideScreen());
 }
 
-TEST_F(GfxSettingsTest, ThePointerMeetsWhatItShows)
+TEST_F(GfxSettingsTest, ThePointersPositionIsScaledLikeThePicture)
 {
     GetGfxSettings().windowScale = 0.5f;
     StartWithPictures(1280, 720);
@@ -89,7 +89,7 @@ TEST_F(GfxSettingsTest, AModeChosenBeforeThereIsAWindowIsKept)
     EXPECT_TRUE(gfx.IsWindowed() && GetRunSettings().windowed);
 }
 
-TEST_F(GfxSettingsTest, WithoutPicturesTheGameGoesOnAllTheSame)
+TEST_F(GfxSettingsTest, TheRendererWorksWithoutGraphics)
 {
     Start();
     Gfx& gfx = Gfx::Instance();
@@ -150,7 +150,7 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     EXPECT_EQ(shaders.GetConstantByName(shader, 0, "on"), 0);
 }
 
-TEST_F(GfxSettingsTest, EveryValueOfAConstantHasItsPlaceInsideTheBlock)
+TEST_F(GfxSettingsTest, AShadersConstantsHaveTheRightOffsets)
 {
     struct Case {
         const char* declaration;
@@ -175,7 +175,7 @@ TEST_F(GfxSettingsTest, EveryValueOfAConstantHasItsPlaceInsideTheBlock)
     }
 }
 
-TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
+TEST_F(GfxSettingsTest, TheErrorsOfAShaderAreLogged)
 {
     StartWithPictures(64, 64);
     IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
@@ -224,7 +224,7 @@ protected:
     }
 };
 
-TEST_F(MeshTest, TrianglesShowWhenTheyRunClockwise)
+TEST_F(MeshTest, ClockwiseTrianglesAreVisible)
 {
     StartWithPictures(64, 64);
     AddSprite(MakeTriangle("", R"(id0="0" id1="1" id2="2")")).BuildMesh();
@@ -252,7 +252,7 @@ TEST_F(MeshTest, VerticesTakeTheColourOfTheModel)
     EXPECT_EQ(GetPixel(36, 26), 0xFF0080FF);
 }
 
-TEST_F(MeshTest, OfTwoTexturePlacesTheSecondCounts)
+TEST_F(MeshTest, OfTwoTextureCoordinatesTheSecondIsUsed)
 {
     StartWithPictures(64, 64);
     Gfx& gfx = Gfx::Instance();
@@ -268,7 +268,7 @@ TEST_F(MeshTest, OfTwoTexturePlacesTheSecondCounts)
     EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
 }
 
-TEST_F(MeshTest, APicturesPlacesCountInItsWholeTexture)
+TEST_F(MeshTest, TextureCoordinatesReferToTheWholeTexture)
 {
     StartWithPictures(64, 64);
     Gfx& gfx = Gfx::Instance();
@@ -289,7 +289,7 @@ TEST_F(MeshTest, AFaceWithoutItsVertexIsRefused)
     RunFrames(1);
 }
 
-TEST_F(MeshTest, AMaterialMayBePartOfAModelsPicture)
+TEST_F(MeshTest, AMaterialCanUseThePictureOfAModel)
 {
     StartWithPictures(64, 64);
     const int texture = Gfx::Instance().CreateTexture(128, 64);

@@ -46,7 +46,7 @@ protected:
     TempFolder m_folder;
 };
 
-TEST_F(TextureTest, ANameStandsForOneTextureAsLongAsItIsHeld)
+TEST_F(TextureTest, ANameRefersToTheSameTextureUntilItIsReleased)
 {
     const std::string name = WritePicture("a.dds", 4, 4);
     const int texture = m_gfx->GetTexture(name);
@@ -69,7 +69,7 @@ TEST_F(TextureTest, ANameStandsForOneTextureAsLongAsItIsHeld)
     EXPECT_EQ(m_gfx->FindTexture("b"), -1);
 }
 
-TEST_F(TextureTest, WhatCantBeReadIsNoTexture)
+TEST_F(TextureTest, AnUnreadablePictureGivesNoTexture)
 {
     EXPECT_EQ(m_gfx->GetTexture(""), -1);
     EXPECT_EQ(m_gfx->GetTexture(m_folder.Path("missing.png")), -1);
@@ -106,7 +106,7 @@ TEST_F(TextureTest, PicturesArePaddedWithTheirEdge)
     EXPECT_EQ(m_gfx->GetTextureSize(m_gfx->GetTexture(WritePicture("b.dds", 20, 20))), math::vector2(32, 32));
 }
 
-TEST_F(TextureTest, NothingOfAnEarlierPictureShowsBesideALaterOne)
+TEST_F(TextureTest, AReusedTextureContainsNothingOfItsEarlierPicture)
 {
     const auto make = [this](int width, int height, std::uint32_t color) {
         const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width * height), color);
@@ -190,7 +190,7 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     EXPECT_EQ(m_gfx->ReleaseTexture(texture), 1) << "the other reference is held ahead";
 }
 
-TEST_F(TextureTest, PicturesAreReadAheadAgainWhenTheMachineHasRecovered)
+TEST_F(TextureTest, ReadingAheadContinuesOnceTheSystemHasRecovered)
 {
     const std::string name = WritePicture("a.dds", 33, 5);
     const auto ahead = m_gfx->ReadAhead({name});
@@ -229,7 +229,7 @@ TEST_F(TextureTest, TilesOverlapByOnePixel)
     EXPECT_EQ(m_gfx->LoadTextureTile(file, 2, 0, rect), -1);
 }
 
-TEST_F(TextureTest, TilesMayComeReadyCut)
+TEST_F(TextureTest, TilesMayHaveFilesOfTheirOwn)
 {
     const std::string tile = WritePicture("large.dds_1_0", 40, 10);
     math::rect rect(0, 0, 2087, 10);
@@ -384,7 +384,7 @@ protected:
     }
 };
 
-TEST_F(PreloadTest, LoadsAGroupAndGivesBackTheOthers)
+TEST_F(PreloadTest, LoadsAGroupAndReleasesTheOthers)
 {
     const std::string a = WritePicture("a.dds", 4, 4);
     const std::string b = WritePicture("b.dds", 4, 4);
@@ -430,7 +430,7 @@ TEST_F(PreloadTest, EndsWhenTheDocumentsAreReadToo)
     EXPECT_TRUE(finished);
 }
 
-TEST_F(PreloadTest, TheEndOfOneMayBeginTheNext)
+TEST_F(PreloadTest, TheCallbackOfAPreloadMayStartTheNextOne)
 {
     const std::string a = WritePicture("a.dds", 4, 4);
     m_gfx->RegisterTexture(a, 1);

@@ -54,7 +54,7 @@ TEST_F(FilmTest, KeepsUpWithSlowFramesToItsLastPicture)
     EXPECT_GT(GetPixel(20, 10) & 0xFF, 200u);
 }
 
-TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
+TEST_F(FilmTest, StopsWhileItsSceneIsPaused)
 {
     LoadXml(
         R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
@@ -76,7 +76,7 @@ TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
     EXPECT_THAT(watch(10), testing::AllOf(testing::Gt(light), testing::Lt(200u)));
 }
 
-TEST_F(FilmTest, OneThatCantBePlayedTellsItsEnd)
+TEST_F(FilmTest, AFilmThatCannotBePlayedEndsAtOnce)
 {
     LoadXml(
         R"(<Models><Model id="film"><Sprite texture="video/missing.ogv" w="100" h="50"/></Model></Models>)");
@@ -88,7 +88,7 @@ TEST_F(FilmTest, OneThatCantBePlayedTellsItsEnd)
     EXPECT_FALSE(life);
 }
 
-TEST_F(FilmTest, IsPassedOverByAMachineThatCantDecodeIt)
+TEST_F(FilmTest, EndsAtOnceIfItCannotBeDecoded)
 {
     LoadXml(
         R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");

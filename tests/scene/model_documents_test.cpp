@@ -96,7 +96,7 @@ TEST_F(ModelDocuments, EachLanguageHasItsOwnPictures)
     EXPECT_FALSE(FindIn("en", "german"));
 }
 
-TEST_F(ModelDocuments, ASenszoneIsHitWhicheverWayItsPointsRun)
+TEST_F(ModelDocuments, TheOrderOfASenszonesPointsDoesNotMatter)
 {
     LoadXml(R"(<Models>
         <Model id="clockwise"><Senszone><Vector/><Vector x="9"/><Vector x="9" y="9"/></Senszone></Model>
@@ -155,7 +155,7 @@ TEST_F(ModelDocuments, ElementsAndTheirDefaults)
     EXPECT_EQ(model->rectSort, 9);
 }
 
-TEST_F(ModelDocuments, AMistakeCostsOneLineAndNothingElse)
+TEST_F(ModelDocuments, AMistakeIsLoggedOnceAndChangesNothingElse)
 {
     LoadXml(R"(<Root><Models>
         <Model><Sprite texture="a" w="1" h="1"/></Model>
@@ -183,7 +183,7 @@ TEST_F(ModelDocuments, AMistakeCostsOneLineAndNothingElse)
     EXPECT_EQ(FindIn("en", "alias"), FindIn("en", "twice"));
 }
 
-TEST_F(ModelDocuments, ADataCacheHoldsThemAsTheyWere)
+TEST_F(ModelDocuments, ADataCacheStoresThemWithoutChanges)
 {
     LoadXml(R"(<Models><Model id="m"><Sprite texture="a" w="4" h="5" tx="1" flipy="true" sort="7"/>
         <Sprite texture="b" w="1" h="1" locale="de"/><Sprite texture="c" w="1" h="1" locale="fr"/>
@@ -220,7 +220,7 @@ TEST_F(ModelDocuments, AListOfAnimationsReadsTheirDocuments)
     EXPECT_FALSE(HasLogged("<Animations>"));
 }
 
-TEST_F(ModelDocuments, TheExamplesOfTheirPageAreTrue)
+TEST_F(ModelDocuments, TheExamplesInTheDocumentationWork)
 {
     const std::vector<std::string> examples = GetExamples("Models");
     ASSERT_FALSE(examples.empty());

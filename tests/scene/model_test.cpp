@@ -26,7 +26,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ModelTest, KnowsThePointsOfItsPicture)
+TEST_F(ModelTest, HasTheNamedPointsOfItsDocument)
 {
     LoadXml(
         R"(<Models><Model id="key"><Positions><Vector id="Cursor" x="3" y="4"/></Positions></Model></Models>)");
@@ -132,7 +132,7 @@ TEST_F(ModelTest, DynamicModelsAreOrderedByTheirHeight)
 
 // --- Colour ---
 
-TEST_F(ModelTest, ColoursReachWhatInheritsThem)
+TEST_F(ModelTest, ChildrenInheritColoursUnlessTheyOptOut)
 {
     Model* parent = Model::Create(nullptr);
     Model* child = Model::Create(parent);
@@ -152,7 +152,7 @@ TEST_F(ModelTest, ColoursReachWhatInheritsThem)
     EXPECT_EQ(parent->ModulateByAlpha(0xFF80FFFF), 0x3F203F3F);
 }
 
-TEST_F(ModelTest, APictureThatAppearsByItsAlphaLeavesTheOthersAlone)
+TEST_F(ModelTest, AnAlphaThresholdOnlyAffectsSpritesWithThatBlendType)
 {
     LoadXml(R"(<Models><Model id="m"><Sprite texture="a" w="1" h="1" blend="ALPHAREF"/>
         <Sprite texture="a" w="1" h="1"/></Model></Models>)");
@@ -166,7 +166,7 @@ TEST_F(ModelTest, APictureThatAppearsByItsAlphaLeavesTheOthersAlone)
 
 // --- Text ---
 
-TEST_F(ModelTest, ItsTextMayNameOthers)
+TEST_F(ModelTest, ItsTextMayContainOtherTexts)
 {
     SetLocalizedTexts([](const std::string& key) -> const std::u16string* {
         static const std::map<std::string, std::u16string> texts = {
@@ -205,7 +205,7 @@ TEST_F(ModelTest, ItsTextMayNameOthers)
     }
 }
 
-TEST_F(ModelTest, BuiltAnewItKeepsOneTextAndNewPictures)
+TEST_F(ModelTest, ItKeepsItsTextWhenItsPicturesAreReplaced)
 {
     LoadXml(
         R"(<Models><Model id="a"><Sprite texture="a" w="1" h="1"/><Rect xmax="5" ymax="5" sort="9"/></Model>
@@ -288,7 +288,7 @@ TEST_F(FlipBookTest, ItsProgressGoesFromTheFirstPictureToTheLast)
     }
 }
 
-TEST_F(FlipBookTest, PlayedOnceItTellsItsEndOnce)
+TEST_F(FlipBookTest, PlayedOnceItReportsItsEndOnce)
 {
     struct Case {
         const char* model;

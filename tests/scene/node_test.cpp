@@ -105,7 +105,7 @@ TEST_F(NodeTest, ScalesThenTurnsThenMoves)
     ExpectNear(child->GetWorldPosition(), {0, 20});
 }
 
-TEST_F(NodeTest, KeepsItsPlaceWhenItIsToldToInANewParent)
+TEST_F(NodeTest, CanKeepItsWorldPositionUnderANewParent)
 {
     TransformNode* parent = Add(m_root, "parent");
     parent->SetPosition({100, 0});
@@ -120,7 +120,7 @@ TEST_F(NodeTest, KeepsItsPlaceWhenItIsToldToInANewParent)
     ExpectNear(node->GetWorldPosition(), {100, 20});
 }
 
-TEST_F(NodeTest, PlacesNodesInAFrameScaledToNothing)
+TEST_F(NodeTest, ConvertsPositionsForAParentWithAScaleOfZero)
 {
     TransformNode* frame = Add(m_root, "frame");
     frame->SetPosition({10, 10});
@@ -133,7 +133,7 @@ TEST_F(NodeTest, PlacesNodesInAFrameScaledToNothing)
     ExpectNear(child->GetPosition(), {2, 3});
 }
 
-TEST_F(NodeTest, APositionNodeHandsOnItsPlaceAlone)
+TEST_F(NodeTest, APositionNodePassesOnlyItsPositionToItsChildren)
 {
     TransformNode* parent = Add(m_root, "parent");
     parent->SetScale({2, 2});
@@ -165,7 +165,7 @@ TEST_F(NodeTest, FindsNodesNewestFirst)
     EXPECT_FALSE(m_root->FindChildByPath(""));
 }
 
-TEST_F(NodeTest, IsVisibleWithAllThatItHangsOn)
+TEST_F(NodeTest, IsVisibleOnlyIfItsParentsAre)
 {
     TransformNode* parent = Add(m_root, "parent");
     Model* model = Add<Model>(parent, "model");
@@ -185,7 +185,7 @@ TEST_F(NodeTest, IsVisibleWithAllThatItHangsOn)
     EXPECT_FALSE(model->IsVisible(true));
 }
 
-TEST_F(NodeTest, TellsEveryoneOfItsVisibility)
+TEST_F(NodeTest, SendsASignalWhenItsVisibilityIsSet)
 {
     struct Listener {
         TransformNode* node = nullptr;
@@ -215,7 +215,7 @@ TEST_F(NodeTest, HeldChildrenOutliveTheirParent)
     EXPECT_EQ(CountedNode::s_alive, 0);
 }
 
-TEST_F(NodeTest, NeverHangsBelowItself)
+TEST_F(NodeTest, CannotBecomeItsOwnDescendant)
 {
     TransformNode* parent = Add(m_root, "parent");
     TransformNode* child = Add(parent, "child");
@@ -256,7 +256,7 @@ TEST_F(NodeTest, AttributesKeepTheirType)
     EXPECT_EQ(m_root->GetAttributeInt("text"), 3);
 }
 
-TEST(Attributes, ACopyHoldsTheWholeList)
+TEST(Attributes, ACopyContainsTheWholeList)
 {
     AttributeList list = std::make_unique<ATTRIBUTE_DESCRIPTOR>("last");
     list->SetText("door");

@@ -23,7 +23,7 @@ private:
     SignalSlot m_finishedSlot;
 };
 
-TEST_F(ParticleTest, ABurstDiesOutAndTakesItsEmitterAlong)
+TEST_F(ParticleTest, AnEmitterIsDestroyedAfterTheLastParticleOfABurst)
 {
     Start();
     LoadXml(
@@ -42,12 +42,12 @@ TEST_F(ParticleTest, ABurstDiesOutAndTakesItsEmitterAlong)
     EXPECT_THAT(m_finished, testing::ElementsAre(address));
 }
 
-TEST_F(ParticleTest, AKeptEffectWaitsForEveryRestartUntilItsNodeGoes)
+TEST_F(ParticleTest, AKeptEffectCanBeRestartedUntilItsNodeIsDestroyed)
 {
     Start();
     LoadXml(R"(<Particles><Particle name="burst" limit="20"><lifetime val="1"/></Particle></Particles>)");
     const ref<ParticleEmitter> emitter = ParticleManager::Instance().CreateEmitter(nullptr, "burst", 5, 6);
-    emitter->Keep();
+    emitter->ClearForRestart();
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(emitter->GetSystem()->GetCount(), 0);
         emitter->Restart();
@@ -60,7 +60,7 @@ TEST_F(ParticleTest, AKeptEffectWaitsForEveryRestartUntilItsNodeGoes)
     EXPECT_EQ(ParticleManager::Instance().GetSystemCount(), 0u);
 }
 
-TEST_F(ParticleTest, ThoseOfAnEmitterThatEndedFrozenDieOut)
+TEST_F(ParticleTest, TheParticlesOfAFrozenEmitterDisappearAfterItsEnd)
 {
     Start();
     LoadXml(R"(<Particles><Particle name="burst" limit="20"><lifetime val="1"/></Particle></Particles>)");
@@ -71,7 +71,7 @@ TEST_F(ParticleTest, ThoseOfAnEmitterThatEndedFrozenDieOut)
     EXPECT_EQ(ParticleManager::Instance().GetSystemCount(), 0u);
 }
 
-TEST_F(ParticleTest, ManyAreBornASecondAtEveryFrameRate)
+TEST_F(ParticleTest, TheNumberOfNewParticlesDoesNotDependOnTheFrameRate)
 {
     Start();
     LoadXml(
@@ -84,7 +84,7 @@ TEST_F(ParticleTest, ManyAreBornASecondAtEveryFrameRate)
     }
 }
 
-TEST_F(ParticleTest, ASystemOutlivesItsNodeInSilence)
+TEST_F(ParticleTest, ASystemThatOutlivesItsEmitterDoesNotReportItsEnd)
 {
     Start();
     LoadXml(
@@ -97,7 +97,7 @@ TEST_F(ParticleTest, ASystemOutlivesItsNodeInSilence)
     EXPECT_TRUE(m_finished.empty());
 }
 
-TEST_F(ParticleTest, NewSettingsReachRunningSystemsButNotTheirSize)
+TEST_F(ParticleTest, NewSettingsApplyToRunningSystemsExceptForTheLimit)
 {
     Start();
     LoadXml(
@@ -110,7 +110,7 @@ TEST_F(ParticleTest, NewSettingsReachRunningSystemsButNotTheirSize)
     EXPECT_NEAR(emitter->GetSystem()->GetParticlePosition(0).x, 50, 3);
 }
 
-TEST_F(ParticleTest, TheDocumentThatIsIncludedTakesTheNameOfItsParent)
+TEST_F(ParticleTest, AnIncludedDocumentGetsTheNameOfTheElementThatIncludesIt)
 {
     Start();
     const std::string path = TempPath("sparks.xml");
@@ -124,7 +124,7 @@ TEST_F(ParticleTest, TheDocumentThatIsIncludedTakesTheNameOfItsParent)
     EXPECT_EQ(ParticleManager::Instance().CreateEmitter(nullptr, "unknown", 0, 0), nullptr);
 }
 
-TEST_F(ParticleTest, ADocumentThatNamesItselfIsReadOnce)
+TEST_F(ParticleTest, ADocumentThatIncludesItselfIsReadOnce)
 {
     Start();
     const std::string path = TempPath("self.xml");
@@ -135,7 +135,7 @@ TEST_F(ParticleTest, ADocumentThatNamesItselfIsReadOnce)
     EXPECT_TRUE(ParticleManager::Instance().GetDescription("a"));
 }
 
-TEST_F(ParticleTest, TheLastOfDocumentAndDataCacheHolds)
+TEST_F(ParticleTest, OfADocumentAndTheDataCacheTheLaterOneCounts)
 {
     Start();
     ParticleManager& manager = ParticleManager::Instance();
@@ -152,7 +152,7 @@ TEST_F(ParticleTest, TheLastOfDocumentAndDataCacheHolds)
     RunFrames();
 }
 
-TEST_F(ParticleTest, ADamagedOneOfTheDataCacheIsReportedOnce)
+TEST_F(ParticleTest, ADamagedEffectInTheDataCacheIsReportedOnce)
 {
     Start();
     ParticleManager& manager = ParticleManager::Instance();
@@ -164,7 +164,7 @@ TEST_F(ParticleTest, ADamagedOneOfTheDataCacheIsReportedOnce)
               1);
 }
 
-TEST_F(ParticleTest, ParticlesFlyAsTheirWordsSay)
+TEST_F(ParticleTest, VelocityTypeSetsTheDirection)
 {
     Start();
     const struct {
@@ -197,7 +197,7 @@ TEST_F(ParticleTest, ParticlesFlyAsTheirWordsSay)
     }
 }
 
-TEST_F(ParticleTest, AreDrawnInTheColourOfTheirAgeAndFadeWithTheirPanel)
+TEST_F(ParticleTest, ParticlesHaveTheColourOfTheirAgeAndFadeWithTheirPanel)
 {
     StartWithPictures(64, 64);
     for (const char* blend : {"NORMAL", "ADDITIVE"}) {
@@ -225,7 +225,7 @@ TEST_F(ParticleTest, AreDrawnInTheColourOfTheirAgeAndFadeWithTheirPanel)
     }
 }
 
-TEST_F(ParticleTest, AreBornWhereThePictureOfTheZoneIsNotBlack)
+TEST_F(ParticleTest, ParticlesStartWhereTheZonesPictureIsNotBlack)
 {
     StartWithPictures(64, 64);
     const Bytes black = {0, 0, 0};

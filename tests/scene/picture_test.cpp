@@ -40,7 +40,7 @@ TEST_F(ModelPictures, AModelFromADocumentShowsItsPicture)
 }
 
 // A sprite is only drawn as a box if it doesn't name a texture.
-TEST_F(ModelPictures, AMissingPictureIsNoWhiteBox)
+TEST_F(ModelPictures, AMissingPictureIsNotDrawnAsAWhiteBox)
 {
     LoadXml(R"(<Models><Model id="missing"><Sprite texture="missing.png" w="8" h="8"/>
         <Animation fps="10"><Sprite texture="missing.png" w="8" h="8"/></Animation></Model>
@@ -144,7 +144,7 @@ TEST_F(ModelPictures, AMaskIsReadFromItsFile)
     }
 }
 
-TEST_F(ModelPictures, BakedTextsLeaveAPictureOfItsOwn)
+TEST_F(ModelPictures, BakingTextsGivesTheModelItsOwnPicture)
 {
     LoadXml(R"(<Models><Model id="m"><Sprite texture="checks" w="8" h="8" tx="1"/></Model><Model id="empty"/>
         </Models>)");

@@ -19,7 +19,7 @@ SCRIPT_COMMAND(views, gsScriptCommand, .arguments = 1)
     return true;
 }
 
-TEST_F(ScriptTest, AValueIsReadAsItsCommandNeedsIt)
+TEST_F(ScriptTest, AValueIsConvertedToTheTypeThatItsCommandNeeds)
 {
     Profile::Instance().SetGlobalInt("three", 3);
     // A value, and what the command "views" writes about it: whether it is a boolean, its boolean value, its
@@ -89,7 +89,7 @@ TEST_F(ScriptTest, CommandsRunInTheirOrderUntilOneIsFalse)
     }
 }
 
-TEST_F(ScriptTest, ANamespaceRunsItsLastResult)
+TEST_F(ScriptTest, ANamespaceRunsOnlyItsLastResult)
 {
     const auto functions = ReadScripts(R"(
         <ScriptFunction><gsCmd namespace="true" type="anything">
@@ -103,7 +103,7 @@ TEST_F(ScriptTest, ANamespaceRunsItsLastResult)
     EXPECT_EQ(CountLogged("test.xml:6: namespace needs a <gsResult>"), 1);
 }
 
-TEST_F(ScriptTest, ValuesGoIntoTheirScopes)
+TEST_F(ScriptTest, ValuesAreStoredInTheirScopes)
 {
     OpenLevel<GameLevel>("Room", "House")->SetScope("House_Room");
     ASSERT_TRUE(
@@ -156,7 +156,7 @@ TEST_F(ScriptTest, TheLogTellsWhatRanWithWhichValues)
                                             R"(Script test.xml:3: gsNot(true) = false)"));
 }
 
-TEST_F(ScriptTest, EachMistakeCostsOneLineWithItsPlace)
+TEST_F(ScriptTest, EachMistakeIsLoggedOnceWithItsFileAndLine)
 {
     struct Case {
         std::string functions;

@@ -65,7 +65,7 @@ protected:
     std::unique_ptr<gsCommandFunction> m_function;
 };
 
-TEST_F(WaitTest, AFunctionGoesOnWhenItsWaitsAreOver)
+TEST_F(WaitTest, AFunctionContinuesWhenItsWaitsAreOver)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"note(a); gmWaitTime(1.5); note(b)", "a||b!||"},
@@ -96,7 +96,7 @@ TEST_F(WaitTest, AFunctionGoesOnWhenItsWaitsAreOver)
     }
 }
 
-TEST_F(WaitTest, AWaitSetsItsListenerWaitingAndStandsStillInAPause)
+TEST_F(WaitTest, AWaitNotifiesItsListenerAndDoesNotRunDuringAPause)
 {
     EXPECT_FALSE(Start("gmWaitTime(1.5)"));
     EXPECT_TRUE(m_listener.IsWaiting());
@@ -115,7 +115,7 @@ TEST_F(WaitTest, LogicAndConditionsDontWait)
     }
 }
 
-TEST_F(WaitTest, AnAnimationWhoseNodeDiesEndsTheWaitInTheNextUpdate)
+TEST_F(WaitTest, DestroyingTheAnimatedNodeEndsTheWaitInTheNextUpdate)
 {
     Start("play(x, turn, 9); gmWait(); note(a)");
     RunFrames(3);
@@ -125,7 +125,7 @@ TEST_F(WaitTest, AnAnimationWhoseNodeDiesEndsTheWaitInTheNextUpdate)
     EXPECT_EQ(notes, "a!");
 }
 
-TEST_F(WaitTest, TheWaitOfAnEarlierRunDoesNothing)
+TEST_F(WaitTest, AResetCancelsTheWaitsOfTheEarlierRun)
 {
     Start("note(a); gmWaitTime(1.5); note(b)");
     RunSeconds(1);

@@ -23,7 +23,7 @@ protected:
     void Begin(const Settings& settings)
     {
         StartShell(settings);
-        BecomeKnown();
+        SkipIntroduction();
         // Start with the hint and the skip fully charged.
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         Profile::Instance().SetLocalInt("SkipTimer_time", -2, "Lodge_Riddle");
@@ -82,10 +82,10 @@ TEST_F(BarTest, TheDrawerOpensForThePointerAndClosesAfterItsHoldTime)
     PointAt(FAR_AWAY);
     SecondsUntil(Bar::OPEN);
     EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.9, 0.06);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(BarTest, AClosingDrawerTurnsBackWhereItIs)
+TEST_F(BarTest, AClosingDrawerCanOpenAgainFromWhereItIs)
 {
     TheBar().ShowFor(0.1f);
     SecondsUntil(Bar::CLOSING);
@@ -99,7 +99,7 @@ TEST_F(BarTest, AClosingDrawerTurnsBackWhereItIs)
     }
 }
 
-TEST_F(BarTest, ShowForAddsUpAndThePointerOnlyHoldsIt)
+TEST_F(BarTest, ShowForAddsUpAndThePointerOnlyStopsTheTime)
 {
     TheBar().ShowFor(1);
     TheBar().ShowFor(1);
@@ -139,7 +139,7 @@ TEST_F(BarTest, APinnedDrawerStaysThroughCloseUpsScenesAndRuns)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
 }
 
-TEST_F(BarTest, APinThatIsRefusedUnticksItsBox)
+TEST_F(BarTest, IfTheDrawerCannotBePinnedTheCheckBoxStaysOff)
 {
     auto* box = InBar<PanelControlCheckBox>("LockButton");
     box->Press();
@@ -147,7 +147,7 @@ TEST_F(BarTest, APinThatIsRefusedUnticksItsBox)
     EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
 }
 
-TEST_F(BarTest, APuzzleLeavesTheScenesDrawerAsItWas)
+TEST_F(BarTest, PinningAPuzzlesDrawerDoesNotPinTheScenes)
 {
     GoToPuzzle("Riddle");
     ClickButton("Minigame_wide", "LockButton");
@@ -157,7 +157,7 @@ TEST_F(BarTest, APuzzleLeavesTheScenesDrawerAsItWas)
     EXPECT_FALSE(TheBar().IsPinned());
 }
 
-TEST_F(BarTest, TheBarOfACloseUpTakesOverADrawerInTheMiddleOfItsSlide)
+TEST_F(BarTest, TheDrawerClosesIfACloseUpOpensWhileItSlides)
 {
     const float shut = GetDrawerY();
     TheBar().ShowFor(1);
@@ -170,7 +170,7 @@ TEST_F(BarTest, TheBarOfACloseUpTakesOverADrawerInTheMiddleOfItsSlide)
     EXPECT_GE(SecondsUntil(Bar::OPEN), 0);
 }
 
-TEST_F(BarTest, TheDrawerStaysOpenAsLongAsATappedItemWaitsInIt)
+TEST_F(BarTest, TheDrawerStaysOpenWhileATappedItemIsInHand)
 {
     advInventory& items = advInventory::Instance();
     items.AddItem("key", false);
@@ -197,7 +197,7 @@ TEST_F(BarTest, TheDrawerStaysOpenAsLongAsATappedItemWaitsInIt)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
 }
 
-TEST_F(BarTest, BehindTheDiaryTheLowerEdgeCallsNoDrawer)
+TEST_F(BarTest, TheLowerEdgeDoesNotOpenTheDrawerBehindTheDiary)
 {
     constexpr int escape = 27;
     for (const bool byFinger : {false, true}) {
@@ -219,7 +219,7 @@ TEST_F(BarTest, BehindTheDiaryTheLowerEdgeCallsNoDrawer)
     }
 }
 
-TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
+TEST_F(BarTest, ADoubleTapThatOpensTheDrawerTakesNoItem)
 {
     advInventory::Instance().AddItem("key", false);
     UseFinger();
@@ -236,7 +236,7 @@ TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
 }
 
-TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
+TEST_F(BarTest, ATapOnTheLowerEdgeOpensAndClosesTheDrawer)
 {
     advInventory::Instance().AddItem("key", false);
     UseFinger();
@@ -287,7 +287,7 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     EXPECT_TRUE(TheBar().IsPinned());
 }
 
-TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
+TEST_F(BarTest, AfterAnItemIsUsedByFingerTheDrawerStaysOpenUntilTheNextTap)
 {
     advInventory& items = advInventory::Instance();
     for (const char* item : {"coin", "ring"})
@@ -349,7 +349,7 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
     expectRefused("carried for long");
 }
 
-TEST_F(BarTest, WhatAFingerTakesToAnotherPlaceWaitsThereInTheOpenDrawer)
+TEST_F(BarTest, AnItemTakenByFingerToAnotherPlaceKeepsTheDrawerOpen)
 {
     advInventory& items = advInventory::Instance();
     items.AddItem("coin", false);
@@ -369,7 +369,7 @@ TEST_F(BarTest, WhatAFingerTakesToAnotherPlaceWaitsThereInTheOpenDrawer)
     EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
 }
 
-TEST_F(BarTest, AfterTheLastThingHasBeenUsedByFingerTheDrawerIsShut)
+TEST_F(BarTest, TheDrawerClosesOnceAFingerHasUsedTheLastItem)
 {
     advInventory::Instance().AddItem("key", false);
     UseFinger();
@@ -379,7 +379,7 @@ TEST_F(BarTest, AfterTheLastThingHasBeenUsedByFingerTheDrawerIsShut)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
 }
 
-TEST_F(BarTest, ANameRisesWithItsItemWhileTheDrawerOpens)
+TEST_F(BarTest, AnItemsNameMovesWithItWhileTheDrawerOpens)
 {
     advInventory::Instance().AddItem("key", false);
     GoTo("Hall");
@@ -397,7 +397,7 @@ class NarrowBarTest : public BarTest
     void SetUp() override { Begin({.narrow = true}); }
 };
 
-TEST_F(NarrowBarTest, NothingSlides)
+TEST_F(NarrowBarTest, TheDrawerNeverMoves)
 {
     EXPECT_EQ(TheBar().GetPane()->GetName(), "Inventory");
     TheBar().ShowFor(1);
@@ -427,7 +427,7 @@ TEST_F(BarTest, TheDollGivesAHintAndGrowsBackWithTheRecharge)
     EXPECT_TRUE(TheBar().OnHintPressed());
 }
 
-TEST_F(BarTest, AClickTooLateToSkipAFilmCostsNoHint)
+TEST_F(BarTest, AClickThatIsTooLateToSkipAFilmUsesNoHint)
 {
     Game().PlayMovie("Main_Lodge_Film", "Lodge", false, true, false, false);
     ASSERT_TRUE(WaitForFilm("Main_Lodge_Film"));
@@ -441,7 +441,7 @@ TEST_F(BarTest, AClickTooLateToSkipAFilmCostsNoHint)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), 1);
 }
 
-TEST_F(BarTest, APlainButtonStandsInUntilTheDollIsFound)
+TEST_F(BarTest, APlainHintButtonIsShownUntilTheDollIsFound)
 {
     for (const char* value : {"gameplay_doll_found", "gameplay_map_found"})
         Profile::Instance().SetGlobalInt(value, -1);
@@ -468,7 +468,7 @@ TEST_F(BarTest, AnExpertGetsNoHelp)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
 }
 
-TEST_F(BarTest, WhoeverBecomesAnExpertPutsTheDollToSleepHoweverChargedSheIs)
+TEST_F(BarTest, TheDollSleepsWhenThePlayerChoosesTheExpertMode)
 {
     const auto isAwake = [] { return GetPose("doll")->GetName() != "interface_doll_grow"; };
     for (const std::string puzzle : {"", "Riddle"}) {
@@ -488,7 +488,7 @@ TEST_F(BarTest, WhoeverBecomesAnExpertPutsTheDollToSleepHoweverChargedSheIs)
     }
 }
 
-TEST_F(BarTest, TheExpertsMarkFollowsTheOptionsOverAPuzzle)
+TEST_F(BarTest, TheExpertsMarkFollowsTheDifficultyDuringAPuzzle)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     GoToPuzzle("Riddle");
@@ -499,7 +499,7 @@ TEST_F(BarTest, TheExpertsMarkFollowsTheOptionsOverAPuzzle)
     EXPECT_FALSE(InBar("expert_mode")->IsVisible());
 }
 
-TEST_F(BarTest, InAPuzzleOnlyTheSkipCounts)
+TEST_F(BarTest, InAPuzzleTheBarShowsTheSkipTimer)
 {
     GoToPuzzle("Riddle");
     CurrentLevel()->LoadHintTimer();
@@ -515,7 +515,7 @@ TEST_F(BarTest, InAPuzzleOnlyTheSkipCounts)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Hall"; }));
 }
 
-TEST_F(BarTest, ABarForAComputerHasNoDollToWaitFor)
+TEST_F(BarTest, TheHintButtonOfAComputersBarWorksAtOnce)
 {
     LoadXml(R"(<Panels><Panel name="Terminal_bar"><Attribute name="bComputer" type="INT" val="1"/>
         <PanelControl name="doll" mdl_idx="interface_doll_idle0"/>
@@ -526,7 +526,7 @@ TEST_F(BarTest, ABarForAComputerHasNoDollToWaitFor)
     EXPECT_TRUE(InBar("HintButton2")->IsVisible());
 }
 
-TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
+TEST_F(BarTest, TheDiaryOnTheBarStaysOpenUntilItHasBeenRead)
 {
     const auto hand = [] { return Poses::GetFlipBook(InBar("Diary")); };
     const auto liesOpen = [] { return InBar("DiaryButton")->GetDescriptor()->name.ends_with("opened"); };
@@ -547,7 +547,7 @@ TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
 }
 
 // The bar lies beside the diary, where a click closes the diary.
-TEST_F(BarTest, ASlowDoubleClickOpensTheDiaryOrShutsItAndDoesNothingElse)
+TEST_F(BarTest, ASlowDoubleClickOnlyOpensOrClosesTheDiary)
 {
     const auto clickTwice = [this](const char* button) {
         const Place place(InBar(button));
@@ -571,7 +571,7 @@ TEST_F(BarTest, ASlowDoubleClickOpensTheDiaryOrShutsItAndDoesNothingElse)
     }
 }
 
-TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
+TEST_F(BarTest, TheIdleDollAllocatesNothingAndSleepsAfterAHint)
 {
     // Flip-books only advance while they are drawn, so the test advances them.
     const std::vector<Model*> poses = InBar("doll")->FindChildren<Model>("*", false);

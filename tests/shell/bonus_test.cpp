@@ -21,7 +21,7 @@ protected:
     void SetUp() override
     {
         MenuTest::SetUp();
-        BecomeKnown();
+        SkipIntroduction();
     }
 
     void OpenSection()
@@ -91,7 +91,7 @@ protected:
     }
 };
 
-TEST_F(BonusTest, ItsPartsOpenAsTheyAreEarned)
+TEST_F(BonusTest, ItsPartsOpenOnceThePlayerHasEarnedThem)
 {
     OpenSection();
     EXPECT_FALSE(FindPanel("MainMenu"));
@@ -133,7 +133,7 @@ TEST_F(BonusTest, ItsPartsOpenAsTheyAreEarned)
         Dismiss(section.panel);
         ASSERT_TRUE(FindPanel(MENU)) << section.button;
     }
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(BonusTest, TheMakingOfLeadsToSlidesAndOtherBooks)
@@ -195,7 +195,7 @@ TEST_F(BonusTest, AReplayedSearchLeadsBackToItsBook)
     ExpectNoTraceOfTheReplay();
 }
 
-TEST_F(BonusTest, ADialogLocksNoReplaySinceNothingWouldUnlockIt)
+TEST_F(BonusTest, ADialogDoesNotLockTheInputOfAReplay)
 {
     BeginReplayOf("Lodge_Desk_HO");
     Scene()->ShowDialog("HiddenObject");
@@ -211,7 +211,7 @@ TEST_F(BonusTest, AReplayedPuzzleLeadsBackToThePageWhereItWasChosen)
     ExpectNoTraceOfTheReplay();
 }
 
-TEST_F(BonusTest, AReplayedPuzzleNeedNotBeSolved)
+TEST_F(BonusTest, AReplayedPuzzleCanBeLeftUnsolved)
 {
     krDiary::SetCurrentPage(0, krDiary::BONUS, 6);
     BeginReplayOf("Lodge_Riddle");
@@ -227,7 +227,7 @@ TEST_F(BonusTest, AReplayCanBeLeftForTheMenu)
     ExpectNoTraceOfTheReplay();
 }
 
-TEST_F(BonusTest, QuittingInAReplayCountsAsQuitting)
+TEST_F(BonusTest, QuittingDuringAReplayCountsAsQuittingTheGame)
 {
     Set("GameStarted", 1);
     BeginReplayOf("Lodge_Riddle");
@@ -267,7 +267,7 @@ TEST_F(BonusTest, AWallpapersFolderOpensOnceTheCopyIsThere)
     const std::string folder = TempPath(Application::Current()->GetAppName() + "/WallPapers");
     EXPECT_TRUE(std::filesystem::exists(folder + "/Garden.jpg"));
     EXPECT_TRUE(ReadFile(folder + "/Garden.jpg") == ReadFile(GameRoot("/wallpapers/Garden.jpg")));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 
     std::filesystem::remove_all(folder);
     WriteFile(folder, "in the way");
@@ -276,7 +276,7 @@ TEST_F(BonusTest, AWallpapersFolderOpensOnceTheCopyIsThere)
     EXPECT_THAT(GetOpenedOnDesktop(), testing::ElementsAre(folder));
 }
 
-TEST_F(BonusTest, EverySongCanBeKept)
+TEST_F(BonusTest, EverySongCanBeSaved)
 {
     OpenSection();
     ClickButton(MENU, "Music");
@@ -288,12 +288,12 @@ TEST_F(BonusTest, EverySongCanBeKept)
         EXPECT_TRUE(std::filesystem::exists(
             TempPath(Application::Current()->GetAppName() + "/Music/" + song + ".mp3")));
     }
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 // --- Figurines ---
 
-TEST_F(BonusTest, FigurinesAreAnnouncedUntilThePlayerHasHadEnough)
+TEST_F(BonusTest, FigurinesShowNotificationsUntilThePlayerTurnsThemOff)
 {
     CollectionOfItems& figures = *krCollectionOfFigures::Find();
     figures.AddItem("Mailman");
@@ -323,10 +323,10 @@ TEST_F(BonusTest, FigurinesAreAnnouncedUntilThePlayerHasHadEnough)
     EXPECT_FALSE(IsOffered("Info_Figures", "Btn_Prev"));
     Dismiss("Info_Figures");
     EXPECT_TRUE(FindPanel("Collection_Figures"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(BonusTest, AFactWaitsUntilTheNoticeOfAFigurineHasBeenRead)
+TEST_F(BonusTest, AFactAppearsAfterTheNotificationOfAFigurineHasBeenClosed)
 {
     GoTo("Hall");
     ClickZone("zone_DoorOpenAction");
@@ -376,6 +376,6 @@ TEST_F(BonusTest, EveryAchievementIsAnnouncedListedAndShown)
         for (const std::string& model : {achievement.iconModel, achievement.imageModel})
             EXPECT_TRUE(ModelTable::Instance().FindModelDescriptor(model.c_str())) << achievement.name;
     }
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 } // namespace

@@ -37,7 +37,7 @@ private:
     int m_calls = 0;
 };
 
-TEST_F(CallbacksTest, ALevelsFileBringsItsOwn)
+TEST_F(CallbacksTest, FunctionsCanBeRegisteredInALevelsFile)
 {
     Call("test_knock");
     EXPECT_EQ(knocks, 1);
@@ -52,10 +52,10 @@ TEST_F(CallbacksTest, WithoutALevelNothingHappens)
         Call(action);
     EXPECT_TRUE(FindPanel("MainMenu")->IsActive());
     EXPECT_FALSE(Profile::Instance().IsLocked());
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(CallbacksTest, TheBarMakesWayForTheMapWhereThereIsOne)
+TEST_F(CallbacksTest, TheBarHidesOnlyIfThereIsAMapToShow)
 {
     LoadXml("<Panels><Panel name='Map_Lodge'/><Panel name='Map_Gate'/></Panels>");
     const auto isBarShown = [] {
@@ -82,7 +82,7 @@ TEST_F(CallbacksTest, TheBarMakesWayForTheMapWhereThereIsOne)
     EXPECT_TRUE(isBarShown());
 }
 
-TEST_F(CallbacksTest, AtTheGateTheDiaryIsThatOfTheSisters)
+TEST_F(CallbacksTest, TheGateUsesTheDiaryOfTheChapterSisters)
 {
     LoadXml("<Panels><Panel name='Diary_Sisters_1_1'/></Panels>");
     GoTo("start", "Gate");
@@ -91,7 +91,7 @@ TEST_F(CallbacksTest, AtTheGateTheDiaryIsThatOfTheSisters)
     EXPECT_TRUE(FindPanel("Diary_Sisters_1_1"));
 }
 
-TEST_F(CallbacksTest, TheBarComesBackAfterSomebodyHasSpoken)
+TEST_F(CallbacksTest, TheBarReturnsAfterADialog)
 {
     LoadXml(
         "<Panels><Panel name='Words' createFunc='herodialog_begin' destroyFunc='herodialog_end'/></Panels>");
@@ -106,9 +106,9 @@ TEST_F(CallbacksTest, TheBarComesBackAfterSomebodyHasSpoken)
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(CallbacksTest, ADevelopersJumpBeginsAnewAsTheSamePlayerWithWhatTheStoryHasGiven)
+TEST_F(CallbacksTest, AJumpByCheatResetsProgressAndGivesTheNeededItems)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Game().SetGameDifficulty(krGameManager::EXPERT);
     const std::tuple<const char*, const char*, const char*> jumps[] = {
         {"debug_panel", "ToGates", "Gate_start"},
@@ -134,7 +134,7 @@ TEST_F(CallbacksTest, ADevelopersJumpBeginsAnewAsTheSamePlayerWithWhatTheStoryHa
     }
 }
 
-TEST_F(CallbacksTest, TheTestLevelCarriesItsSecondThing)
+TEST_F(CallbacksTest, TheSecondObjectOfTheTestLevelCanBeDragged)
 {
     PanelManager::Instance().CloseAllPanels(false);
     OpenLevel("Level1", "Chapter1");
@@ -152,7 +152,7 @@ class CheatsMarkerTest : public MenuTest, public testing::WithParamInterface<boo
     void SetUp() override {}
 };
 
-TEST_P(CheatsMarkerTest, OnlyItsFileGivesThem)
+TEST_P(CheatsMarkerTest, CheatsNeedTheirFile)
 {
     constexpr int f1 = 112;
     const bool marked = GetParam();

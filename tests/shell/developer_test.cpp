@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(PlayThroughTest, BothRunsWipeThePlayerAndPassAllCheckPoints)
+TEST_F(PlayThroughTest, BothRunsResetThePlayerAndPassAllCheckpoints)
 {
     StartShell({.commandLine = "-testAUTO SE -testAUTO CE"});
     Profile::Instance().SetGlobalInt(GAME_OVER, BONUS_FINISHED);
@@ -66,10 +66,10 @@ TEST_F(PlayThroughTest, BothRunsWipeThePlayerAndPassAllCheckPoints)
     EXPECT_THAT(GetFailures(AUTOMATIC_TEST, STORY_RUN), IsEmpty());
     EXPECT_THAT(GetFailures(AUTOMATIC_TEST, BONUS_RUN), IsEmpty());
     EXPECT_EQ(Game().GetGameDifficulty(), krGameManager::EXPERT);
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
-TEST_F(PlayThroughTest, TheBonusChapterAloneNeedsNoStory)
+TEST_F(PlayThroughTest, TheBonusChapterCanBePlayedWithoutTheStory)
 {
     StartShell({.commandLine = "-testAUTO CE"});
     RunToTheEnd();
@@ -98,7 +98,7 @@ TEST_F(PlayThroughTest, ABonusButtonThatStaysLockedFailsTheRunOnce)
 
 // --- The achievements' test ---
 
-TEST_F(PlayThroughTest, AchievementsAreCheckedAtEachTurnOfTheStory)
+TEST_F(PlayThroughTest, AchievementsAreCheckedAtTheStartAndTheEndOfEachAct)
 {
     StartShell({.commandLine = "-testAchiv All"});
     const std::vector<std::string>& failures = GetFailures(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
@@ -153,7 +153,7 @@ TEST_F(CheatTest, TheDevelopersButtonStaysWhileEitherOfItsCheatsIsOn)
     EXPECT_FALSE(IsShown("ResetProfile"));
 }
 
-TEST_F(CheatTest, CheatsOpenBonusSectionAndDiaryAndTheResetTakesAllAway)
+TEST_F(CheatTest, CheatsOpenTheBonusSectionAndTheDiaryUntilAReset)
 {
     Switch(CHEAT_BONUS, true);
     EXPECT_TRUE(IsShown("button_bonus_material"));

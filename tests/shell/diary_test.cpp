@@ -26,7 +26,7 @@ protected:
     void SetUp() override
     {
         ShellTest::SetUp();
-        BecomeKnown();
+        SkipIntroduction();
         for (const std::string& example : GetExamples("AdventureAction", "diary.md"))
             ReadTestDocument(example);
         GoTo("Study");
@@ -72,7 +72,7 @@ protected:
 
 // --- The book ---
 
-TEST_F(DiaryTest, ThePlayerTurnsThePagesThatHeHasFoundAndComesBackToThem)
+TEST_F(DiaryTest, ThePlayerCanTurnTheFoundPagesAndTheBookReopensAtTheLastOne)
 {
     krDiary::OpenPage("Sisters", 3, CLUES);
     for (const int page : {5, 0, 2, 0})
@@ -104,10 +104,10 @@ TEST_F(DiaryTest, ThePlayerTurnsThePagesThatHeHasFoundAndComesBackToThem)
     Diary().Open("Sisters", false);
     RunSeconds(1);
     EXPECT_EQ(GetPage(), "Sisters_1_0");
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(DiaryTest, AUsedClueIsTakenOutAndAStoryNever)
+TEST_F(DiaryTest, UsedCluesCanBeRemovedButStoryPagesCannot)
 {
     for (const int page : {0, 3})
         krDiary::OpenPage("Sisters", page, CLUES);
@@ -126,7 +126,7 @@ TEST_F(DiaryTest, AUsedClueIsTakenOutAndAStoryNever)
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 5, STORY));
 }
 
-TEST_F(DiaryTest, APageThatIsFoundUnderTheOpenBookLeavesItAlone)
+TEST_F(DiaryTest, APageFoundWhileTheBookIsOpenDoesNotTurnThePage)
 {
     for (const int page : {0, 5})
         krDiary::OpenPage("Sisters", page, STORY);
@@ -144,14 +144,14 @@ TEST_F(DiaryTest, PagesWithoutAPanelAreLeftOut)
     Diary().Open("Mothers", false);
     Turn("NextPage");
     EXPECT_EQ(GetPage(), "Mothers_1_22");
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 
     krDiary::OpenPage("Sisters", 7, STORY);
     Diary().Open("Sisters", false);
     EXPECT_TRUE(HasLogged("no panel Diary_Sisters_1_7"));
 }
 
-TEST_F(DiaryTest, TheViewOfTheActsHasATabForEachStoryThatHasBegun)
+TEST_F(DiaryTest, TheDiaryInTheMenuHasATabForEachActThatHasBegun)
 {
     krDiary::OpenPage("Sisters", 0, STORY);
     krDiary::OpenPage("Mothers", 22, STORY);
@@ -256,7 +256,7 @@ TEST_F(DiaryTest, AClickBesideABookClosesItAndDoesNothingElse)
     EXPECT_TRUE(hasLooked());
 }
 
-TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
+TEST_F(DiaryTest, ATabShinesUntilAllOfItsPagesHaveBeenRead)
 {
     krDiary::OpenPage("Sisters", 3, CLUES);
     for (const int page : {0, 5})
@@ -290,7 +290,7 @@ TEST_F(DiaryTest, AClickOnATabThatShinesShowsTheNextUnreadPage)
     EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
 }
 
-TEST_F(DiaryTest, TheOneOnTheBarShutsWithTheBookOnceAllIsRead)
+TEST_F(DiaryTest, TheDiaryOnTheBarClosesOnceEverythingIsRead)
 {
     const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };
     krDiary::OpenPage("Sisters", 3, CLUES);
@@ -318,7 +318,7 @@ TEST_F(DiaryTest, TheOneOnTheBarShutsWithTheBookOnceAllIsRead)
     EXPECT_TRUE(isNoticed());
 }
 
-TEST_F(DiaryTest, TheOneOnTheBarIsShutForWhoeverHasReadAllInTheMainMenu)
+TEST_F(DiaryTest, TheDiaryOnTheBarIsClosedIfEverythingWasReadInTheMainMenu)
 {
     // These pages are unread, but don't belong to the player's current act.
     krDiary::OpenPage("Sisters", 0, STORY);
@@ -335,7 +335,7 @@ TEST_F(DiaryTest, TheOneOnTheBarIsShutForWhoeverHasReadAllInTheMainMenu)
     EXPECT_FALSE(IsSet("gameplaye_menu_show_wirting_hand"));
 }
 
-TEST_F(DiaryTest, TheOneOnTheBarShutsWhenTheLastUnreadClueIsTakenOut)
+TEST_F(DiaryTest, TheDiaryOnTheBarClosesWhenTheLastUnreadClueIsRemoved)
 {
     const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };
     for (const int page : {0, 3})
@@ -353,7 +353,7 @@ TEST_F(DiaryTest, TheOneOnTheBarShutsWhenTheLastUnreadClueIsTakenOut)
 
 // --- Finds ---
 
-TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
+TEST_F(DiaryTest, APictureIsFirstShownAloneAndThenMovesToItsPage)
 {
     ClickOn("zone_postcard");
     ASSERT_EQ(GetPage(), "Sisters_1_1");
@@ -381,7 +381,7 @@ TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
     const std::vector<std::string> landed = DescribeBook();
     Diary().Open("Sisters", false);
     EXPECT_EQ(DescribeBook(), landed);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
@@ -404,7 +404,7 @@ TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
     EXPECT_TRUE(InBook("page_text")->IsVisible());
 }
 
-TEST_F(DiaryTest, ARemarkThatComesWithAFindStaysUntilTheBookWasClosed)
+TEST_F(DiaryTest, ARemarkAboutANewPageStaysUntilTheBookIsClosed)
 {
     Diary().AddFact("Sisters", 1, Card());
     CurrentLevel()->SetTutorialText("$ID_LOADING");
@@ -418,7 +418,7 @@ TEST_F(DiaryTest, ARemarkThatComesWithAFindStaysUntilTheBookWasClosed)
     EXPECT_FALSE(isSaid());
 }
 
-TEST_F(DiaryTest, ASecondCardEndsTheFlightOfTheFirstAtAnyMoment)
+TEST_F(DiaryTest, ASecondCardCanEndTheFlightOfTheFirstAtAnyMoment)
 {
     // These pages have no card of their own, so the same book flies both times.
     krDiary::OpenPage("Sisters", 0, STORY);
@@ -463,7 +463,7 @@ TEST_F(DiaryTest, EachFactCountsOnceForItsOwnChapter)
     EXPECT_FALSE(Diary().IsOpen());
 }
 
-TEST_F(DiaryTest, AutomaticPlayKeepsTheBookShut)
+TEST_F(DiaryTest, AutomaticPlayDoesNotOpenTheBook)
 {
     Game().AddCheat(CHEAT_AUTO_PLAY, "", true, true);
     Game().SetCheatActive(CHEAT_AUTO_PLAY, true);
@@ -490,7 +490,7 @@ TEST_F(DiaryTest, ScriptsOpenAndRemovePages)
     EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, CLUES));
 }
 
-TEST_F(DiaryTest, TheTextIsWrittenAfterTheLandingAndAClickFinishesIt)
+TEST_F(DiaryTest, TheTextIsWrittenAfterTheFlightAndAClickCompletesIt)
 {
     Card()->SetAttributeString("fact_type", "text");
     Diary().AddFact("Sisters", 1, Card());
@@ -561,7 +561,7 @@ TEST_F(FactsTest, AFoundFactIsReadFromTheList)
     Choose(InEntry("fact_act1_05", "button"));
     Choose("button_close");
     EXPECT_FALSE(Find("Facts"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(FactsTest, ASlowDoubleClickChoosesACardOnce)
@@ -579,7 +579,7 @@ TEST_F(FactsTest, ASlowDoubleClickChoosesACardOnce)
     EXPECT_TRUE(card);
 }
 
-TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
+TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheFactsFadeOut)
 {
     for (const int page : {0, 2})
         krDiary::OpenPage("Sisters", page, STORY);
@@ -592,10 +592,10 @@ TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
     EXPECT_EQ(GetPage(), "Sisters_1_0");
     RunSeconds(1);
     EXPECT_FALSE(Find("Main_Facts_end"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(FactsTest, AClickCountsWhateverFadesAwayDuringIt)
+TEST_F(FactsTest, AClickCountsEvenIfSomethingFadesOutDuringIt)
 {
     for (const int fact : {3, 4})
         krFacts::SetFactState(fact, false);
@@ -618,7 +618,7 @@ TEST_F(FactsTest, AClickCountsWhateverFadesAwayDuringIt)
     }
 }
 
-TEST_F(FactsTest, TheCaseFadesAwayWhereverItsReaderGoesMeanwhile)
+TEST_F(FactsTest, TheFactsFadeOutEvenIfThePlayerTravelsMeanwhile)
 {
     for (const bool isOneFact : {false, true}) {
         for (const float moment : {0.1f, 0.4f}) {
@@ -651,7 +651,7 @@ TEST_F(FactsTest, TheCaseFadesAwayWhereverItsReaderGoesMeanwhile)
     EXPECT_FALSE(Find("Facts"));
 }
 
-TEST_F(FactsTest, AFactThatIsFoundShowsWithoutTheList)
+TEST_F(FactsTest, AFoundFactIsShownWithoutTheList)
 {
     for (const int outside : {-1, 8})
         Facts().OpenFact(outside);
@@ -691,7 +691,7 @@ TEST_F(FactsTest, AScriptFindsAFactOnceAndTheDiaryLeadsToIt)
     EXPECT_FALSE(Find("Facts"));
 }
 
-TEST_F(FactsTest, AFactOfTheSceneShowsAfterALookAtItAndOneClickLeadsBack)
+TEST_F(FactsTest, AFactFoundInASceneAppearsAfterAMomentAndClosesWithOneClick)
 {
     PlainContext context;
     ReadScript("logic", "krAddFactToCase(fact_act1_08, true)")->Run(context);
@@ -706,7 +706,7 @@ TEST_F(FactsTest, AFactOfTheSceneShowsAfterALookAtItAndOneClickLeadsBack)
     EXPECT_FALSE(Find("Facts"));
 }
 
-TEST_F(FactsTest, AFactOfAPlaceThatWasLeftWaitsInTheCase)
+TEST_F(FactsTest, AFactFoundJustBeforeLeavingIsUnreadInTheList)
 {
     PlainContext context;
     ReadScript("logic", "krAddFactToCase(fact_act1_08, true)")->Run(context);
@@ -719,7 +719,7 @@ TEST_F(FactsTest, AFactOfAPlaceThatWasLeftWaitsInTheCase)
     EXPECT_TRUE(krFacts::IsFactNew("fact_act1_08"));
 }
 
-TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
+TEST_F(FactsTest, APressCountsEvenWhilePanelsFadeInOrOut)
 {
     for (const int index : {0, 1, 2})
         krFacts::SetFactState(index, false);
@@ -766,6 +766,6 @@ TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
     PressKey(27);
     RunSeconds(0.7f);
     EXPECT_FALSE(Find("Facts"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 } // namespace

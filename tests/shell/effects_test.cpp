@@ -60,7 +60,7 @@ TEST_F(FrameTest, CornersKeepTheirSizeAndEdgesAreStretched)
     EXPECT_EQ(Of(frame, Border::BOTTOM_LEFT), (Corners{-330, -7, -310, 13}));
 }
 
-TEST_F(FrameTest, ItsFirstSizeIsTheModelsOwnUnlessThatNamesAnother)
+TEST_F(FrameTest, ItStartsWithTheModelsSizeUnlessAttributesSetAnother)
 {
     Border* frame = MakeFrame();
     frame->SetAttributeFloat("BorderWidth", 50);
@@ -95,7 +95,7 @@ TEST_F(FrameTest, APartIsFoundAndDraggedUnlessItIsHidden)
 
 using EffectsTest = ShellTest;
 
-TEST_F(EffectsTest, TheTestLevelOfFramesAnswersItsControls)
+TEST_F(EffectsTest, TheControlsOfTheTestLevelForFramesWork)
 {
     Game().CreateLevel("Border", "Tests")->Init("Border", "Tests", "", "");
     auto* frame = WaitForPanel("Tests_Border")->FindChild<Border>("*");
@@ -109,12 +109,12 @@ TEST_F(EffectsTest, TheTestLevelOfFramesAnswersItsControls)
     }
     EXPECT_THAT(Read("Status"), testing::StartsWith("target = "));
     EXPECT_FALSE(App::IsPaused());
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 // --- The hint ---
 
-TEST_F(EffectsTest, AHintFliesToItsTargetAndGoesWhenItsTimeIsOver)
+TEST_F(EffectsTest, AHintFliesToItsTargetAndDisappearsAfterItsTime)
 {
     GoTo("Hall");
     Model* target = FindModel("zone_desk");
@@ -131,10 +131,10 @@ TEST_F(EffectsTest, AHintFliesToItsTargetAndGoesWhenItsTimeIsOver)
     RunSeconds(0.3f);
     EXPECT_FALSE(hint);
     EXPECT_FALSE(Find("HintArrow"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(EffectsTest, AHintPointsDownAtEachZoneWithTheTagOfAWayDown)
+TEST_F(EffectsTest, AHintPointsDownAtZonesWithTheDownCursor)
 {
     GoTo("Hall");
     for (const int tag : {CURSOR_LEFT, CURSOR_DOWN}) {
@@ -145,7 +145,7 @@ TEST_F(EffectsTest, AHintPointsDownAtEachZoneWithTheTagOfAWayDown)
     }
 }
 
-TEST_F(EffectsTest, AHintGoesWithItsTarget)
+TEST_F(EffectsTest, AHintDisappearsWithItsTarget)
 {
     GoTo("Hall");
     for (const float seconds : {0.1f, 1.0f}) {
@@ -180,7 +180,7 @@ protected:
     static float GetFill() { return static_cast<PanelControlProgress*>(Find("background"))->GetProgress(); }
 };
 
-TEST_F(DialogTest, TheControlsComeWhenTheBackgroundHasSpread)
+TEST_F(DialogTest, TheControlsAppearOnceTheBackgroundIsFullyOpen)
 {
     PaneObject* panel = OpenDialog("Progress", 0.5f);
     krPanelAnimation::Attach(panel, 100);
@@ -198,7 +198,7 @@ TEST_F(DialogTest, TheControlsComeWhenTheBackgroundHasSpread)
     RunFrames();
 }
 
-TEST_F(DialogTest, HoweverItIsClosedItGoesAsItHasCome)
+TEST_F(DialogTest, ItAlwaysClosesWithItsOpeningAnimationInReverse)
 {
     PaneObject* panel = OpenDialog("Progress", 0.5f);
     RunFrames(12, 0.0625f);
@@ -209,14 +209,14 @@ TEST_F(DialogTest, HoweverItIsClosedItGoesAsItHasCome)
     EXPECT_FALSE(Find("Dialog"));
 }
 
-TEST_F(DialogTest, WithoutTimeItIsThereAtOnce)
+TEST_F(DialogTest, WithADurationOfZeroItOpensAtOnce)
 {
     OpenDialog("Progress", 0);
     RunFrames(1, 0);
     EXPECT_EQ(GetFill(), 1);
 }
 
-TEST_F(DialogTest, WithoutABackgroundThatSpreadsNothingIsHidden)
+TEST_F(DialogTest, WithoutAnAnimatedBackgroundTheControlsAppearAtOnce)
 {
     OpenDialog("Button", 1);
     RunFrames();
@@ -324,10 +324,10 @@ TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
     RunFrames(5, 0.1f);
     EXPECT_FALSE(Find("BlurModel"));
     EXPECT_EQ(Gfx::Instance().GetTextureSize(texture).x, -1);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(BlurTest, ACloseUpThatGoesEarlyLeavesNoBlur)
+TEST_F(BlurTest, ACloseUpThatClosesEarlyLeavesNoBlur)
 {
     for (const bool blurHasCome : {false, true}) {
         OpenCloseUp();

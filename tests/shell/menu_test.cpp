@@ -30,7 +30,7 @@ std::string ListEarnedButtons()
     return list;
 }
 
-TEST_F(MenuTest, TheDataHasWhatTheProgramPlaysByName)
+TEST_F(MenuTest, TheDataContainsTheSoundsThatTheCodeNames)
 {
     const std::string sounds = ReadFile(GameRoot("/data/common/made/sound-interface.xml")) +
                                ReadFile(GameRoot("/data/common/music.xml"));
@@ -38,7 +38,7 @@ TEST_F(MenuTest, TheDataHasWhatTheProgramPlaysByName)
         EXPECT_NE(sounds.find(" name=\"" + name + "\""), std::string::npos) << name;
 }
 
-TEST_F(MenuTest, ANewPlayerGivesHisNameAndBeginsTheStory)
+TEST_F(MenuTest, ANewPlayerEntersANameAndBeginsTheStory)
 {
     ClickButton("MainMenu", "Start");
     RunSeconds(2);
@@ -59,15 +59,15 @@ TEST_F(MenuTest, ANewPlayerGivesHisNameAndBeginsTheStory)
     EXPECT_EQ(Get("Game_Quit"), 1);
     ClickButton("MainMenu", "Start");
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 2)) << "without the films";
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(MenuTest, ButtonsComeAsTheyAreEarned)
+TEST_F(MenuTest, ButtonsAppearOnceThePlayerHasEarnedThem)
 {
     const std::pair<std::function<void()>, const char*> steps[] = {
         {[] {}, ""},
         {[] { Profile::Instance().CreateProfile(u"Other"); }, "players"},
-        {BecomeKnown, "players locked extras"},
+        {SkipIntroduction, "players locked extras"},
         {[] { Set("Main_Intro_Full_Part1_completed", 1); }, "players locked extras films"},
         {[] { krDiary::OpenPage("Mothers", 1, krDiary::STORY); }, "players locked extras diary films"},
         {[] { Set(GAME_OVER, STORY_FINISHED); }, "players wards extras diary films"},
@@ -87,19 +87,19 @@ TEST_F(MenuTest, ButtonsComeAsTheyAreEarned)
     EXPECT_EQ(ListEarnedButtons(), "players locked extras") << "they are those of the player who is chosen";
 }
 
-TEST_F(MenuTest, TheFirstThreeStartsShowThreeMoods)
+TEST_F(MenuTest, TheFirstThreeStartsShowThreeDifferentBackgrounds)
 {
     for (const char* scenery : {"Main_Mainmenu1", "Main_Mainmenu2", "Main_Mainmenu3", "Main_Mainmenu?"}) {
         EXPECT_TRUE(FindPanel(scenery)) << scenery;
         Restart();
     }
     EXPECT_EQ(Get("Game_Quit"), -1) << "no game was begun";
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(MenuTest, APuzzleIsTakenUpAgain)
+TEST_F(MenuTest, TheGameCanResumeInAPuzzle)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoToPuzzle("Riddle");
     Restart();
     ClickButton("MainMenu", "Start");
@@ -108,7 +108,7 @@ TEST_F(MenuTest, APuzzleIsTakenUpAgain)
 
 TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Hall");
     OpenMenuAnew();
     ClickButton("MainMenu", "button_close_bonus_content");
@@ -143,13 +143,13 @@ TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
     }
 }
 
-class BrokenOffTest : public MenuTest
+class InterruptedActionTest : public MenuTest
 {
 protected:
     void SetUp() override
     {
         MenuTest::SetUp();
-        BecomeKnown();
+        SkipIntroduction();
         Set("GameStarted", 1);
         Set("Game_Quit", 0);
     }
@@ -183,7 +183,7 @@ protected:
     }
 };
 
-TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
+TEST_F(InterruptedActionTest, OpeningTheMainMenuUndoesTheAction)
 {
     BeginAction();
     Profile::Instance().SetSessionInt("AUTO_SE_Started", 1);
@@ -195,7 +195,7 @@ TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
     EXPECT_FALSE(App::IsPaused());
 }
 
-TEST_F(BrokenOffTest, WhatWasChosenInTheOptionsMeanwhileStays)
+TEST_F(InterruptedActionTest, OptionsChangedMeanwhileAreKeptInTheMainMenu)
 {
     BeginAction();
     Game().SetGameDifficulty(GameManager::EXPERT);
@@ -208,7 +208,7 @@ TEST_F(BrokenOffTest, WhatWasChosenInTheOptionsMeanwhileStays)
     ExpectNoTrace();
 }
 
-TEST_F(BrokenOffTest, WhoeverQuitsHasLeftTheGameAndKeepsWhatHeHasChosen)
+TEST_F(InterruptedActionTest, OptionsChangedMeanwhileAreKeptAfterQuitting)
 {
     BeginAction();
     Game().SetGameDifficulty(GameManager::EXPERT);
@@ -219,7 +219,7 @@ TEST_F(BrokenOffTest, WhoeverQuitsHasLeftTheGameAndKeepsWhatHeHasChosen)
     EXPECT_EQ(Get("Game_Quit"), 1);
 }
 
-TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
+TEST_F(InterruptedActionTest, QuittingUndoesTheAction)
 {
     // These values are saved even if an action is interrupted. Set them first, so that the file doesn't
     // change later.
@@ -234,7 +234,7 @@ TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
     EXPECT_TRUE(FindPanel("Main_Mainmenu2")) << "the shared file was saved all the same";
 }
 
-TEST_F(MenuTest, ADamagedFileIsToldOnce)
+TEST_F(MenuTest, ADamagedFileIsReportedOnce)
 {
     krApplication::Instance().OnQuit();
     const std::string path = Profile::Instance().GetCommonPath();
@@ -250,7 +250,7 @@ TEST_F(MenuTest, ADamagedFileIsToldOnce)
     EXPECT_FALSE(FindPanel("Notification_ProfileCorrupted"));
 }
 
-TEST_F(MenuTest, LeavingAsksFirst)
+TEST_F(MenuTest, QuittingMustBeConfirmed)
 {
     PressKey(27);
     Dismiss("QuitQuestion");
@@ -261,7 +261,7 @@ TEST_F(MenuTest, LeavingAsksFirst)
 
 // Presses buttons and keys, and drags, at any moment while panels open and close. The input is random, but
 // the same in each run. Set MINUTES in the environment for a longer run, and SEED for other input.
-TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
+TEST_F(MenuTest, TheMainMenuCanBeReachedAfterAnyInput)
 {
     const auto getSetting = [](const char* name) {
         return std::getenv(name) ? std::atoi(std::getenv(name)) : 0;
@@ -280,7 +280,7 @@ TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
     std::set<std::string> seen;
     for (float seconds = 60.0f * static_cast<float>(std::max(getSetting("MINUTES"), 3)); seconds > 0;) {
         // Give the player everything that can be earned, and hide the button that would end the test.
-        BecomeKnown();
+        SkipIntroduction();
         for (const char* value : {"Main_Intro_Full_Part1_completed", "Figures_Mailman_added",
                                   "Wallpapers_Wallpapers_Garden_added"})
             Set(value, 1);
@@ -328,7 +328,7 @@ TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
     EXPECT_FALSE(Profile::Instance().IsLocked());
     OpenOptions();
     EXPECT_TRUE(FindPanel("Options"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(MenuTest, AtRestItAllocatesNothing)
@@ -342,7 +342,7 @@ class PackedMenuTest : public MenuTest
     void SetUp() override {}
 };
 
-TEST_F(PackedMenuTest, PlaysFromThePackAlone)
+TEST_F(PackedMenuTest, WorksWithOnlyThePack)
 {
     PackWriter pack;
     for (const char* folder : {"/data", "/walkthrough"}) {
@@ -356,6 +356,6 @@ TEST_F(PackedMenuTest, PlaysFromThePackAlone)
     StartShell({.folder = TempPath(""), .realChapters = true});
     OpenOptions();
     EXPECT_TRUE(FindPanel("Options"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 } // namespace

@@ -17,7 +17,7 @@ std::vector<float> GetDisplay()
     return values;
 }
 
-TEST_F(OptionsTest, TheyActAtOnceAndAreKeptFromTheFirstRunOn)
+TEST_F(OptionsTest, TheyTakeEffectAtOnceAndAreSavedFromTheFirstRunOn)
 {
     EXPECT_THAT(GetDisplay(), testing::ElementsAre(0.5f, 0, 0.5f));
     OpenOptions();
@@ -48,14 +48,14 @@ TEST_F(OptionsTest, TheyActAtOnceAndAreKeptFromTheFirstRunOn)
     EXPECT_FALSE(IsChecked("Options", "cb_figures"));
 }
 
-TEST_F(OptionsTest, AFingerHasNoPointerToChoose)
+TEST_F(OptionsTest, OnATouchScreenThereIsNoOptionForTheCursor)
 {
     GetRunSettings().touchScreen = 1;
     OpenOptions();
     EXPECT_FALSE(Control("Options", "cb_custom_cursors").IsVisible());
 }
 
-TEST_F(OptionsTest, TheDifficultyGoesRound)
+TEST_F(OptionsTest, TheDifficultiesRepeatAfterTheLast)
 {
     Set("GameDifficulty", 0);
     OpenOptions();
@@ -69,7 +69,7 @@ TEST_F(OptionsTest, TheDifficultyGoesRound)
     }
 }
 
-TEST_F(OptionsTest, FromTheMenuTheyLeadToTheCredits)
+TEST_F(OptionsTest, FromTheMenuTheyOpenTheCredits)
 {
     OpenOptions();
     EXPECT_FALSE(IsOffered("Options", "button_figurines"));
@@ -79,10 +79,10 @@ TEST_F(OptionsTest, FromTheMenuTheyLeadToTheCredits)
     RunFrames(1500, 0.1f);
     ASSERT_TRUE(FindPanel("MainMenu"));
     EXPECT_TRUE(AchievementManager::Instance().Find("WatchCredits")->IsUnlocked());
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyOnceTheStoryHasBeenTold)
+TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyAfterTheStory)
 {
     const auto find = [](const char* key) -> Model* {
         for (Model* line : FindPanel("Main_Credits")->FindChildren<Model>("line"))
@@ -107,9 +107,9 @@ TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyOnceTheStoryHasBeenTold)
     }
 }
 
-TEST_F(OptionsTest, InAGameTheyLeadToFigurinesAndAchievements)
+TEST_F(OptionsTest, DuringAGameTheyOpenFigurinesAndAchievements)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Hall");
     const std::pair<const char*, const char*> ways[] = {{"button_figurines", "Collection_Figures"},
                                                         {"button_acievments", "Achievements"}};

@@ -20,7 +20,7 @@ protected:
                 profile.CreateProfile(name);
             else
                 profile.RenameProfile(name);
-            BecomeKnown();
+            SkipIntroduction();
             Set("who", profile.GetCurrentIndex());
         }
         UpdateMainMenu();
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(PlayersTest, EachHasHisOwnGame)
+TEST_F(PlayersTest, EachPlayerHasTheirOwnGame)
 {
     MakePlayers({u"Ann"});
     GoTo("Attic");
@@ -65,7 +65,7 @@ TEST_F(PlayersTest, EachHasHisOwnGame)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 }
 
-TEST_F(PlayersTest, ATakenNameIsRefusedAndTheMarkedPlayerPlaysAfterACancel)
+TEST_F(PlayersTest, ATakenNameIsRefusedAndCancellingKeepsTheSelectedPlayer)
 {
     MakePlayers({u"Ann", u"Ben"});
     ClickButton("MainMenu", "Profile");
@@ -79,7 +79,7 @@ TEST_F(PlayersTest, ATakenNameIsRefusedAndTheMarkedPlayerPlaysAfterACancel)
     EXPECT_EQ(Get("who"), 0);
 }
 
-TEST_F(PlayersTest, ANameStandsThereAlreadyAndMayBeKept)
+TEST_F(PlayersTest, ThePlayerCanKeepTheSuggestedName)
 {
     ClickButton("MainMenu", "Start");
     const std::u16string name = *Profile::Instance().GetCurrentName();
@@ -89,7 +89,7 @@ TEST_F(PlayersTest, ANameStandsThereAlreadyAndMayBeKept)
     EXPECT_EQ(Get("game_profile_created"), 1);
 }
 
-TEST_F(PlayersTest, TheGivenNameMayBeSignedInOtherLetters)
+TEST_F(PlayersTest, ThePlayerCanChangeTheLetterCaseOfTheSuggestedName)
 {
     ASSERT_EQ(*Profile::Instance().GetCurrentName(), u"Player1");
     ClickButton("MainMenu", "Start");
@@ -98,7 +98,7 @@ TEST_F(PlayersTest, TheGivenNameMayBeSignedInOtherLetters)
     EXPECT_EQ(*Profile::Instance().GetCurrentName(), u"player1");
 }
 
-TEST_F(PlayersTest, SevenAreEnoughAndOnlyTheMarkedOneCanBeDeleted)
+TEST_F(PlayersTest, SevenPlayersAreTheMaximumAndOnlyTheSelectedOneCanBeDeleted)
 {
     MakePlayers({u"A", u"B", u"C", u"D", u"E", u"F", u"G"});
     ClickButton("MainMenu", "Profile");
@@ -122,7 +122,7 @@ class LastPlayerTest : public PlayersTest, public testing::WithParamInterface<co
 {
 };
 
-TEST_P(LastPlayerTest, WhenHeIsDeletedANewOneCanBegin)
+TEST_P(LastPlayerTest, ANewPlayerCanBeginAfterTheLastOneIsDeleted)
 {
     MakePlayers({u"Ann"});
     ClickButton("MainMenu", "Profile");
@@ -153,7 +153,7 @@ protected:
     }
 };
 
-TEST_F(NamesTest, WhatIsTypedIsShownOrRefusedAndAlwaysFits)
+TEST_F(NamesTest, TypedNamesAlwaysFitAndInvalidLettersAreRefused)
 {
     ClickButton("MainMenu", "Start");
     RunFrames(4, 0.5f);

@@ -23,7 +23,7 @@ protected:
     void StartInHall(const Settings& settings)
     {
         StartShell(settings);
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("Hall");
     }
 
@@ -56,7 +56,7 @@ TEST_F(SceneBaseTest, ACloseUpGrowsOutOfItsZoneIntoItsFrame)
     EXPECT_EQ(CurrentLevel()->GetGamePanel()->FindChild<Border>("*")->GetWorldPosition(),
               math::vector2(350, 132));
     EXPECT_EQ(Find("ZoomOverlay")->GetWorldPosition(), math::vector2(940, 120));
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
 TEST_F(SceneBaseTest, ACloseUpIsLeftByItsButtonByEscapeOrByAClickBesideIt)
@@ -75,7 +75,7 @@ TEST_F(SceneBaseTest, ACloseUpIsLeftByItsButtonByEscapeOrByAClickBesideIt)
     EXPECT_TRUE(Carries("key"));
 }
 
-TEST_F(SceneBaseTest, TheWayOutTakesNoClickInsideThePicture)
+TEST_F(SceneBaseTest, AClickInsideACloseUpDoesNotCloseIt)
 {
     OpenChest();
     ClickZone({800, 450});
@@ -84,7 +84,7 @@ TEST_F(SceneBaseTest, TheWayOutTakesNoClickInsideThePicture)
     EXPECT_TRUE(Carries("coin"));
 }
 
-TEST_F(SceneBaseTest, ASecondCloseUpLeavesTheFirstItsButton)
+TEST_F(SceneBaseTest, ASecondCloseUpDoesNotRemoveTheCloseButtonOfTheFirst)
 {
     OpenChest();
     Game().StartMinigameZoom("Riddle", "Lodge", false);
@@ -96,7 +96,7 @@ TEST_F(SceneBaseTest, ASecondCloseUpLeavesTheFirstItsButton)
     EXPECT_EQ(GetPlace(), "Lodge_Hall");
 }
 
-TEST_F(SceneBaseTest, ACloseUpOverAZoomedSceneIsAsLargeAsEver)
+TEST_F(SceneBaseTest, ACloseUpOverAZoomedSceneHasItsUsualSize)
 {
     CurrentLevel()->GetZoomNode()->SetScale({1.5f, 1.5f});
     CurrentLevel()->GetZoomNode()->SetPosition({-100, -60});
@@ -124,7 +124,7 @@ TEST_F(NarrowSceneTest, SceneAndCloseUpAreSquashedOnceAboveTheBar)
 
 // --- Figurines ---
 
-TEST_F(SceneBaseTest, AFigurineIsFoundOnceWhateverItsSceneRemembers)
+TEST_F(SceneBaseTest, AFigurineIsFoundOnceEvenIfItsSceneWasReset)
 {
     Profile::Instance().SetGlobalInt("DontShowNotificationFigures", 1);
     ClickZone("zone_figurine_Mailman");
@@ -136,7 +136,7 @@ TEST_F(SceneBaseTest, AFigurineIsFoundOnceWhateverItsSceneRemembers)
     EXPECT_FALSE(Scene()->ActivateZone(FindModel("zone_figurine_Mailman"), nullptr, 0));
 }
 
-TEST_F(SceneBaseTest, TheGrandfatherWaitsBehindHisDoor)
+TEST_F(SceneBaseTest, TheGrandfathersFigurineCanOnlyBeTakenOnceItsDoorIsOpen)
 {
     ClickZone("zone_figurine_Grandfather");
     EXPECT_FALSE(krCollectionOfFigures::Find()->HasItem("Grandfather"));
@@ -169,7 +169,7 @@ protected:
     }
 };
 
-TEST_F(BoxTest, WhatLiesInABoxCanBeTakenWhileThatIsOpen)
+TEST_F(BoxTest, ItemsInABoxCanOnlyBeTakenWhileItIsOpen)
 {
     EXPECT_THAT(GetSeen(), ElementsAre("box1_close", "box2_close"));
     ClickZone("lockeditem_ring");
@@ -188,7 +188,7 @@ TEST_F(BoxTest, WhatLiesInABoxCanBeTakenWhileThatIsOpen)
     EXPECT_THAT(GetSeen(), ElementsAre("box1_close", "box2_open"));
 }
 
-TEST_F(BoxTest, TheWayToShutABoxGlintsUntilItWasUsedLikeTheOneThatOpensIt)
+TEST_F(BoxTest, TheZoneThatClosesABoxAlsoGlintsUntilItIsUsed)
 {
     const auto glints = [](const char* zone) {
         Scene()->UpdateHighlights();
@@ -229,7 +229,7 @@ TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
     }
 }
 
-TEST_F(BoxTest, AnOpenBoxKeepsAnotherFromOpeningButNotFromShutting)
+TEST_F(BoxTest, AnOpenBoxPreventsAnotherFromOpeningButNotFromClosing)
 {
     Toggle("box2");
     Toggle("box1");
@@ -242,7 +242,7 @@ TEST_F(BoxTest, AnOpenBoxKeepsAnotherFromOpeningButNotFromShutting)
     EXPECT_TRUE(IsSeen("box2_open"));
 }
 
-TEST_F(BoxTest, ASceneThatIsOnlyAskedKnowsWhichBoxesAreOpen)
+TEST_F(BoxTest, ASceneThatIsNotOpenKnowsWhichBoxesAreOpen)
 {
     Toggle("box2");
     GoTo("Hall");
@@ -289,7 +289,7 @@ TEST_F(SceneBaseTest, ActionsMadeInCodeTakeItemsAndMakeRemarks)
     EXPECT_TRUE(Scene()->FindAction("Unlock")->IsExecuted());
 }
 
-TEST_F(SceneBaseTest, AnItemOpensTheBarWhichThenTellsTheScene)
+TEST_F(SceneBaseTest, ANewItemOpensTheBarAndThenTheSceneIsNotified)
 {
     RegisterLevel<CodedHall>("Attic", "Lodge");
     GoTo("Attic");
@@ -313,7 +313,7 @@ TEST_F(SceneBaseTest, AHintShowsTheNextStepAndTakesItsTimeToComeBack)
     EXPECT_NEAR(Scene()->GetHintTimeLeft(), 20, 1.5f);
 }
 
-TEST_F(SceneBaseTest, ADollThatWasAskedInACloseUpIsAsFarAlsoForWhoeverLeavesFromThere)
+TEST_F(SceneBaseTest, ThePlayerKeepsTheHintsRechargeFromACloseUpAfterATravel)
 {
     ClickOn("zone_gomini_chest_zoom");
     WaitUntilFree();
@@ -327,7 +327,7 @@ TEST_F(SceneBaseTest, ADollThatWasAskedInACloseUpIsAsFarAlsoForWhoeverLeavesFrom
 TEST_F(SceneBaseTest, HintsLeadThroughCloseUpAndSearch)
 {
     EXPECT_TRUE(PlayByHints([] { return Carries("letter") && Carries("coin"); }));
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
 TEST_F(SceneBaseTest, TheWrongItemGetsARemarkAndGoesBack)
@@ -369,7 +369,7 @@ TEST_F(SceneBaseTest, AnOpenMapAndTheBarFollowTheDifficulty)
 
 // --- The bar ---
 
-TEST_F(SceneBaseTest, TheBarBindsToThePanelThatComesWhateverTheLevelWants)
+TEST_F(SceneBaseTest, TheBarUsesTheNewPanelEvenWhileItIsSuppressed)
 {
     for (const bool quiet : {true, false}) {
         GoToPuzzle("Riddle");
@@ -383,7 +383,7 @@ TEST_F(SceneBaseTest, TheBarBindsToThePanelThatComesWhateverTheLevelWants)
     }
 }
 
-TEST_F(SceneBaseTest, AfterARoughPlayerTheChapterCanStillBePlayedToItsEnd)
+TEST_F(SceneBaseTest, TheChapterCanBeFinishedAfterRandomInput)
 {
     // The rough player stops at the main menu, and at the question whether to quit.
     const auto isElsewhere = [] { return FindPanel("MainMenu") || FindPanel("QuitQuestion"); };

@@ -38,7 +38,7 @@ protected:
     {
         ShellTest::SetUp();
         RegisterLevel<StoryDesk>("Desk_HO", "Lodge");
-        BecomeKnown();
+        SkipIntroduction();
     }
 
     void Enter(int stage)
@@ -85,10 +85,10 @@ TEST_F(SearchBaseTest, EachStageListsItsOwnWordsGivesItsRewardAndLeadsBack)
     SearchScene();
     WaitUntilFree();
     EXPECT_TRUE(Carries("seal"));
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
-TEST_F(SearchBaseTest, AllWordsButTheExcludedOnesAndThoseOfTheSecondStageCanBeDrawn)
+TEST_F(SearchBaseTest, AllWordsExceptExcludedAndLaterOnesCanBeChosen)
 {
     Profile::Instance().SetGlobalInt("test_HO_on", 1);
     Enter(1);
@@ -97,7 +97,7 @@ TEST_F(SearchBaseTest, AllWordsButTheExcludedOnesAndThoseOfTheSecondStageCanBeDr
     EXPECT_THAT(GetWords(), Not(Contains("thimble")));
 }
 
-TEST_F(SearchBaseTest, WhatComesLaterIsInTheSecondSearchAndInReplays)
+TEST_F(SearchBaseTest, LaterObjectsAppearOnlyInTheSecondSearchAndInReplays)
 {
     RegisterLevel<FreshDesk>("Desk_HO", "Lodge");
     Game().SetGameDifficulty(krGameManager::ADVANCED);
@@ -114,7 +114,7 @@ TEST_F(SearchBaseTest, WhatComesLaterIsInTheSecondSearchAndInReplays)
     EXPECT_THAT(GetWords(), Contains("anchor"));
 }
 
-TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
+TEST_F(SearchBaseTest, ASearchContinuesWithTheSameWords)
 {
     Enter(1);
     const std::set<std::string> words = GetWords();
@@ -124,7 +124,7 @@ TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
     EXPECT_EQ(CountHidden(), 10 + 1);
 }
 
-TEST_F(SearchBaseTest, TheSecondSearchHasAMinuteOfItsOwn)
+TEST_F(SearchBaseTest, TheSecondSearchHasASolveTimeOfItsOwn)
 {
     Enter(1);
     RunSeconds(5);
@@ -140,7 +140,7 @@ TEST_F(SearchBaseTest, TheSecondSearchHasAMinuteOfItsOwn)
     EXPECT_GT(Scene()->GetSolveTime(), 4) << "it is the same search";
 }
 
-TEST_F(SearchBaseTest, TheCardThatExplainsTheSearchTakesNoTimeUntilSomethingIsFound)
+TEST_F(SearchBaseTest, TheSolveTimeStopsDuringTheTutorialUntilTheFirstFind)
 {
     LoadXml(R"(<Panels><Panel name="Lesson"><PanelControl name="text_1" type="Button"/></Panel></Panels>)");
     LoadXml(R"(<Root><Tutorial name="HiddenObject" panel="Lesson" prefix="$ID_TUT_">
@@ -156,7 +156,7 @@ TEST_F(SearchBaseTest, TheCardThatExplainsTheSearchTakesNoTimeUntilSomethingIsFo
     EXPECT_GT(Scene()->GetSolveTime(), before + 2);
 }
 
-TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
+TEST_F(SearchBaseTest, TheExitHasASignExceptInAReplay)
 {
     Enter(1);
     EXPECT_EQ(Find("bg_way_out")->GetWorldPosition(), math::vector2(30, 300));
@@ -165,7 +165,7 @@ TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
     EXPECT_FALSE(Find("bg_way_out"));
 }
 
-TEST_F(SearchBaseTest, TheBarAnswersWhileAFindFliesWhichIsKeptOnTheWayThroughTheMenu)
+TEST_F(SearchBaseTest, TheBarWorksWhileAFoundObjectIsInFlightAndTheFindIsKept)
 {
     const auto findOneAndLeave = [this] {
         Scene()->FindAllItems(false);
@@ -188,14 +188,15 @@ TEST_F(SearchBaseTest, TheBarAnswersWhileAFindFliesWhichIsKeptOnTheWayThroughThe
     EXPECT_TRUE(Carries("letter"));
 }
 
-TEST_F(SearchBaseTest, WhatABookCoversIsNotSeenThroughItWhileAFindFliesAndIsStruckOut)
+TEST_F(SearchBaseTest, AFoundObjectInFlightStaysBehindAnOpenBook)
 {
     Enter(1);
     const TransformNode* bar = FindPanel("Gameplay_wide");
     Model* find = Scene()->GetSearch().GetInPlay().front().node.Get();
-    const int book = PanelManager::Instance().AddPanel("Map_Legend")->GetLayer() * Sprite::SORTS_PER_LAYER;
+    const int book =
+        PanelManager::Instance().AddPanel("Map_Legend")->GetLayer() * Sprite::SORT_VALUES_PER_LAYER;
     Scene()->FindAllItems(false);
-    EXPECT_GT(find->GetSprite(0)->GetSortKey(), (bar->GetLayer() + 1) * Sprite::SORTS_PER_LAYER);
+    EXPECT_GT(find->GetSprite(0)->GetSortKey(), (bar->GetLayer() + 1) * Sprite::SORT_VALUES_PER_LAYER);
     EXPECT_LT(find->GetSprite(0)->GetSortKey(), book);
     ASSERT_TRUE(RunUntil([&] { return bar->FindChild<Model>("eraser"); }));
     EXPECT_LT(bar->FindChild<Model>("eraser")->GetSprite(0)->GetSortKey(), book);
@@ -216,7 +217,7 @@ TEST_F(SearchBaseTest, AnInnerCloseUpHasItsFrameAndItsButton)
     EXPECT_EQ(GetPlace(), "Lodge_Desk_HO");
 }
 
-TEST_F(SearchBaseTest, AReplayGivesNothingAndReturnsToItsBookWithOrWithoutAWayOn)
+TEST_F(SearchBaseTest, AReplayGivesNoRewardAndReturnsToItsBookEvenWithAnExit)
 {
     for (const char* way : {"Hall", ""}) {
         SetHOStage("Desk_HO", "Lodge", 1);

@@ -51,7 +51,7 @@ TEST_F(StartTest, TheFirstDocumentChoosesTheLanguage)
               u"Rien n’arrive en votre absence.\nCliquez pour vous rasseoir.");
 }
 
-TEST_F(StartTest, AnEventKeyOfTheFirstDocumentTellsItsNumber)
+TEST_F(StartTest, AnEventKeyInTheFirstDocumentSendsItsNumber)
 {
     struct Listener {
         void OnEvent(SignalArgument number) { numbers.push_back(number.AsInt()); }

@@ -16,7 +16,7 @@ protected:
     void SetUp() override
     {
         ShellTest::SetUp();
-        BecomeKnown();
+        SkipIntroduction();
     }
 
     static int Value(const std::string& key) { return Profile::Instance().GetGlobalInt(key); }
@@ -89,10 +89,10 @@ TEST_F(StoryTest, TheStoryLeadsThroughAllItsFilmsAndActsBackToTheMenu)
     for (const char* missed : {"FinishMainGameExpert", "AllFactsAct", "FinishBonusChapter"})
         EXPECT_FALSE(Has(missed)) << missed;
     EXPECT_FALSE(Profile::Instance().IsLocked());
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
-TEST_F(StoryTest, ASkippedFilmLeadsOnAndCostsItsAchievements)
+TEST_F(StoryTest, SkippingAFilmContinuesTheStoryWithoutItsAchievement)
 {
     GoTo("door", "Intro");
     ClickOn("zone_Hand");
@@ -110,7 +110,7 @@ TEST_F(StoryTest, ASkippedFilmLeadsOnAndCostsItsAchievements)
     EXPECT_FALSE(Has("CutScene3"));
 }
 
-TEST_F(StoryTest, CreditsFromTheOptionsCountOnlyAsCreditsAndCanBeWatchedAfterASkip)
+TEST_F(StoryTest, CreditsFromTheOptionsDoNotCountAsAFilmOfTheStory)
 {
     const auto play = [this] {
         ClickButton("MainMenu", "button_options");
@@ -172,7 +172,7 @@ TEST_F(StoryTest, AFilmWaitsUntilThePauseIsOver)
     Arrive("Lodge_Attic");
 }
 
-TEST_F(StoryTest, AFilmThatBeginsInAPauseWaitsToo)
+TEST_F(StoryTest, AFilmThatBeginsDuringAPauseWaitsToo)
 {
     GoTo("Hall");
     Game().StartMovieAndAdventure("Main_Lodge_Film", "Lodge", "Lodge", "Attic", true, true);
@@ -185,7 +185,7 @@ TEST_F(StoryTest, AFilmThatBeginsInAPauseWaitsToo)
 
 // --- The end of an act ---
 
-TEST_F(StoryTest, EachClickTakesAwayANoticeThatTheLastFilmWaitsFor)
+TEST_F(StoryTest, EachClickClosesANotificationBeforeTheLastFilm)
 {
     GoTo("basement", "Sisters");
     ClickOn("zone_OnActEnd");
@@ -201,7 +201,7 @@ TEST_F(StoryTest, EachClickTakesAwayANoticeThatTheLastFilmWaitsFor)
 
 // --- Quitting at the end of an act ---
 
-TEST_F(StoryTest, WhoQuitsInTheLastFilmOfAnActSeesItAgainAndEarnsNothingTwice)
+TEST_F(StoryTest, AfterQuittingInTheLastFilmOfAnActItPlaysAgainWithoutNewRewards)
 {
     GoTo("basement", "Sisters");
     // If an action waits for an animation, the action is saved before the film begins. RunActionByName has
@@ -217,7 +217,7 @@ TEST_F(StoryTest, WhoQuitsInTheLastFilmOfAnActSeesItAgainAndEarnsNothingTwice)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
-TEST_F(StoryTest, WhoQuitsInTheCreditsHasFinished)
+TEST_F(StoryTest, QuittingDuringTheCreditsCountsAsFinishingTheStory)
 {
     GoTo("Table", "Mothers");
     EndActAndAwait("Main_PostCredit");
@@ -225,7 +225,7 @@ TEST_F(StoryTest, WhoQuitsInTheCreditsHasFinished)
     EXPECT_EQ(Value(GAME_OVER), STORY_FINISHED);
 }
 
-TEST_F(StoryTest, TheMenuWorksForHimWhoLeavesWhileAnActEnds)
+TEST_F(StoryTest, TheMenuWorksIfThePlayerLeavesWhileAnActEnds)
 {
     GoTo("basement", "Sisters");
     ClickOn("zone_OnActEnd");
@@ -236,7 +236,7 @@ TEST_F(StoryTest, TheMenuWorksForHimWhoLeavesWhileAnActEnds)
     Arrive("Sisters_basement");
 }
 
-TEST_F(StoryTest, AnActWithoutItsLastActionLetsThePlayerGo)
+TEST_F(StoryTest, TheGameIsNotLockedIfAnActHasNoLastAction)
 {
     GoTo("Hall");
     Scene()->OnActEnd(nullptr);
@@ -247,7 +247,7 @@ TEST_F(StoryTest, AnActWithoutItsLastActionLetsThePlayerGo)
 
 // --- Acts ---
 
-TEST_F(StoryTest, AnActCountsAsFreeOfHintsFromItsBeginningToItsEnd)
+TEST_F(StoryTest, HintsAreCountedSeparatelyForEachAct)
 {
     const Achievement& all = *AchievementManager::Instance().Find("Act_WithoutHint_All");
     Game().OnActBegin(ACT_I);
@@ -259,7 +259,7 @@ TEST_F(StoryTest, AnActCountsAsFreeOfHintsFromItsBeginningToItsEnd)
     EXPECT_EQ(all.GetValue(), 1);
 }
 
-TEST_F(StoryTest, TheLastActRewardsTheExpertAndEitherSetOfFacts)
+TEST_F(StoryTest, TheLastActUnlocksTheAchievementsForExpertsAndFacts)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     Profile::Instance().SetGlobalInt("Game_Quit", 1);
@@ -292,7 +292,7 @@ TEST_F(StoryTest, OnlyATravelThatHappensInTheStoryMovesTheResumePoint)
     EXPECT_EQ(GetResumePoint(), "Lodge_Hall 0");
 }
 
-TEST_F(StoryTest, TheFurthestMilestoneSaysWhereToResume)
+TEST_F(StoryTest, TheGameResumesAtTheLatestMilestone)
 {
     const struct {
         const char* mark;
@@ -315,7 +315,7 @@ TEST_F(StoryTest, TheFurthestMilestoneSaysWhereToResume)
     Arrive("Admissions_Entrance");
 }
 
-TEST_F(StoryTest, ACrashTakesNoMoreThanTheLastSeconds)
+TEST_F(StoryTest, ACrashLosesOnlyTheLastSeconds)
 {
     GoTo("Hall");
     ClickZone("item_key");
@@ -324,7 +324,7 @@ TEST_F(StoryTest, ACrashTakesNoMoreThanTheLastSeconds)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
-TEST_F(StoryTest, ASavedPlaceThatTheGameDoesntKnowGivesWayToTheFurthestMilestone)
+TEST_F(StoryTest, AnUnknownSavedPlaceIsReplacedByTheLatestMilestone)
 {
     GoTo("Hall");
     const struct {
@@ -350,7 +350,7 @@ TEST_F(StoryTest, ASavedPlaceThatTheGameDoesntKnowGivesWayToTheFurthestMilestone
 
 // --- The documents of a chapter ---
 
-TEST_F(StoryTest, AChapterIsReadBehindItsLoadingScreenAndOnlyOnce)
+TEST_F(StoryTest, AChapterIsLoadedBehindItsLoadingScreenAndOnlyOnce)
 {
     const auto isRead = [] { return krGameManager::HasPlace("Hall", "Lodge"); };
     GoTo("room", "Intro");
@@ -369,10 +369,10 @@ TEST_F(StoryTest, AFilmWithoutALoadingScreenFindsItsChapter)
 {
     Game().PlayMovie("Main_Lodge_Film", "Lodge", false, true, false, false);
     EXPECT_EQ(GetFilm(), "Main_Lodge_Film");
-    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), IsEmpty());
 }
 
-TEST_F(StoryTest, AWayIntoAPlaceThatAnotherChapterLacksLeadsBack)
+TEST_F(StoryTest, AnExitToAMissingPlaceOfAnotherChapterLeadsBack)
 {
     GoTo("Hall");
     Game().StartAdventure("Nowhere", "Gate", true, false);
@@ -383,7 +383,7 @@ TEST_F(StoryTest, AWayIntoAPlaceThatAnotherChapterLacksLeadsBack)
 
 // --- Difficulty ---
 
-TEST_F(StoryTest, EachDifficultyHasItsNumbers)
+TEST_F(StoryTest, EachDifficultyHasItsOwnSettings)
 {
     const std::pair<int, const char*> cases[] = {
         {1, "hint 30 skip 60 on, search 15 10 1, aquarium 12 20 1, pieces 7 3 0"},

@@ -44,7 +44,7 @@ protected:
 
 using testing::UnorderedElementsAre;
 
-TEST_F(WalkthroughTest, ItIsLeafedThroughAndOpensWhereItWasLeft)
+TEST_F(WalkthroughTest, ItsPagesCanBeTurnedAndItOpensAtTheLastOne)
 {
     ClickButton("MainMenu", "Walkthrough");
     Dismiss("Walkthrough_Start");
@@ -71,7 +71,7 @@ TEST_F(WalkthroughTest, ItIsLeafedThroughAndOpensWhereItWasLeft)
     EXPECT_EQ(Get("Walkthrough_LastPage"), -1);
 }
 
-TEST_F(WalkthroughTest, ALineMayBeAText)
+TEST_F(WalkthroughTest, ALineMayBeTheIdOfAText)
 {
     PanelManager::Instance().SetText("ID_GUIDE_TEST", u"Tap it");
     Load("Gate\nGate\n## picture 001\n$ID_GUIDE_TEST\n");
@@ -87,7 +87,7 @@ TEST_F(WalkthroughTest, ItsPagesTurnWithoutAPlayerToo)
     EXPECT_THAT(ReadSpread(), UnorderedElementsAre("five"));
 }
 
-TEST_F(WalkthroughTest, OnlyAPictureThatIsThereOpensLarge)
+TEST_F(WalkthroughTest, OnlyAnExistingPictureCanBeEnlarged)
 {
     Set("Walkthrough_LastPage", 1);
     Open();
@@ -99,7 +99,7 @@ TEST_F(WalkthroughTest, OnlyAPictureThatIsThereOpensLarge)
               "walkthrough/screens/dusk-hollow-one005.jpg");
 }
 
-TEST_F(WalkthroughTest, APageThatIsNotThereLeadsToTheContents)
+TEST_F(WalkthroughTest, AMissingPageOpensTheContents)
 {
     Set("Walkthrough_LastPage", 3);
     Open();
@@ -110,7 +110,7 @@ TEST_F(WalkthroughTest, APageThatIsNotThereLeadsToTheContents)
 
 TEST_F(WalkthroughTest, TheGameWaitsWhileItIsRead)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Set("Walkthrough_StartPage_Shown", 1);
     GoTo("Hall");
     PanelManager::Instance().AddPanel("Pause");

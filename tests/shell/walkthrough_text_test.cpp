@@ -29,7 +29,7 @@ std::string Describe(const std::string& bytes)
     return WideToUtf8(told);
 }
 
-TEST(WalkthroughText, IsReadWhateverEndsItsLines)
+TEST(WalkthroughText, IsReadWithAnyKindOfLineBreaks)
 {
     using namespace std::literals;
     const std::pair<std::u16string_view, const char*> cases[] = {

@@ -134,7 +134,7 @@ void AdventurePlayers::TakeItem(const std::string& item)
 void AdventurePlayers::UseItem(const std::string& item, Place zone)
 {
     TakeItem(item);
-    CarryTo(AimHeld(zone.point));
+    CarryTo(GetPointerForHeldItem(zone.point));
     // If no button is held, the item is still in the player's hand, and a click drops it.
     if (!Mouse::Instance().IsDown(0))
         Press();

@@ -12,7 +12,7 @@
 #include "scene/Stage.h"
 #include "scene/TransformNode.h"
 #include "shell/krApplication.h"
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 #include "support/Paths.h"
 
 #include <algorithm>

@@ -115,7 +115,7 @@ void LevelTest::PushBlock(const std::string& block, math::vector2 way)
 void LevelTest::DragTo(Place from, Place to)
 {
     Grab(from);
-    CarryTo(AimHeld(to.point));
+    CarryTo(GetPointerForHeldItem(to.point));
     // After such a short distance, a press becomes a drag only if it lasts long enough.
     if ((to.point - from.point).Length() <= GetGestureDragDistance())
         RunSeconds(GetRunSettings().dragTime + 0.05f);
@@ -136,7 +136,7 @@ void LevelTest::CarryTo(Place place)
         PointAt(start + (place.point - start) * (static_cast<float>(i) / steps));
 }
 
-math::vector2 LevelTest::AimHeld(math::vector2 point)
+math::vector2 LevelTest::GetPointerForHeldItem(math::vector2 point)
 {
     const DragRecord* held = CurrentLevel() ? CurrentLevel()->GetRunningDrag() : nullptr;
     return held && held->snapToCursor ? point - held->cursorOffset : point;

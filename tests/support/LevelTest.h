@@ -70,7 +70,7 @@ protected:
     void CarryTo(Place place);
     // Returns where the pointer must be to bring the held item to this point. On a touch screen, the item is
     // beside the finger, which would cover it.
-    static math::vector2 AimHeld(math::vector2 point);
+    static math::vector2 GetPointerForHeldItem(math::vector2 point);
 
     // --- What is seen ---
 

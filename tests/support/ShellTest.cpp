@@ -11,7 +11,7 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/effects/krHintEffect.h"
 #include "shell/story/krAdventureHO.h"
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -63,7 +63,7 @@ void ShellTest::StartShell(const Settings& settings)
 
 // --- The player ---
 
-void ShellTest::BecomeKnown()
+void ShellTest::SkipIntroduction()
 {
     for (const char* value : {"game_profile_created", "gameplay_doll_found", "gameplay_map_found"})
         Profile::Instance().SetGlobalInt(value, 1);
@@ -198,15 +198,15 @@ bool ShellTest::Glints(std::string_view zone)
     });
 }
 
-std::vector<std::string> ShellTest::GetComplaints() const
+std::vector<std::string> ShellTest::GetLogProblems() const
 {
-    return ::GetComplaints(GetLog());
+    return ::GetLogProblems(GetLog());
 }
 
-std::vector<std::string> ShellTest::GetComplaintsOfPlay() const
+std::vector<std::string> ShellTest::GetLogProblemsOfPlay() const
 {
     const std::vector<std::string> log = GetLog();
-    return ::GetComplaints({log.begin() + static_cast<std::ptrdiff_t>(m_linesOfStart), log.end()});
+    return ::GetLogProblems({log.begin() + static_cast<std::ptrdiff_t>(m_linesOfStart), log.end()});
 }
 
 void ShellTest::SavePicture(const std::string& path)

@@ -44,7 +44,7 @@ protected:
     // --- The player ---
 
     // Continues as a player who has entered a name, and found the doll and the map.
-    static void BecomeKnown();
+    static void SkipIntroduction();
     // Moves the player directly to this place, and waits until they can act.
     void GoTo(const std::string& location, const std::string& chapter = "Lodge");
     void GoToPuzzle(const std::string& puzzle, const std::string& chapter = "Lodge");
@@ -77,9 +77,9 @@ protected:
     static bool Shows(const std::string& node);
     static bool Glints(std::string_view zone);
     // The log's lines that report a problem.
-    std::vector<std::string> GetComplaints() const;
+    std::vector<std::string> GetLogProblems() const;
     // The same, without the lines from before the main menu first opened.
-    std::vector<std::string> GetComplaintsOfPlay() const;
+    std::vector<std::string> GetLogProblemsOfPlay() const;
     // Saves the last frame as a PNG file.
     static void SavePicture(const std::string& path);
     // True if the environment variable PICTURES names a folder for pictures.

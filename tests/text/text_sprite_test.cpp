@@ -82,7 +82,7 @@ TEST_F(Texts, FontsComeFromDocuments)
     EXPECT_EQ(count, 3);
 }
 
-TEST_F(Texts, FontsFollowTheSizeOfThePicture)
+TEST_F(Texts, FontsAreChosenForTheSizeOfThePicture)
 {
     Start();
     FontTable& fonts = FontTable::Instance();
@@ -112,7 +112,7 @@ TEST_F(Texts, FontsFollowTheSizeOfThePicture)
         gfx.SetViewScale({scale, scale});
         // GetFontPath must not change the fonts.
         fonts.GetFontPath(scale);
-        fonts.FitScreen();
+        fonts.SelectFontsForScreen();
         EXPECT_EQ(getHeight("main"), height);
         EXPECT_EQ(getHeight("some"), height == 30 ? 30 : height + 1)
             << "the first font for one that is missing";
@@ -176,7 +176,7 @@ TEST_F(Texts, ShowInTheirBoxAndColor)
     ExpectPixel(236, 110, 0xFF000000);
 }
 
-TEST_F(Texts, StayTheSizeOfTheirGlyphsWhateverTheNodeDoes)
+TEST_F(Texts, KeepTheSizeOfTheirGlyphsWhenTheNodeIsScaledOrTurned)
 {
     Start();
     LoadFont();
@@ -249,7 +249,7 @@ TEST_F(Texts, AppearLetterByLetter)
     EXPECT_EQ(finished, 2);
 }
 
-TEST_F(Texts, ShowACursorWhereTheyAreWritten)
+TEST_F(Texts, ShowTheCursorAtTheTypingPosition)
 {
     Start();
     LoadFont();
@@ -271,7 +271,7 @@ TEST_F(Texts, ShowACursorWhereTheyAreWritten)
     EXPECT_EQ(edit->Prepare(), 3);
 }
 
-TEST_F(Texts, KeepTheNumberOfTheirPages)
+TEST_F(Texts, KeepTheirNumberOfPages)
 {
     Start();
     LoadFont();
@@ -305,7 +305,7 @@ TEST_F(Texts, AreCutIntoPagesByTheDataOfTheirControl)
     EXPECT_EQ(page->GetAttributeInt("NumPages"), 1);
 }
 
-TEST(Colors, ComeBackAsTheyWere)
+TEST(Colors, AreTheSameAfterUnpackingAndPacking)
 {
     for (std::uint32_t value = 0; value < 256; ++value)
         ASSERT_EQ(PackColor(UnpackColor(value * 0x01010101)), value * 0x01010101);

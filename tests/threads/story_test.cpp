@@ -27,5 +27,5 @@ TEST_F(StoryThreads, PlayTheFirstTwoChaptersTogether)
     ASSERT_TRUE(RunUntil([] { return GetPlace().starts_with("Sisters_"); }, 600)) << GetPlace();
     EXPECT_TRUE(SoundManager::Instance().GetDevice());
     EXPECT_TRUE(HasLogged("Zoom effect: Blur all time"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }

@@ -123,7 +123,7 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     EXPECT_EQ(Find("__delme*"), nullptr);
 }
 
-TEST_F(TutorialTest, ASlowDoubleClickOnItsLastButtonMeansNothingBelow)
+TEST_F(TutorialTest, ASlowDoubleClickOnItsLastButtonClicksNothingBelow)
 {
     LoadXml(
         R"(<Root><Tutorial name="Lesson" panel="Help"><State val="0" plus="CLICK" ok="true"/></Tutorial></Root>)");
@@ -136,7 +136,7 @@ TEST_F(TutorialTest, ASlowDoubleClickOnItsLastButtonMeansNothingBelow)
     EXPECT_FALSE(Mouse::Instance().IsDown(0));
 }
 
-TEST_F(TutorialTest, TheLogTellsOfAStepThatNobodyCanClickAway)
+TEST_F(TutorialTest, AStepThatCannotBeClickedAwayIsLogged)
 {
     LoadXml(
         R"(<Root><Panels><Panel name="Mute"><PanelControl name="text_mute" mdl_idx="box"><Text text=""/></PanelControl></Panel></Panels>
@@ -171,7 +171,7 @@ TEST_F(TutorialTest, TheTextStaysInItsPlaceStepAfterStep)
     }
 }
 
-TEST_F(TutorialTest, GoesOnWhenItsPanelOrLevelIsGone)
+TEST_F(TutorialTest, ContinuesWhenItsPanelOrLevelIsGone)
 {
     StartTour(m_level.Get());
     PanelManager::Instance().FindPanel("Help")->Release();
@@ -188,7 +188,7 @@ TEST_F(TutorialTest, GoesOnWhenItsPanelOrLevelIsGone)
     EXPECT_TRUE(PanelManager::Instance().FindPanel("Help"));
 }
 
-TEST_F(TutorialTest, OneThatCanShowNothingFreesTheMouse)
+TEST_F(TutorialTest, ATutorialThatCannotBeShownDoesNotLimitTheMouse)
 {
     const char* broken[] = {
         R"(<Tutorial name="Broken0" panel="Help"/>)",
@@ -206,7 +206,7 @@ TEST_F(TutorialTest, OneThatCanShowNothingFreesTheMouse)
     }
 }
 
-TEST_F(TutorialTest, OneThatHasEndedLeavesTheMouseToTheNext)
+TEST_F(TutorialTest, AnInactiveTutorialDoesNotFreeTheMouseOfTheActiveOne)
 {
     LoadXml(R"(<Tutorial name="Other" panel="Help"><State val="0" plus="CLICK" text="a"/></Tutorial>)");
     StartTour(m_level.Get());
@@ -215,7 +215,7 @@ TEST_F(TutorialTest, OneThatHasEndedLeavesTheMouseToTheNext)
     EXPECT_THAT(m_active, ElementsAre(1));
 }
 
-TEST_F(TutorialTest, TheTableFollowsTheNamesOfTheSteps)
+TEST_F(TutorialTest, TheTableOfStepsFollowsTheDocument)
 {
     Tutorial* tutorial = TutorialManager::Instance().GetTutorial("Tour");
     const struct {
@@ -237,7 +237,7 @@ TEST_F(TutorialTest, TheTableFollowsTheNamesOfTheSteps)
     EXPECT_TRUE(HasLogged("Tutorial Tour exists"));
 }
 
-TEST_F(TutorialTest, TheDataCacheTakesThePlaceOfADocument)
+TEST_F(TutorialTest, TheDataCacheReplacesADocument)
 {
     TutorialManager& manager = TutorialManager::Instance();
     const std::string path = TempPath("cache");
@@ -249,7 +249,7 @@ TEST_F(TutorialTest, TheDataCacheTakesThePlaceOfADocument)
     EXPECT_EQ(manager.GetTutorial("Tour")->GetPanelName(), "Help");
 }
 
-TEST_F(TutorialTest, ACacheThatIsReadInTheMiddleOfADocumentGoesBeforeIt)
+TEST_F(TutorialTest, ACacheLoadedWhileADocumentIsReadReplacesItsTutorial)
 {
     struct CacheLoad : ILoadable {
         void Load(ILoadable*, IElementLoad&) override

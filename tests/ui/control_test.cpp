@@ -90,7 +90,7 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     EXPECT_THAT(listener.Take(), testing::Contains("press close"));
 }
 
-TEST_F(ControlTest, ADeliberateButtonClosesNothingBySlowDoubleClicks)
+TEST_F(ControlTest, ASlowDoubleClickDoesNotPressADeliberateButton)
 {
     LoadXml(
         R"(<Panels><Panel name="Book" modal="true"><PanelControl type="Button" name="beside" mdl_idx="box" x="0" y="0">
@@ -176,7 +176,7 @@ TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
 }
 
 // While the player holds a button down, a remark may end, a notification may appear, or a tutorial may begin.
-TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
+TEST_F(ControlTest, AHeldButtonIsPressedIfItsPanelStillTakesInputAtTheRelease)
 {
     PanelManager& panels = PanelManager::Instance();
     LoadXml(
@@ -237,7 +237,7 @@ TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
     }
 }
 
-TEST_F(ControlTest, AHiddenPanelLetsGoOfThePointer)
+TEST_F(ControlTest, AHiddenPanelReleasesThePointer)
 {
     PaneObject* panel = Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
     Open("B", R"(<PanelControl type="Button" name="b" mdl_idx="box" x="10" y="0"/>)");
@@ -252,7 +252,7 @@ TEST_F(ControlTest, AHiddenPanelLetsGoOfThePointer)
 }
 
 // A key closes the panel while the pointer is over its button. After that, the next button must still work.
-TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
+TEST_F(ControlTest, ADestroyedButtonReleasesThePointer)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0">
                      <Action name="close"/><Shortcut val="ESC"/></PanelControl>)");
@@ -265,7 +265,7 @@ TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
     EXPECT_THAT(listener.Take(), ElementsAre("press b", "leave b"));
 }
 
-TEST_F(ControlTest, AKeyGoesToWhatHasJustOpenedNotToWhatLiesBehind)
+TEST_F(ControlTest, AKeyGoesToTheNewestPanelAndNotToTheOneBehindIt)
 {
     constexpr const char* closing = R"(<PanelControl type="Button" name="back" mdl_idx="box">
         <Action name="close"/><Shortcut val="ESC"/></PanelControl>)";
@@ -293,7 +293,7 @@ TEST_F(ControlTest, AButtonMayActWhenPressed)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
-TEST_F(ControlTest, ACancelledTouchLetsTheButtonGo)
+TEST_F(ControlTest, ACancelledTouchReleasesTheButtonWithoutAPress)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
     Point(50, 25);
@@ -308,7 +308,7 @@ TEST_F(ControlTest, ACancelledTouchLetsTheButtonGo)
 
 // If a tutorial limits the pointer to an area, a button outside that area still works, unless
 // SetUseRawPosition(false) was called for it.
-TEST_F(ControlTest, ButtonsMayLeaveTheInputAreasAlone)
+TEST_F(ControlTest, ButtonsWorkOutsideTheInputAreasUnlessTheyUseTheMousePosition)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
     auto* button = FindControl<PanelControlButton>("a");
@@ -325,7 +325,7 @@ TEST_F(ControlTest, ButtonsMayLeaveTheInputAreasAlone)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
-TEST_F(ControlTest, AStyleShapesTheFirstPicture)
+TEST_F(ControlTest, AStyleMovesAndScalesTheFirstPicture)
 {
     LoadXml(R"(<Styles><Style name="grow"><Normal scale="1"/><Active scale="2" x="10"/>
                    <Disabled scale="0.5"/></Style></Styles>)");
@@ -340,7 +340,7 @@ TEST_F(ControlTest, AStyleShapesTheFirstPicture)
     EXPECT_EQ(picture->GetRect().GetMin(), math::vector2(25.0f, 12.5f));
 }
 
-TEST_F(ControlTest, ATextIsSeenInItsStatesAlone)
+TEST_F(ControlTest, ATextIsVisibleOnlyInItsStates)
 {
     Open("A",
          R"(<PanelControl type="Button" name="tip" mdl_idx="box"><Text text="a" flag="B_ACTIVE|B_PRESSED"/>
@@ -407,7 +407,7 @@ TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
     EXPECT_EQ(PanelControl::GetCaptured(), nullptr);
 }
 
-TEST_F(ControlTest, ASliderThatLosesThePointerCommitsWhatItShows)
+TEST_F(ControlTest, ASliderThatLosesThePointerCommitsItsValue)
 {
     LoadXml(R"(<Panels><Panel name="Note"/></Panels>)");
     for (const bool closes : {false, true}) {

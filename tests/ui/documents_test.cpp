@@ -61,7 +61,7 @@ TEST_F(DocumentTest, AttributesKeepTheirTypes)
 }
 
 // A second German panel must replace the German one, not the one for all languages.
-TEST_F(DocumentTest, ARepeatedPanelReplacesItsOwnLanguage)
+TEST_F(DocumentTest, ARepeatedPanelReplacesOnlyThatOfItsLanguage)
 {
     Read(
         R"(<Panel name="P" layer="1"/><Panel name="P" locale="de" layer="2"/><Panel name="P" locale="de" layer="3"/>)");
@@ -73,7 +73,7 @@ TEST_F(DocumentTest, ARepeatedPanelReplacesItsOwnLanguage)
     EXPECT_EQ(PanelManager::Instance().AddPanel("Q"), nullptr);
 }
 
-TEST_F(DocumentTest, APanelOutsideNamesTheFirstOne)
+TEST_F(DocumentTest, APanelElementOutsidePanelsSetsTheFirstPanel)
 {
     LoadXml(R"(<Root><Panel name="Start"/></Root>)");
     EXPECT_EQ(Application::Current()->GetFirstPanel(), "Start");
@@ -81,7 +81,7 @@ TEST_F(DocumentTest, APanelOutsideNamesTheFirstOne)
 }
 
 // Each mistake must cause one line in the log, with the file and the problem. The panel must still open.
-TEST_F(DocumentTest, MistakesAreTold)
+TEST_F(DocumentTest, MistakesAreLogged)
 {
     struct Case {
         const char* content;
@@ -163,7 +163,7 @@ const char* const EVERYTHING = R"(<Root>
     </Panels></Root>)";
 }
 
-TEST_F(DocumentTest, TheDataCacheHoldsAllOfIt)
+TEST_F(DocumentTest, TheDataCacheStoresAllAttributes)
 {
     const auto nothing = [](PaneObject*) {};
     Functors::Instance().AddPanelCreate("f", nothing);
@@ -197,7 +197,7 @@ TEST_F(DocumentTest, TheDataCacheHoldsAllOfIt)
     EXPECT_NE(ReadFile(path), written);
 }
 
-TEST_F(DocumentTest, WhatIsReadFromTheCacheIsWrittenAlike)
+TEST_F(DocumentTest, PanelsFromTheCacheAreWrittenWithoutChanges)
 {
     LoadXml(EVERYTHING);
     const std::string path = TempPath("cache");

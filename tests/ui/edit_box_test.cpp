@@ -50,14 +50,14 @@ TEST_F(EditBoxTest, TextIsTypedAndCorrected)
     EXPECT_EQ(m_edit->GetText(), u"bcde");
 }
 
-TEST_F(EditBoxTest, TheDesktopsOwnKeyboardIsThereForAsLongAsABoxHasTheKeys)
+TEST_F(EditBoxTest, TextInputIsActiveOnlyWhileABoxHasTheKeyboardFocus)
 {
     EXPECT_TRUE(SDL_IsTextInputActive());
     Find("A")->Release();
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
-TEST_F(EditBoxTest, TabGoesRoundTheBoxesOfThePanelThatAreShown)
+TEST_F(EditBoxTest, TabMovesThroughTheVisibleBoxesOfThePanel)
 {
     constexpr int TAB = 9;
     Open("B", R"(<PanelControl type="Editbox" name="first" mdl_idx="box" x="200" y="0"/>
@@ -83,7 +83,7 @@ TEST_F(EditBoxTest, TheFirstLetterReplacesASelectedText)
     EXPECT_EQ(m_edit->GetText(), u"");
 }
 
-TEST_F(EditBoxTest, WhoeverMovesTheCaretOfASelectedTextWritesOn)
+TEST_F(EditBoxTest, AfterMovingTheCaretTypingNoLongerReplacesASelectedText)
 {
     constexpr int END = 35, HOME = 36, LEFT = 37, RIGHT = 39;
     for (const int key : {END, HOME, LEFT, RIGHT}) {
@@ -94,7 +94,7 @@ TEST_F(EditBoxTest, WhoeverMovesTheCaretOfASelectedTextWritesOn)
     }
 }
 
-TEST_F(EditBoxTest, OnlyANameCanBeConfirmed)
+TEST_F(EditBoxTest, AnEmptyNameCannotBeConfirmed)
 {
     EXPECT_FALSE(m_ok->IsEnabled());
     Type(u"  ");
@@ -107,7 +107,7 @@ TEST_F(EditBoxTest, OnlyANameCanBeConfirmed)
     EXPECT_TRUE(m_ok->IsEnabled());
 }
 
-TEST_F(EditBoxTest, KeysEndWithThePanel)
+TEST_F(EditBoxTest, ABoxGetsKeysOnlyWhileItsPanelTakesInput)
 {
     Type(u"a");
     Listener listener;
@@ -139,7 +139,7 @@ TEST_F(EditBoxTest, OneKeyPressesOneButton)
     EXPECT_THAT(listener.Take(), ElementsAre("press menu", "leave menu"));
 }
 
-TEST_F(EditBoxTest, AClickMovesTheKeyboard)
+TEST_F(EditBoxTest, AClickGivesABoxTheKeyboardFocus)
 {
     Open("B", R"(<PanelControl type="Editbox" name="second" mdl_idx="box" x="300" y="0"/>)");
     Type(u"b");

@@ -153,7 +153,7 @@ TEST_F(PanelTest, ListenersMayCloseEverything)
 }
 
 // When a control is destroyed, its animation jumps to the end and sends its events.
-TEST_F(PanelTest, APanelMayEndWhileOneOfItsControlsDoes)
+TEST_F(PanelTest, APanelMayBeClosedWhileOneOfItsControlsIsDestroyed)
 {
     struct Listener {
         void OnEvent(SignalArgument) { PanelManager::Instance().CloseAllPanels(false); }

@@ -3,8 +3,8 @@
 #include "audio/OggReader.h"
 #include "loading/Documents.h"
 #include "render/Gfx.h"
-#include "support/Complaints.h"
 #include "support/GameTest.h"
+#include "support/LogProblems.h"
 #include "ui/PanelManager.h"
 #include "video/TheoraReader.h"
 
@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(Mistakes, InADocumentCostOneLineEach)
+TEST_F(Mistakes, InADocumentAreLoggedOnceEach)
 {
     StartWithPictures();
     WriteFile(TempPath("wrong.xml"), R"(<Root>
@@ -107,7 +107,7 @@ constexpr Slip SLIPS[] = {
 };
 // clang-format on
 
-TEST_F(Mistakes, EachSlipCostsOneLineWithItsPlace)
+TEST_F(Mistakes, EachMistakeIsLoggedOnceWithItsFileAndLine)
 {
     Start();
     const std::string path = TempPath("slip.xml");
@@ -116,13 +116,13 @@ TEST_F(Mistakes, EachSlipCostsOneLineWithItsPlace)
         WriteFile(path, std::string("<Root>\n") + slip.text + "</Root>");
         ASSERT_TRUE(Documents::Load(path));
         const std::vector<std::string> log = GetLog();
-        EXPECT_THAT(GetComplaints({log.begin() + static_cast<long>(before), log.end()}),
+        EXPECT_THAT(GetLogProblems({log.begin() + static_cast<long>(before), log.end()}),
                     testing::ElementsAre(AllOf(HasSubstr(slip.line), HasSubstr(path + ":2"))))
             << slip.text;
     }
 }
 
-TEST_F(Mistakes, AFileThatIsRefusedSaysWhy)
+TEST_F(Mistakes, TheLogExplainsWhyAFileIsRefused)
 {
     Start();
     WriteFile(TempPath("broken.xml"), "<Root>\n<Models>\n</Root>");
@@ -134,7 +134,7 @@ TEST_F(Mistakes, AFileThatIsRefusedSaysWhy)
     ExpectOneLine("UTF-16", "texts_en.txt");
 }
 
-TEST_F(Mistakes, AFilmOrSongThatIsCutShortSaysSoOnce)
+TEST_F(Mistakes, ATruncatedFilmOrSongIsLoggedOnce)
 {
     Start();
     TheoraReader film;
@@ -162,7 +162,7 @@ TEST_F(Mistakes, AFilmOrSongThatIsCutShortSaysSoOnce)
     EXPECT_FALSE(HasLogged("whole.og"));
 }
 
-TEST_F(Mistakes, OfTheProgramAndItsCacheStandThereToo)
+TEST_F(Mistakes, OfTheProgramAndTheDataCacheAreLoggedToo)
 {
     StartWithPictures();
     const int texture = Gfx::Instance().CreateTexture(4, 4);

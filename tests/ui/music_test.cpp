@@ -7,7 +7,7 @@
 #include <cstdlib>
 
 // Dialogs may lie over each other, and close in any order. After that, the earlier music must play again.
-TEST_F(GameTest, TheMusicBeforeADialogComesBack)
+TEST_F(GameTest, TheEarlierMusicReturnsAfterADialog)
 {
     setenv("ALSOFT_DRIVERS", "null", 1);
     StartWithPictures(64, 64);

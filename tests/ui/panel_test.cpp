@@ -49,7 +49,7 @@ TEST_F(PanelTest, AButtonClosesItsPanel)
     EXPECT_FALSE(Find("picture"));
 }
 
-TEST_F(PanelTest, AddPanelMakesASecondOneOnlyBesideAClosingOne)
+TEST_F(PanelTest, AddPanelOpensASecondPanelOnlyIfTheFirstIsClosing)
 {
     LoadXml(FADES);
     PaneObject* first = Open("A", Transitions("<FadeOut name=\"half_second\"/>"));
@@ -71,7 +71,7 @@ TEST_F(PanelTest, AnUnknownPanelIsNamedInTheLog)
     EXPECT_TRUE(HasLogged("No such panel:Unknown") && HasLogged("No such panel:Other"));
 }
 
-TEST_F(PanelTest, PanelsLeaveWithTheTransitionForTheNewOne)
+TEST_F(PanelTest, PanelsCloseWithTheTransitionForTheNewPanel)
 {
     LoadXml(FADES);
     Open("Plain", "");
@@ -90,7 +90,7 @@ TEST_F(PanelTest, PanelsLeaveWithTheTransitionForTheNewOne)
     EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 1u);
 }
 
-TEST_F(PanelTest, AmongSeveralOpenPanelsTheFirstTransitionThatFitsIsTaken)
+TEST_F(PanelTest, TheFirstTransitionForAnOpenPanelIsUsed)
 {
     LoadXml(FADES);
     for (const char* name : {"Unnamed", "Second", "First", "Third"})
@@ -133,7 +133,7 @@ TEST_F(PanelTest, EveryFadeOutEnds)
     }
 }
 
-TEST_F(PanelTest, APanelTakesInputAfterThePartOfItsFadeIn)
+TEST_F(PanelTest, APanelTakesInputAfterTheGivenPartOfItsFadeIn)
 {
     LoadXml(FADES);
     LoadXml("<Panels><Panel name=\"Slow\">" +
@@ -256,7 +256,7 @@ TEST_F(PanelTest, AMoveablePanelFollowsThePointer)
     EXPECT_EQ(panel->GetPosition(), math::vector2(50, 20));
 }
 
-TEST_F(PanelTest, RulesTakeThePlaceOfTransitions)
+TEST_F(PanelTest, RulesReplaceTransitions)
 {
     LoadXml(FADES);
     LoadXml(R"(<AnimStates>
@@ -364,7 +364,7 @@ struct Behaviour : Component, PanelEventHandler {
 };
 } // namespace
 
-TEST_F(PanelTest, ComponentsHearWhatHappensToTheirPanel)
+TEST_F(PanelTest, ComponentsAreNotifiedOfTheirPanelsEvents)
 {
     LoadXml(FADES);
     PanelComponentCreator::Instance().Register("A", [] { return std::make_unique<Behaviour>(); });
@@ -390,7 +390,7 @@ struct Controller : CustomData {
 };
 } // namespace
 
-TEST_F(PanelTest, AControllerDiesWithItsPanel)
+TEST_F(PanelTest, AControllerIsDestroyedWithItsPanel)
 {
     bool closed = false;
     bool deleted = false;
@@ -429,7 +429,7 @@ struct Spoiler {
 };
 } // namespace
 
-TEST_F(PanelTest, OneThatIsEndedWhileItIsBuiltLeavesNothingBehind)
+TEST_F(PanelTest, APanelClosedWhileItIsCreatedLeavesNothingBehind)
 {
     App::SetPause(false);
     PaneObject* older = Open("Older", "");

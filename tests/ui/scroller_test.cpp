@@ -55,7 +55,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ScrollerTest, TheContentFollowsTheHandAndStopsAtItsBounds)
+TEST_F(ScrollerTest, TheContentFollowsThePointerAndStopsAtItsLimits)
 {
     Drag(300, 200, 20);
     RunSeconds(1);
@@ -70,7 +70,7 @@ TEST_F(ScrollerTest, TheContentFollowsTheHandAndStopsAtItsBounds)
     Release();
 }
 
-TEST_F(ScrollerTest, AFlickRunsOnAndComesToRest)
+TEST_F(ScrollerTest, AFlickKeepsScrollingAndThenStops)
 {
     Drag(300, 250, 6);
     Release();
@@ -106,7 +106,7 @@ TEST_F(ScrollerTest, MovesAlikeAtAnyFrameRate)
     EXPECT_NEAR(places[2], places[0], 25);
 }
 
-TEST_F(ScrollerTest, ThrowsEndOnACell)
+TEST_F(ScrollerTest, AFlickEndsAtACell)
 {
     m_scroller->SetSnapToCells(true, {150, 150}, {0, 0});
     Drag(300, 240, 6);
@@ -166,7 +166,7 @@ TEST_F(ScrollerTest, ANotchOfTheWheelMovesAStep)
     EXPECT_NEAR(GetX(), 240, 0.01f);
 }
 
-TEST_F(ScrollerTest, AClickReachesTheButtonADragDoesNot)
+TEST_F(ScrollerTest, AClickPressesTheButtonButADragDoesNot)
 {
     int pressed = 0;
     struct Listener {
@@ -204,7 +204,7 @@ TEST_F(ScrollerTest, TheBarAndTheContentFollowEachOther)
     EXPECT_EQ(bar->GetValue(), 0);
 }
 
-TEST_F(ScrollerTest, ADragCutOffStaysInside)
+TEST_F(ScrollerTest, AfterAnInterruptedDragTheContentReturnsIntoItsLimits)
 {
     m_scroller->SetMargins({100, 0});
     Drag(10, 300, 10);

@@ -58,7 +58,7 @@ TEST_F(TextsTest, AreReadLineByLine)
     EXPECT_EQ(panels.GetText("ID_A"), u"Bye");
 }
 
-TEST_F(TextsTest, HaveWordsOfTheirOwnForATouchScreen)
+TEST_F(TextsTest, MayHaveVariantsForTouchScreens)
 {
     GetRunSettings().touchScreen = 1;
     ASSERT_TRUE(Load(u"\xFEFFID_A_TOUCH;Tap\nID_A;Click\nID_B;Look\n"));
@@ -66,7 +66,7 @@ TEST_F(TextsTest, HaveWordsOfTheirOwnForATouchScreen)
     EXPECT_EQ(PanelManager::Instance().GetText("ID_B"), u"Look");
 }
 
-TEST_F(TextsTest, WithoutTheMarkAreRefused)
+TEST_F(TextsTest, WithoutAByteOrderMarkAreRefused)
 {
     EXPECT_FALSE(Load(u"ID_A;x\n"));
     EXPECT_FALSE(Load(u""));
@@ -74,7 +74,7 @@ TEST_F(TextsTest, WithoutTheMarkAreRefused)
     EXPECT_FALSE(PanelManager::Instance().HasText("ID_A"));
 }
 
-TEST_F(TextsTest, MayNameOthers)
+TEST_F(TextsTest, MayContainOtherTexts)
 {
     ASSERT_TRUE(Load(u"\xFEFFID_X;ex\nID_1;a $ID_X$ b\nID_2;5$$\nID_3;$ID_Q$$ID_X$!\nID_4;a $ID_X\n"));
     PanelManager& panels = PanelManager::Instance();
@@ -85,7 +85,7 @@ TEST_F(TextsTest, MayNameOthers)
     EXPECT_EQ(panels.GetTextExpanded(""), u"");
 }
 
-TEST_F(TextsTest, DecideWhichLettersANameMayHave)
+TEST_F(TextsTest, SetTheLettersThatAreAllowedInNames)
 {
     PanelManager& panels = PanelManager::Instance();
     EXPECT_FALSE(panels.IsAlphabetChar(u'_'));

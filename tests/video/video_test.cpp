@@ -55,7 +55,7 @@ TEST(YuvConverter, ConvertsEveryColor)
     }
 }
 
-TEST(TheoraReader, PutsColorsWhereTheyBelong)
+TEST(TheoraReader, ShowsColoursAtTheRightPositions)
 {
     for (const char* name : {"sides420.ogv", "sides422.ogv", "sides444.ogv"}) {
         TheoraReader reader;
@@ -77,7 +77,7 @@ TEST(TheoraReader, PutsColorsWhereTheyBelong)
     }
 }
 
-TEST(TheoraReader, RefusesWhatIsNoFilm)
+TEST(TheoraReader, RefusesFilesThatAreNotFilms)
 {
     TheoraReader reader;
     EXPECT_FALSE(reader.Open(Film("missing.ogv")));
@@ -174,7 +174,7 @@ TEST_F(Films, ShowSomethingEvenWhenTheirThreadCantKeepUp)
     Gfx::Instance().ReleaseTexture(m_texture);
 }
 
-TEST_F(Films, GoOnWithoutAnEndWhenTheirThreadReadsThemAgain)
+TEST_F(Films, LoopWhenTheirThreadReadsThemAgain)
 {
     StartWithPictures(320, 240);
     gfxVideo video;
@@ -188,7 +188,7 @@ TEST_F(Films, GoOnWithoutAnEndWhenTheirThreadReadsThemAgain)
     Gfx::Instance().ReleaseTexture(m_texture);
 }
 
-TEST_F(Films, MayBeClosedAtAnyMomentWhateverTheThreadDoes)
+TEST_F(Films, MayBeClosedAtAnyMomentWhateverTheirThreadDoes)
 {
     Start();
     for (int i = 0; i < 20; ++i) {

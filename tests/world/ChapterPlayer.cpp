@@ -68,11 +68,11 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
     constexpr std::size_t told = 300;
     if (!IsOver()) {
         // The log often shows the reason.
-        std::string complaints;
-        for (const std::string& line : GetComplaints())
-            complaints += "\n" + line;
+        std::string problems;
+        for (const std::string& line : GetLogProblems())
+            problems += "\n" + line;
         ADD_FAILURE() << "He is stuck after ..." << way.substr(way.size() - std::min(way.size(), told))
-                      << ", having tried " << m_lastUse << complaints;
+                      << ", having tried " << m_lastUse << problems;
     }
     m_isOver = nullptr;
     return m_over;
@@ -124,7 +124,7 @@ bool ChapterPlayer::FollowHint()
 void ChapterPlayer::Use(Model& zone, const std::string& item)
 {
     m_lastUse = GetPlace() + "/" + zone.GetName() + " " + item;
-    const math::vector2 point = CurrentLevel()->FindSpot(zone);
+    const math::vector2 point = CurrentLevel()->FindClickPoint(zone);
     // Draw the scene before a close-up opens, because the close-up shows it blurred.
     if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");

@@ -48,7 +48,7 @@ void ChapterTest::PlayChapter(Manner manner)
         EXPECT_TRUE(m_solved.contains(puzzle.name)) << "He has never come to " << puzzle.name;
     EXPECT_GE(Count().figurines, chapter.counts.figurines);
     EXPECT_GE(Count().facts, chapter.counts.facts);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 void ChapterTest::PlayPuzzlesAside(const Chapter& chapter)
@@ -86,7 +86,7 @@ void ChapterTest::LetItPlayItself()
     EXPECT_EQ(counted.facts, chapter.counts.facts);
     EXPECT_FALSE(HasLogged("AdvAction ;LastLook;"))
         << "It has all, and is told that something is left behind";
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 ChapterTest::Counts ChapterTest::Count()
@@ -111,7 +111,7 @@ void ChapterTest::ReplayFromBooks()
     }
     if (replays == 0)
         GTEST_SKIP();
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 void ChapterTest::Replay(int book, int page, const std::string& place)

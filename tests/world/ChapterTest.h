@@ -102,7 +102,7 @@ private:
     {                                                                                                        \
         PlayChapter(Manner::Interrupted);                                                                    \
     }                                                                                                        \
-    TEST_F(Fixture, PlaysItselfAndFindsAllThereIs)                                                           \
+    TEST_F(Fixture, PlaysItselfAndFindsEverything)                                                           \
     {                                                                                                        \
         LetItPlayItself();                                                                                   \
     }                                                                                                        \

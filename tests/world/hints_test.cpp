@@ -46,7 +46,7 @@ std::string NameLock(const LockAndManner& param)
     return std::string(std::get<Lock>(param).name) + manners[static_cast<int>(std::get<Manner>(param))];
 }
 
-class LedLockTest : public ChapterPlayer, public testing::WithParamInterface<LockAndManner>
+class HintedLockTest : public ChapterPlayer, public testing::WithParamInterface<LockAndManner>
 {
 protected:
     // Null if no hint is shown.
@@ -59,13 +59,13 @@ protected:
 };
 } // namespace
 
-TEST_P(LedLockTest, OpensToWhoeverClicksWhereTheHintSparkles)
+TEST_P(HintedLockTest, OpensIfThePlayerClicksWhereTheHintPoints)
 {
     const Lock& lock = std::get<Lock>(GetParam());
     const Manner manner = std::get<Manner>(GetParam());
     const std::string place = std::string(lock.chapter) + "_" + lock.name;
     Profile& profile = Profile::Instance();
-    BecomeKnown();
+    SkipIntroduction();
     if (manner == Manner::ByFinger)
         UseFinger();
     // ByHand tests the lock in its first state. In the other cases, the player has already turned its dials.
@@ -101,10 +101,10 @@ TEST_P(LedLockTest, OpensToWhoeverClicksWhereTheHintSparkles)
     EXPECT_TRUE(isOpen()) << "after " << clicks << " clicks";
     RunSeconds(1);
     EXPECT_FALSE(FindSparkles());
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(, LedLockTest,
+INSTANTIATE_TEST_SUITE_P(, HintedLockTest,
                          testing::Combine(testing::ValuesIn(LOCKS),
                                           testing::Values(Manner::ByHand, Manner::ByFinger,
                                                           Manner::ByDoubleClicks)),
@@ -112,7 +112,7 @@ INSTANTIATE_TEST_SUITE_P(, LedLockTest,
 
 using HintTest = ChapterPlayer;
 
-TEST_F(HintTest, ShowsWhatCanBeTakenOrOpenedBeforeAPageOfTheStory)
+TEST_F(HintTest, ShowsItemsAndLocksBeforeStoryPages)
 {
     struct Case {
         const char* chapter;
@@ -135,7 +135,7 @@ TEST_F(HintTest, ShowsWhatCanBeTakenOrOpenedBeforeAPageOfTheStory)
         {"Mothers", "Carved_Door", {}, "Mothers_PostalEmblem", "zone_bird", "zone_cat"},
         {"Mothers", "Temple Doors", {}, "", "zone_font", "zone_order"},
     };
-    BecomeKnown();
+    SkipIntroduction();
     Profile& profile = Profile::Instance();
     profile.SetLocalInt("SwitchOnLight_executed", 1, "Sisters_stairs");
     for (const Case& each : cases) {
@@ -155,12 +155,12 @@ TEST_F(HintTest, ShowsWhatCanBeTakenOrOpenedBeforeAPageOfTheStory)
     }
 }
 
-TEST_F(HintTest, PointsDownWhereItMeansTheWayBack)
+TEST_F(HintTest, PointsDownAtTheExitThatLeadsBack)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Hall", "Mothers");
     for (const bool back : {false, true}) {
-        Scene()->ShowHintParticle(back ? Scene()->FindWayBack() : FindModel("zone_hearth"));
+        Scene()->ShowHintParticle(back ? Scene()->FindExitBack() : FindModel("zone_hearth"));
         RunSeconds(1);
         EXPECT_EQ(Find("HintArrow") != nullptr, back);
     }

@@ -63,9 +63,9 @@ protected:
 };
 } // namespace
 
-TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
+TEST_F(LayoutTest, RemarkNotificationAndTheHighestCloseUpDoNotOverlap)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Play-Room", "Mothers");
     ClickZone("zone_gomini_Doll_House");
     CurrentLevel()->ShowTutorialText("$ID_HINT_MOTHERS_DOLLS_HILL");
@@ -83,9 +83,9 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
 
 // If a click beside the doll counted as a click on her, it would cost a hint, and the achievement for playing
 // without hints.
-TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
+TEST_F(LayoutTest, ClicksBesideTheBarsButtonsReachTheScene)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Basement", "Admissions");
     const GameLevel& scene = *CurrentLevel();
     const auto isOfBar = [&](float x, float y) {
@@ -104,13 +104,13 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
         EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
 }
 
-TEST_F(LayoutTest, AClickTooLateToSkipAFilmMeetsNothing)
+TEST_F(LayoutTest, NothingCanBeClickedWhereAFilmsSkipButtonWas)
 {
     Game().PlayMovie("Main_The_Note", "Mothers", false, true, false, false);
     ASSERT_TRUE(WaitForFilm("Main_The_Note"));
     const math::vector2 skip = FindModel("VideoSkip")->GetWorldPosition();
     EXPECT_FALSE(FindModel("Profile")->HitTest(skip)) << "The main menu follows the last film";
-    BecomeKnown();
+    SkipIntroduction();
     krDiary::Instance().Open("Sisters", false);
     UseFinger();
     EXPECT_FALSE(FindModel("modal_close")->HitTestRadius(skip, GetTouchThreshold()))
@@ -119,9 +119,9 @@ TEST_F(LayoutTest, AClickTooLateToSkipAFilmMeetsNothing)
     EXPECT_FALSE(CurrentLevel()->FindAnsweringZone(skip));
 }
 
-TEST_F(LayoutTest, AFingerBesideTheDollAsksHerOnlyWhereItLiesOnNothing)
+TEST_F(LayoutTest, ATapBesideTheDollGivesAHintOnlyIfNoZoneIsThere)
 {
-    BecomeKnown();
+    SkipIntroduction();
     UseFinger();
     for (const auto& [place, chapter, isBare] :
          {std::tuple("living_room", "Sisters", false), {"study", "Sisters", true}}) {
@@ -134,9 +134,9 @@ TEST_F(LayoutTest, AFingerBesideTheDollAsksHerOnlyWhereItLiesOnNothing)
 
 // The drawer opens for a moment whenever the player takes an item. Only the edge above a pinned drawer leads
 // back, as the lower edge of the picture does.
-TEST_F(LayoutTest, WhatLiesAboveTheDrawerLeadsNowhereWhileThatIsUpForAMoment)
+TEST_F(LayoutTest, TheEdgeAboveTheDrawerLeadsBackOnlyWhileItIsPinned)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Play-Room", "Mothers");
     const auto getAnswer = [] { return CurrentLevel()->FindAnsweringZone({1030, 590}); };
     ASSERT_TRUE(RunUntil([] { return !Game().IsGamePlayMenuOpen(); }));
@@ -147,9 +147,9 @@ TEST_F(LayoutTest, WhatLiesAboveTheDrawerLeadsNowhereWhileThatIsUpForAMoment)
     EXPECT_EQ(getAnswer(), FindModel("zone_goto_2nd_Floor"));
 }
 
-TEST_F(LayoutTest, TheEdgeAboveAPinnedDrawerLeadsBackButNotFromTheThingsThatAreSeenThere)
+TEST_F(LayoutTest, TheEdgeAboveAPinnedDrawerLeadsBackExceptOnOtherZones)
 {
-    BecomeKnown();
+    SkipIntroduction();
     for (const bool byFinger : {false, true}) {
         if (byFinger)
             UseFinger();
@@ -166,7 +166,7 @@ TEST_F(LayoutTest, TheEdgeAboveAPinnedDrawerLeadsBackButNotFromTheThingsThatAreS
     }
 }
 
-TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)
+TEST_F(LayoutTest, ZonesThatOnlyShowARemarkDoNotGlint)
 {
     Game().SetGameDifficulty(GameManager::CASUAL);
     for (const auto& [place, chapter] : {std::pair("start", "Gate"),
@@ -187,7 +187,7 @@ TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)
     }
 }
 
-TEST_F(LayoutTest, WhoeverHoldsAnItemThatIsOfNoUseThereSeesNoGlint)
+TEST_F(LayoutTest, AZoneDoesNotGlintForAnItemThatIsOfNoUseThere)
 {
     Game().SetGameDifficulty(GameManager::CASUAL);
     advInventory::Instance().AddItem("sisters_ice", false);
@@ -195,7 +195,7 @@ TEST_F(LayoutTest, WhoeverHoldsAnItemThatIsOfNoUseThereSeesNoGlint)
     EXPECT_FALSE(Glints("zone_look_boiler"));
 }
 
-TEST_F(LayoutTest, WhatOnePlayerHasDoneGlintsForTheNext)
+TEST_F(LayoutTest, FinishedZonesGlintAgainForANewPlayer)
 {
     Game().SetGameDifficulty(GameManager::CASUAL);
     for (const bool done : {true, false}) {
@@ -207,9 +207,9 @@ TEST_F(LayoutTest, WhatOnePlayerHasDoneGlintsForTheNext)
     }
 }
 
-TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)
+TEST_F(NarrowLayoutTest, TheTitleOfAnActIsCentredUntilTheBarAppears)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Game().StartAdventure("House_Front", "Mothers", false, false);
     ASSERT_TRUE(RunUntil([] { return FindPanel("Main_Chapter2 start") != nullptr; }, 20));
     RunSeconds(2);
@@ -219,9 +219,9 @@ TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)
     EXPECT_EQ(CurrentLevel()->GetGamePanel()->GetWorldPosition().y, 0);
 }
 
-TEST_F(DarkLayoutTest, WithTheLightOutOnlyWhatLiesRoundThePointerIsSeen)
+TEST_F(DarkLayoutTest, WithoutLightOnlyTheAreaAroundThePointerIsVisible)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("living_room", "Sisters");
     PointAt({300, 300});
     RunFrames();
@@ -234,7 +234,7 @@ TEST_F(DarkLayoutTest, WithTheLightOutOnlyWhatLiesRoundThePointerIsSeen)
     EXPECT_LT(MeasureLight(1000, 200), 15);
 }
 
-TEST_F(NarrowLayoutTest, ATutorialsArrowReachesWhatItTellsOfOnTheBar)
+TEST_F(NarrowLayoutTest, TutorialArrowsReachTheirTargetsOnTheBar)
 {
     SetHOStage("aquarium_HO", "Sisters", 1);
     for (const auto& [place, chapter, target] :

@@ -120,7 +120,7 @@ void PanelsTest::VisitScenes()
     Look("Diary3", "A clue");
     Dismiss("Diary3");
 
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("corridor_02", "Sisters");
     for (const char* item : {"sisters_fuse", "sisters_pencil", "sisters_sieve", "sisters_cellar_key"})
         advInventory::Instance().AddItem(item, false);
@@ -214,17 +214,17 @@ void PanelsTest::VisitExtras()
 using ExtrasTest = PanelsTest;
 } // namespace
 
-TEST_F(PanelsTest, EachOpensWithoutAComplaint)
+TEST_F(PanelsTest, EachOpensWithoutAProblemInTheLog)
 {
     VisitMenus();
     VisitScenes();
     VisitExtras();
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 // After a film, the loading picture stays dark at first. Otherwise, it would interrupt a story that continues
 // in the next film.
-TEST_F(PanelsTest, OnlyTheMainMenuIsFollowedAtOnceByThePictureOfLoading)
+TEST_F(PanelsTest, TheLoadingPictureAppearsAtOnceOnlyAfterTheMainMenu)
 {
     const auto isDarkAfter = [this](const char* panel) {
         PanelManager::Instance().NewPanel(panel);
@@ -237,9 +237,9 @@ TEST_F(PanelsTest, OnlyTheMainMenuIsFollowedAtOnceByThePictureOfLoading)
     EXPECT_TRUE(isDarkAfter("Movie_widescreen"));
 }
 
-TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
+TEST_F(ExtrasTest, EveryPageAndSlideCanBeOpened)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Set(GAME_OVER, STORY_FINISHED);
     krBonusMaterials::UnlockAll();
     Game().AddCheat(CHEAT_BONUS, CHEAT_BONUS, true, false);
@@ -284,10 +284,10 @@ TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
     ClickButton("Deleted_Scenes", "Play_BloodyIntroduction");
     ShootFilm("Main_Bloody_Introduction", "The film that was cut");
     Look("Deleted_Scenes");
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(ExtrasTest, AnActOpensTheFilmsOfItsPage)
+TEST_F(ExtrasTest, TheEndOfAnActUnlocksTheFilmsOfItsPage)
 {
     constexpr std::size_t prefix = std::string_view("Cutscene_").size();
     int page = 0;
@@ -301,9 +301,9 @@ TEST_F(ExtrasTest, AnActOpensTheFilmsOfItsPage)
     }
 }
 
-TEST_F(ExtrasTest, APuzzleThatOnlyTheDiaryExplainsFindsItsClueThereAndLeavesNone)
+TEST_F(ExtrasTest, TheDiaryHasAPuzzlesClueOnlyWhileItIsReplayed)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Set(GAME_OVER, STORY_FINISHED);
     constexpr std::tuple<const char*, const char*, int> clues[] = {{"Sisters", "chest_puzzle", 3},
                                                                    {"Sisters", "GlassesCase", 10},

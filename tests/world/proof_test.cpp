@@ -35,7 +35,7 @@ protected:
         CheckTexts();
         CheckItems();
         CheckWays();
-        CheckThatNothingIsPassedBy();
+        CheckThatNothingCanBeMissed();
         CheckMaps();
         CheckThatTextsFit();
     }
@@ -74,7 +74,7 @@ TEST_F(Proof, TheStoryGivesEveryWallpaper)
 // The levels are divided into groups, which can be tested at the same time.
 constexpr int SHARES = 4;
 
-TEST_P(Proof, EveryLevelOpensCold)
+TEST_P(Proof, EveryLevelOpensForANewPlayer)
 {
     Read(GameRoot());
     // Discard the faults of the documents, because another test reports them.
@@ -90,7 +90,7 @@ TEST_P(Proof, EveryLevelOpensCold)
 }
 INSTANTIATE_TEST_SUITE_P(World, Proof, testing::Range(0, SHARES));
 
-TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
+TEST_F(Proof, FindsTheFaultsOfABadChapter)
 {
     namespace fs = std::filesystem;
     const std::string game = TempPath("game");

@@ -48,10 +48,10 @@ protected:
         ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; })) << "The player is in " << GetPlace();
         WaitUntilFree();
     }
-    void Walk(const char* way) { ClickZone(CurrentLevel()->FindSpot(*FindModel(way))); }
+    void Walk(const char* way) { ClickZone(CurrentLevel()->FindClickPoint(*FindModel(way))); }
 };
 
-TEST_F(SavedGameTest, GoesOnWhereItWasLeftAndCanBeFinished)
+TEST_F(SavedGameTest, ContinuesWhereThePlayerLeftItAndCanBeFinished)
 {
     ASSERT_NO_FATAL_FAILURE(GoOn("Sisters_bathroom_HO"));
     EXPECT_EQ(Scene()->GetSearch().GetInPlay().size(), 13u);
@@ -82,7 +82,7 @@ TEST_F(SavedGameTest, GoesOnWhereItWasLeftAndCanBeFinished)
     SetWaitingFrame(LONG_FRAME);
     EXPECT_TRUE(PlayAutomatically(Describe().isOver)) << "He is stuck in " << GetPlace();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(SavedGameTest, HoldsTheOptionsAndTheOtherPlayer)
@@ -108,7 +108,7 @@ TEST_F(SavedGameTest, HoldsTheOptionsAndTheOtherPlayer)
                   FindModel(std::string("bg_slot_") + slot)->GetPosition());
 }
 
-TEST_F(SavedGameTest, HasTheSameFieldsWhenItIsWritten)
+TEST_F(SavedGameTest, IsTheSameFileWhenItIsSavedAgain)
 {
     Profile& players = Profile::Instance();
     PutFiles();

@@ -16,9 +16,9 @@ protected:
 };
 } // namespace
 
-TEST_P(SecondSearchTest, AsksMostlyForWhatTheFirstDidNotShow)
+TEST_P(SecondSearchTest, ListsMostlyObjectsThatTheFirstDidNotShow)
 {
-    BecomeKnown();
+    SkipIntroduction();
     // Mark the player's arrival in the hall as done. Otherwise, it opens the diary.
     Profile::Instance().SetLocalInt("Arrive_executed", 1, "Admissions_Entrance");
     Game().SetGameDifficulty(krGameManager::ADVANCED);

@@ -27,10 +27,10 @@ class TriedItemTest : public ChapterPlayer, public testing::WithParamInterface<I
 };
 } // namespace
 
-TEST_P(TriedItemTest, HearsWhyNotAndIsKept)
+TEST_P(TriedItemTest, ARemarkExplainsWhyItDoesNotHelpAndThePlayerKeepsIt)
 {
     const Idea& idea = GetParam();
-    BecomeKnown();
+    SkipIntroduction();
     for (const std::string& step : idea.steps)
         Profile::Instance().SetLocalInt(step + "_executed", 1, idea.chapter + "_" + idea.place);
     advInventory::Instance().AddItem(idea.item, false);

@@ -8,7 +8,7 @@
 #include "platform/System.h"
 #include "shell/diary/krFacts.h"
 #include "shell/menus/MainMenu.h"
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 #include "ui/CollectionOfItems.h"
 #include "world/admissions/AdmissionsTest.h"
 #include "world/gate/GateTest.h"
@@ -123,15 +123,15 @@ protected:
     {
         for (const advInventoryRecord& item : advInventory::Instance().GetRecords())
             ADD_FAILURE() << "He still carries " << item.name;
-        EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+        EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
     }
 
     // Returns the problems in the log of a game that has run in another process.
-    std::vector<std::string> GetComplaintsLeftBehind() const
+    std::vector<std::string> GetLogProblemsOfOtherProcess() const
     {
         for (const fs::path& file : fs::recursive_directory_iterator(TempPath(""))) {
             if (file.string().ends_with("_log.txt"))
-                return ::GetComplaints(ReadLog(file));
+                return ::GetLogProblems(ReadLog(file));
         }
         return {"There is no log"};
     }
@@ -154,7 +154,7 @@ protected:
         waitpid(child, &status, 0);
         const bool killed = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
         EXPECT_TRUE(killed || status == 0);
-        EXPECT_THAT(GetComplaintsLeftBehind(), testing::IsEmpty());
+        EXPECT_THAT(GetLogProblemsOfOtherProcess(), testing::IsEmpty());
         return killed;
     }
 
@@ -202,7 +202,7 @@ TEST_F(WholeGameTest, TheProgramPlaysItselfAndEarnsEachAchievementInTime)
                 testing::HasSubstr(R"(tests="12" failedtests="0" failures="0")"));
     // If the name of this folder changed, players would lose their saved games.
     EXPECT_TRUE(fs::exists(TempPath("Quorlin/Dusk Hollow - Silent Wards/Profiles")));
-    EXPECT_THAT(GetComplaintsLeftBehind(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfOtherProcess(), testing::IsEmpty());
 }
 
 TEST_F(WholeGameTest, IsPlayedWithThePointer)
@@ -210,7 +210,7 @@ TEST_F(WholeGameTest, IsPlayedWithThePointer)
     PlayWithThePointer(GetSetting("DIFFICULTY", GameManager::ADVANCED));
 }
 
-TEST_F(WholeGameTest, IsFinishedHoweverOftenItIsKilled)
+TEST_F(WholeGameTest, CanBeFinishedHoweverOftenItIsKilled)
 {
     constexpr int savesOfAPlay = 2500;
     const int wanted = GetSetting("KILLS", 25);
@@ -228,7 +228,7 @@ TEST_F(WholeGameTest, IsFinishedHoweverOftenItIsKilled)
     std::printf("Killed %d times\n", kills);
 }
 
-TEST_F(WholeGameTest, IsFinishedAfterARoughPlayerHasBeenInEveryLevel)
+TEST_F(WholeGameTest, CanBeFinishedAfterRandomInputInEveryLevel)
 {
     StartShell({.realChapters = true});
     const Manuscript book(GameRoot());

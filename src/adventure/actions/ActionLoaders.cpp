@@ -36,7 +36,7 @@ public:
     void OnChildElement(IElementLoad& element) override
     {
         if (std::string_view(element.GetName()) != "ScriptFunction")
-            LogStranger(element.GetPlace());
+            LogIgnoredElement(element.GetPlace());
     }
 
     void AddChild(ILoadable* child) override
@@ -48,14 +48,14 @@ public:
         const std::string place = function->GetPlace();
         const std::string type = function->GetType();
         if (!m_action->SetScriptBlock(std::move(function)))
-            LogStranger(place);
+            LogIgnoredElement(place);
         else if (!m_blocks.insert(type).second)
             Log("%s: the action \"%s\" has a second \"%s\" block, which takes the place of the first",
                 place.c_str(), m_action->GetName().c_str(), type.c_str());
     }
 
 private:
-    void LogStranger(const std::string& place) const
+    void LogIgnoredElement(const std::string& place) const
     {
         Log("%s: the action \"%s\" takes only a <ScriptFunction> of the type \"condition\", \"visual\" or "
             "\"logic\"; this is left out",

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "adventure/actions/advActionBase.h"
-#include "game/profile/ScopeVisit.h"
+#include "game/profile/TemporaryScope.h"
 
 #include <memory>
 #include <string>
@@ -26,6 +26,6 @@ public:
 
 private:
     // Declared first, so that it is destroyed after the scene.
-    ScopeVisit m_visit;
+    TemporaryScope m_temporaryScope;
     std::unique_ptr<advAdventure2> m_scene;
 };

@@ -48,7 +48,7 @@ protected:
     Model* GetCurrentNode(const gsCommandParametr& context)
     {
         Model* node = context.GetObject<Model>();
-        CheckPlace(node != nullptr);
+        CheckHasObject(node != nullptr);
         return node;
     }
 

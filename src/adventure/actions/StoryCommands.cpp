@@ -3,8 +3,8 @@
 
 #include "adventure/actions/LocationActions.h"
 #include "adventure/actions/advCommandParametr.h"
+#include "adventure/scene/Exit.h"
 #include "adventure/scene/HOStage.h"
-#include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "script/gsScriptCommand.h"
@@ -15,10 +15,10 @@ namespace {
 // --- Actions ---
 
 // Base class of the commands that look up an action and run their result command on it.
-class ActionQuery : public gsTruthCommand
+class ActionLookupCommand : public gsBooleanCommand
 {
 public:
-    using gsTruthCommand::gsTruthCommand;
+    using gsBooleanCommand::gsBooleanCommand;
 
 protected:
     bool RunResultOn(advActionBase* action, gsCommandParametr& context)
@@ -31,7 +31,7 @@ protected:
 constexpr const char* ACTION_COMMANDS = "advGetAction or advGetLocationAction";
 
 // Base class of the result commands, which check the action that was looked up.
-class ActionQuestion : public gsScriptCommand
+class CurrentActionCommand : public gsScriptCommand
 {
 public:
     using gsScriptCommand::gsScriptCommand;
@@ -40,53 +40,54 @@ protected:
     advActionBase* GetCurrentAction(const gsCommandParametr& context)
     {
         auto* action = context.GetObject<advActionBase>();
-        CheckPlace(action != nullptr);
+        CheckHasObject(action != nullptr);
         return action;
     }
 };
 
-SCRIPT_COMMAND(advGetAction, ActionQuery, .arguments = 1, .needsResult = true)
+SCRIPT_COMMAND(advGetAction, ActionLookupCommand, .arguments = 1, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);
     advActionBase* action = scene ? scene->FindAction(Text(0)) : nullptr;
     if (scene && !action)
         Fault("finds no action \"%s\"; it is false", Text(0).c_str());
-    return Keep(action && RunResultOn(action, context));
+    return StoreValue(action && RunResultOn(action, context));
 }
 
-SCRIPT_COMMAND(advGetLocationAction, ActionQuery, .arguments = 2, .needsResult = true)
+SCRIPT_COMMAND(advGetLocationAction, ActionLookupCommand, .arguments = 2, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);
     if (!scene)
-        return Keep(false);
+        return StoreValue(false);
     const LocationActions location(scene->GetChapter(), Text(0));
     advActionBase* action = location.FindAction(Text(1));
     if (!action)
-        return Keep(Fault("finds no action \"%s\" in \"%s\"; it is false", Text(1).c_str(), Text(0).c_str()));
+        return StoreValue(
+            Fault("finds no action \"%s\" in \"%s\"; it is false", Text(1).c_str(), Text(0).c_str()));
 
     // Use a separate context. The scene of the other place is destroyed at the end of this function, so the
     // script must not wait for it or keep a pointer to it.
     advCommandParametr there{advActionParams(location.GetScene())};
-    return Keep(RunResultOn(action, there));
+    return StoreValue(RunResultOn(action, there));
 }
 
-SCRIPT_COMMAND(actExecuted, ActionQuestion, .arguments = 0, .resultOf = ACTION_COMMANDS)
+SCRIPT_COMMAND(actExecuted, CurrentActionCommand, .arguments = 0, .resultOf = ACTION_COMMANDS)
 {
     const advActionBase* action = GetCurrentAction(context);
     return action && action->IsExecuted();
 }
 
-SCRIPT_COMMAND(actCanExecute, ActionQuestion, .arguments = 0, .resultOf = ACTION_COMMANDS)
+SCRIPT_COMMAND(actCanExecute, CurrentActionCommand, .arguments = 0, .resultOf = ACTION_COMMANDS)
 {
     advActionBase* action = GetCurrentAction(context);
     return action && GetScene(context) && action->CanExecute(advActionParams(GetScene(context)));
 }
 
-SCRIPT_COMMAND(advNotLocationComplete, gsTruthCommand, .arguments = 1)
+SCRIPT_COMMAND(advNotLocationComplete, gsBooleanCommand, .arguments = 1)
 {
     const advAdventure2* scene = GetScene(context);
     if (!scene)
-        return Keep(0);
+        return StoreValue(0);
     const LocationActions location(scene->GetChapter(), Text(0));
     std::vector<advActionBase*> actions;
     location.GetActions(actions);
@@ -94,7 +95,7 @@ SCRIPT_COMMAND(advNotLocationComplete, gsTruthCommand, .arguments = 1)
         Fault("finds no actions in \"%s\"; it is false", Text(0).c_str());
 
     const advActionParams& params = static_cast<advCommandParametr&>(context).GetParams();
-    return Keep(static_cast<int>(std::ranges::count_if(actions, [&](advActionBase* action) {
+    return StoreValue(static_cast<int>(std::ranges::count_if(actions, [&](advActionBase* action) {
         return action->IsImportant(params) && !action->IsExecuted();
     })));
 }
@@ -109,10 +110,10 @@ SCRIPT_COMMAND(advActivateHOStage, gsScriptCommand, .arguments = 2)
 }
 
 // A script must give this command a result command, although that command never runs.
-SCRIPT_COMMAND(advIsHOActive, gsTruthCommand, .arguments = 1, .needsResult = true)
+SCRIPT_COMMAND(advIsHOActive, gsBooleanCommand, .arguments = 1, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);
-    return Keep(scene ? GetHOStage(Text(0), scene->GetChapter()) : 0);
+    return StoreValue(scene ? GetHOStage(Text(0), scene->GetChapter()) : 0);
 }
 
 // --- Travel: the commands return true even if the game manager ignores the request ---
@@ -132,8 +133,8 @@ protected:
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
     {
         const std::string_view name = Text(0);
-        const std::optional<Way> way = Way::Find(name);
-        const std::string place(way ? way->target : name.substr(std::min(prefix.size(), name.size())));
+        const std::optional<Exit> exit = Exit::Find(name);
+        const std::string place(exit ? exit->target : name.substr(std::min(prefix.size(), name.size())));
         if (place.empty())
             Fault("finds no place in \"%s\"; the player stays", Text(0).c_str());
         else if (advAdventure2* scene = GetScene(context))

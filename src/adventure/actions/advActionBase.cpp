@@ -1,19 +1,19 @@
 #include "adventure/actions/advActionBase.h"
 
 #include "adventure/map/Route.h"
-#include "adventure/scene/Way.h"
+#include "adventure/scene/Exit.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/InputHold.h"
 #include "game/profile/Profile.h"
 #include "game/profile/ProfileLock.h"
-#include "game/profile/ScopeVisit.h"
+#include "game/profile/TemporaryScope.h"
 
 #include <utility>
 
 namespace {
 // Returns whether the zone still has an action that needs no item.
-bool WantsEmptyHand(const advActionParams& call)
+bool HasActionWithoutItem(const advActionParams& call)
 {
     const Model* zone = call.GetZoneNode();
     const advActionBase* action =
@@ -52,7 +52,7 @@ struct advActionBase::Wait {
     explicit Wait(const ActionParams& given)
         : params(given.Clone()), input(advActionParams::From(given).GetLevel())
     {
-        lock.Take();
+        lock.Acquire();
     }
 
     std::unique_ptr<ActionParams> params;
@@ -72,15 +72,15 @@ advActionBase::~advActionBase() = default;
 
 int advActionBase::GetKind() const
 {
-    if (const std::optional<Way> way = Way::Find(m_zoneName); way && way->kind == Way::Minigame)
+    if (const std::optional<Exit> exit = Exit::Find(m_zoneName); exit && exit->kind == Exit::Minigame)
         return KIND_MINIGAME;
     return m_zoom ? KIND_CLOSE_UP : KIND_PLAIN;
 }
 
 std::string advActionBase::GetTarget() const
 {
-    const std::optional<Way> way = Way::Find(m_zoneName);
-    return std::string(way ? way->target : "");
+    const std::optional<Exit> exit = Exit::Find(m_zoneName);
+    return std::string(exit ? exit->target : "");
 }
 
 void advActionBase::SetCursor(int cursor)
@@ -174,17 +174,17 @@ bool advActionBase::Complete(const ActionParams& params)
 
     bool result = false;
     {
-        const ScopeVisit visit(scope);
+        const TemporaryScope temporaryScope(scope);
         result = RunLogic(params);
     }
     {
         // Select the scope again: the logic part may have opened another level.
-        const ScopeVisit visit(scope);
+        const TemporaryScope temporaryScope(scope);
         MarkExecuted();
     }
     GameManager::Current()->SelectCurrentScope();
     if (!m_itemName.empty())
-        SettleUsedItem(m_itemName, call.GetDraggedItem(), !m_important && WantsEmptyHand(call));
+        SettleUsedItem(m_itemName, call.GetDraggedItem(), !m_important && HasActionWithoutItem(call));
     EndUse(call.GetDraggedItem());
 
     if (wait) {

@@ -52,10 +52,10 @@ public:
     virtual void SetCursor(int cursor);
     int GetCursor() const { return m_cursor; }
     // Replaces the action's own highlight class. 0 restores it.
-    void SetKindOverride(int highlightClass) { m_givenHighlightClass = highlightClass; }
+    void SetKindOverride(int highlightClass) { m_highlightClassOverride = highlightClass; }
     int GetHighlightClass() const
     {
-        return m_givenHighlightClass != 0 ? m_givenHighlightClass : m_highlightClass;
+        return m_highlightClassOverride != 0 ? m_highlightClassOverride : m_highlightClass;
     }
     // The priority of the zone's highlight. Zones with the lowest number glint first. -1 lets the scene
     // calculate the priority.
@@ -123,7 +123,7 @@ private:
     // The name of the profile value. Stored here because conditions read the value in every frame.
     std::string m_executedKey;
     ref<advActionBase> m_companion;
-    int m_givenHighlightClass = 0;
+    int m_highlightClassOverride = 0;
     int m_highlightLevel = -1;
 
     // The profile scope of the action's scene, set when a run starts.

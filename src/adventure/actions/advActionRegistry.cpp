@@ -8,7 +8,7 @@ namespace {
 // Returns whether two actions of the same name use the same item on different zones. Such actions are
 // alternatives for one step of the story, so it is right that both count as executed when one of them has
 // run.
-bool IsSameStepElsewhere(const advActionBase& one, const advActionBase& other)
+bool AreAlternatives(const advActionBase& one, const advActionBase& other)
 {
     return !one.GetItemName().empty() && one.GetItemName() == other.GetItemName() &&
            one.GetZoneName() != other.GetZoneName();
@@ -21,7 +21,7 @@ void advActionRegistry::AddAction(const std::string& panelName, std::unique_ptr<
     Actions& actions = m_actions[panelName];
     const std::string& name = action->GetName();
     const auto same = std::ranges::find_if(actions, [&](const Entry& entry) {
-        return entry.action->GetName() == name && !IsSameStepElsewhere(*entry.action, *action);
+        return entry.action->GetName() == name && !AreAlternatives(*entry.action, *action);
     });
     if (same != actions.end() && !name.empty())
         Log("%s: %s has an action \"%s\" already (%s); once one of them has run, both count as executed",

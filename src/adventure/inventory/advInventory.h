@@ -149,7 +149,7 @@ private:
     void UpdateObjects();
     void UpdateDragLayer();
     // Returns the item that the label should name, or null.
-    advInventoryItem* FindItemToName() const;
+    advInventoryItem* FindItemForLabel() const;
     void UpdateLabel();
     void WriteLabel(advInventoryItem& item);
     bool IsInHand(const advInventoryItem& object) const;

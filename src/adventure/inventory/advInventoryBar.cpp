@@ -269,7 +269,7 @@ void advInventory::HideItemLabel()
     UpdateLabel();
 }
 
-advInventoryItem* advInventory::FindItemToName() const
+advInventoryItem* advInventory::FindItemForLabel() const
 {
     if (const advInventoryRecord* pointed = GetRecordIn(m_pointed.Get()))
         return pointed->object.Get();
@@ -283,7 +283,7 @@ void advInventory::UpdateLabel()
 {
     if (!m_label)
         return;
-    advInventoryItem* item = FindItemToName();
+    advInventoryItem* item = FindItemForLabel();
     if (item && (item->m_arriving || !item->IsVisible()))
         item = nullptr;
     if (item && item != m_labelled.Get())

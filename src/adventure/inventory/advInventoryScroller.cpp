@@ -68,7 +68,7 @@ void advInventoryScroller::ShowPage(int page)
     UpdatePageButtons();
 }
 
-void advInventoryScroller::ForgetTouch()
+void advInventoryScroller::StopScrolling()
 {
     Stop();
     m_x.Settle();

@@ -27,7 +27,7 @@ public:
     void PrevPage() { ShowPage(GetPage() - 1); }
     void ShowPage(int page);
     // Stops scrolling, because the current touch is used for an item.
-    void ForgetTouch();
+    void StopScrolling();
 
 protected:
     void OnDragMove() override;

@@ -15,7 +15,7 @@
 namespace {
 // Returns whether something in the slot is moving. Checks all children, because the slot also contains the
 // counter and, while a new part flies in, the model without this part.
-bool HoldsWhatMoves(const PanelControl& slot)
+bool HasMovingChild(const PanelControl& slot)
 {
     const TransformNode* child = slot.GetFirstChild();
     while (child && !child->GetMover())
@@ -99,7 +99,7 @@ void advInventoryStrip::HideSlotsOutOfView()
 {
     for (const ref<PanelControl>& slot : m_slots) {
         if (slot)
-            slot->SetVisible(IsInView(*slot.Get()) || HoldsWhatMoves(*slot.Get()));
+            slot->SetVisible(IsInView(*slot.Get()) || HasMovingChild(*slot.Get()));
     }
 }
 
@@ -149,7 +149,7 @@ void advInventoryStrip::Update()
     int touch = -1;
     for (const ref<PanelControl>& slot : m_slots) {
         const int on = slot && slot->IsEnabled() ? mouse.GetTouchOnModel(slot.Get()) : -1;
-        if (on != -1 && mouse.IsTouchActive(on) && mouse.IsPressFor(*slot.Get()) &&
+        if (on != -1 && mouse.IsTouchActive(on) && mouse.CanTakePress(*slot.Get()) &&
             m_scroller->IsInputAllowed()) {
             pointed = slot.Get();
             touch = on;
@@ -163,12 +163,12 @@ void advInventoryStrip::Update()
 
     // The strip scrolls only sideways. So if the finger leaves it upwards, the player wants to drag the item.
     if (m_pressed && mouse.GetRawPosition().y < m_scroller->GetViewport().top && m_scroller->IsInputAllowed())
-        Take(m_pressed.Get(), 0, false);
+        TakeItem(m_pressed.Get(), 0, false);
     // The last branch is a tap. It ignores captured touches, which belong to a swipe or a hold.
     else if (!pointed)
         m_hold.Reset();
     else if (m_hold.IsRecognized())
-        Take(pointed, m_hold.GetTouch(), false);
+        TakeItem(pointed, m_hold.GetTouch(), false);
     else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
         Tap(touch);
 }
@@ -182,7 +182,7 @@ void advInventoryStrip::Tap(int touch)
     }
     PanelControl* slot = m_pointed.Get();
     const DragRecord* before = GameManager::CurrentDrag();
-    Take(slot, touch, true);
+    TakeItem(slot, touch, true);
     m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
@@ -214,11 +214,11 @@ void advInventoryStrip::SetPointed(PanelControl* slot)
         m_inventory.ShowItemLabel(slot);
 }
 
-void advInventoryStrip::Take(PanelControl* slot, int touch, bool fromClick)
+void advInventoryStrip::TakeItem(PanelControl* slot, int touch, bool fromClick)
 {
     SetPointed(nullptr);
     m_pressed.Reset();
-    m_scroller->ForgetTouch();
+    m_scroller->StopScrolling();
     // Capture the touch, so that the slot's button and the level ignore it.
     Mouse::Instance().CaptureTouch(touch);
     m_inventory.StartDrag(touch, slot, fromClick);

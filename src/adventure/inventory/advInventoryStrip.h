@@ -38,7 +38,7 @@ private:
     void SetPointed(PanelControl* slot);
     static void PutBackUnmoved();
     void Tap(int touch);
-    void Take(PanelControl* slot, int touch, bool fromClick);
+    void TakeItem(PanelControl* slot, int touch, bool fromClick);
 
     advInventory& m_inventory;
     PaneObject& m_panel;

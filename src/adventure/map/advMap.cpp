@@ -5,7 +5,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
 #include "game/CheatNames.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 

@@ -6,7 +6,7 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/DetachedLevels.h"
-#include "game/profile/ScopeVisit.h"
+#include "game/profile/TemporaryScope.h"
 #include "input/Mouse.h"
 #include "ui/controls/PanelControlButton.h"
 
@@ -23,14 +23,14 @@ bool IsClassShown(const advActionBase& action, int difficulty)
 }
 
 // Returns the priority of a close-up, which depends on what is left to do in it.
-int RateCloseUp(const advActionBase& way)
+int RateCloseUp(const advActionBase& exit)
 {
-    const RouteNode* inside = FindRouteNode(way.GetTarget());
+    const RouteNode* inside = FindRouteNode(exit.GetTarget());
     if (!inside)
         return HIGHLIGHT_WEAK;
     if (inside->executable > 0)
         return HIGHLIGHT_STRONG;
-    return inside->pending > 0 || !way.IsExecuted() ? HIGHLIGHT_MIDDLE : NONE;
+    return inside->pending > 0 || !exit.IsExecuted() ? HIGHLIGHT_MIDDLE : NONE;
 }
 
 int Rate(advActionBase& action, const advActionParams& params)
@@ -53,19 +53,19 @@ int Rate(advActionBase& action, const advActionParams& params)
 
 // Returns the zone, or the button of the bar, that the running tutorial waits for. The player can't click
 // anything else.
-Model* FindWhatTutorialWants(advAdventure2& scene)
+Model* FindTutorialTarget(advAdventure2& scene)
 {
     const Mouse& mouse = Mouse::Instance();
     const advActionParams params(&scene);
     for (advActionBase* action : scene.GetZoneActions()) {
         Model* zone = scene.FindObject(action->GetZoneName());
-        if (zone && mouse.MayTouch(*zone) && action->GetItemName().empty() &&
+        if (zone && mouse.IsModelInInputArea(*zone) && action->GetItemName().empty() &&
             !advAdventure2::IsRemark(*action) && action->CanExecute(params))
             return zone;
     }
     if (const TransformNode* bar = scene.GetMenuZoneRoot()) {
         for (PanelControlButton* button : bar->FindChildren<PanelControlButton>("*")) {
-            if (button->IsVisible() && mouse.MayTouch(*button))
+            if (button->IsVisible() && mouse.IsModelInInputArea(*button))
                 return button;
         }
     }
@@ -94,8 +94,8 @@ bool ShowActionHint(advAdventure2& scene)
     FindNextAction(scene.GetChapter(), scene.GetLevelName(), zone, item, isMove);
     if (!zone.empty()) {
         Model* node = scene.FindObject(zone);
-        if (node && !Mouse::Instance().MayTouch(*node)) {
-            node = FindWhatTutorialWants(scene);
+        if (node && !Mouse::Instance().IsModelInInputArea(*node)) {
+            node = FindTutorialTarget(scene);
             // Show nothing yet: the tutorial is one step ahead of the scene, which is still playing the last
             // step.
             if (!node)
@@ -115,7 +115,7 @@ bool ShowActionHint(advAdventure2& scene)
     return !isMove;
 }
 
-bool AreGlintsWanted()
+bool AreGlintsEnabled()
 {
     return advGameManager::Instance().GetGameDifficulty() != GameManager::EXPERT;
 }
@@ -125,7 +125,7 @@ void HighlightActions(advAdventure2& scene)
     if (scene.HasSearchBar())
         return;
     scene.ClearHighlights();
-    if (!AreGlintsWanted())
+    if (!AreGlintsEnabled())
         return;
     const int difficulty = advGameManager::Instance().GetGameDifficulty();
     const advActionParams params(&scene);
@@ -137,13 +137,13 @@ void HighlightActions(advAdventure2& scene)
     }
 }
 
-std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
-                                bool (GameLevel::*question)() const)
+std::optional<bool> QueryMinigame(const advAdventure2& scene, const advActionBase& exit,
+                                  bool (GameLevel::*question)() const)
 {
     // Declared first, so that the old scope is restored after the puzzle has been destroyed.
-    const ScopeVisit visit;
+    const TemporaryScope temporaryScope;
     const DetachedLevels detached;
-    const std::string name = way.GetTarget();
+    const std::string name = exit.GetTarget();
     const std::unique_ptr<GameLevel> puzzle(advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
     if (!puzzle)
         return std::nullopt;
@@ -151,12 +151,12 @@ std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase&
     return (puzzle.get()->*question)();
 }
 
-void RateWaysToMinigames(advAdventure2& scene)
+void RateMinigameExits(advAdventure2& scene)
 {
     for (advActionBase* action : scene.GetAllActions()) {
         if (action->GetKind() != advActionBase::KIND_MINIGAME)
             continue;
-        if (const std::optional<bool> playable = AskMinigame(scene, *action, &GameLevel::CanSkip))
+        if (const std::optional<bool> playable = QueryMinigame(scene, *action, &GameLevel::CanSkip))
             action->SetImportant(*playable);
     }
 }

@@ -14,14 +14,14 @@ class GameLevel;
 bool ShowActionHint(advAdventure2& scene);
 
 // False at the hardest difficulty.
-bool AreGlintsWanted();
+bool AreGlintsEnabled();
 // Replaces the scene's highlights. Each zone where the player can do something now gets one, if the
 // difficulty allows it.
 void HighlightActions(advAdventure2& scene);
 
-// Calls `question` on the puzzle that the exit `way` leads to, without opening the puzzle. Returns nothing if
-// there is no such puzzle.
-std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
-                                bool (GameLevel::*question)() const);
+// Calls `question` on the puzzle that the exit `exit` leads to, without opening the puzzle. Returns nothing
+// if there is no such puzzle.
+std::optional<bool> QueryMinigame(const advAdventure2& scene, const advActionBase& exit,
+                                  bool (GameLevel::*question)() const);
 // Marks each exit to a puzzle as important if the puzzle can be played now, otherwise as unimportant.
-void RateWaysToMinigames(advAdventure2& scene);
+void RateMinigameExits(advAdventure2& scene);

@@ -1,6 +1,6 @@
 #include "adventure/scene/Ambience.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
 #include "game/level/CountDown.h"
@@ -8,10 +8,10 @@
 #include <algorithm>
 
 namespace {
-void WindUp(advAmbientSound& sound)
+void SetRandomDelay(advAmbientSound& sound)
 {
     sound.timeLeft =
-        sound.shortestDelay + MakeChance().NextFloat() * (sound.longestDelay - sound.shortestDelay);
+        sound.shortestDelay + MakeRandom().NextFloat() * (sound.longestDelay - sound.shortestDelay);
 }
 } // namespace
 
@@ -40,7 +40,7 @@ void Ambience::AddAmbient(advAmbientSound sound)
     RemoveAmbient(sound.name);
     // Decode the sound now. Later, when it begins in a quiet moment, the player would notice the delay.
     SoundManager::Instance().Prepare(sound.name);
-    WindUp(m_ambient.emplace_back(std::move(sound)));
+    SetRandomDelay(m_ambient.emplace_back(std::move(sound)));
 }
 
 void Ambience::RemoveAmbient(const std::string& name)
@@ -58,6 +58,6 @@ void Ambience::Update(float time)
         if (!sound.once || !sound.played)
             PlaySoundEffect(sound.name, sound.volume);
         sound.played = true;
-        WindUp(sound);
+        SetRandomDelay(sound);
     }
 }

@@ -57,7 +57,7 @@ void AutoPlayer::Step()
 
 bool AutoPlayer::IsFree() const
 {
-    return m_scene.IsCurrent() && m_scene.MayPlayItself();
+    return m_scene.IsCurrent() && m_scene.CanAutoPlay();
 }
 
 advActionBase* AutoPlayer::ChooseSideAction()

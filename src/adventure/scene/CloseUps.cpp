@@ -77,7 +77,7 @@ bool CloseUps::IsInView(const TransformNode* node) const
     return node && PanelControl::FindPane(node) == (m_open ? m_open.Get() : m_scene.GetGamePanel());
 }
 
-bool CloseUps::IsShutAway(const TransformNode& node)
+bool CloseUps::IsInClosedCloseUp(const TransformNode& node)
 {
     const PaneObject* panel = PanelControl::FindPane(&node);
     return panel && !panel->HasFlags(TransformNode::Visible);

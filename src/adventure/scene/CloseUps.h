@@ -24,7 +24,7 @@ public:
     // True if the node is in the open close-up, or in the scene itself while none is open.
     bool IsInView(const TransformNode* node) const;
     // True if the node is in a closed close-up. Such a node must not respond to the pointer.
-    static bool IsShutAway(const TransformNode& node);
+    static bool IsInClosedCloseUp(const TransformNode& node);
 
     // Sets the background of a scene that is itself a close-up. A click beside the background closes the
     // scene.

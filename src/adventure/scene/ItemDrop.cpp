@@ -15,7 +15,7 @@ ItemDrop::ItemDrop(advAdventure2& scene, const std::vector<DropZone>& targets, D
 void ItemDrop::Sort(const DropZone& target)
 {
     Model* zone = target.zone.Get();
-    if (!m_scene.IsInReach(zone) || CloseUps::IsShutAway(*zone))
+    if (!m_scene.IsInReach(zone) || CloseUps::IsInClosedCloseUp(*zone))
         return;
     const advActionParams params(m_item.Get(), zone, m_drag.touch, &m_scene);
     const std::vector<advActionBase*>& actions = m_scene.GetZoneActions();
@@ -26,7 +26,7 @@ void ItemDrop::Sort(const DropZone& target)
     Group& group = m_groups[target.inside ? 0 : zone->Intersects(*m_item.Get()) ? 1 : 2];
     group.all.push_back(target);
     if (found != actions.end())
-        ((*found)->IsMove() ? group.ways : group.uses).push_back(target);
+        ((*found)->IsMove() ? group.exits : group.uses).push_back(target);
 }
 
 bool ItemDrop::Run()
@@ -51,12 +51,13 @@ bool ItemDrop::Answer(const Group& group)
     const auto any = [this](const std::vector<DropZone>& targets, bool (ItemDrop::*answer)(const DropZone&)) {
         return std::ranges::any_of(targets, [&](const DropZone& target) { return (this->*answer)(target); });
     };
-    return any(group.all, &ItemDrop::SayTooEarly) || m_scene.GameLevel::DropOnTargets(group.ways, m_drag) ||
-           any(group.ways, &ItemDrop::LookCloser) || any(group.uses, &ItemDrop::Refuse) ||
+    return any(group.all, &ItemDrop::ShowTooEarlyRemark) ||
+           m_scene.GameLevel::DropOnTargets(group.exits, m_drag) ||
+           any(group.exits, &ItemDrop::OpenPuzzleOrCloseUp) || any(group.uses, &ItemDrop::Refuse) ||
            any(group.all, &ItemDrop::Remark);
 }
 
-bool ItemDrop::SayTooEarly(const DropZone& target)
+bool ItemDrop::ShowTooEarlyRemark(const DropZone& target)
 {
     return std::ranges::any_of(m_scene.GetZoneActions(),
                                [&](const advActionBase* action) {
@@ -66,12 +67,12 @@ bool ItemDrop::SayTooEarly(const DropZone& target)
            Remark(target);
 }
 
-bool ItemDrop::LookCloser(const DropZone& way)
+bool ItemDrop::OpenPuzzleOrCloseUp(const DropZone& exit)
 {
-    const advActionBase* action = m_scene.FindActionUnderPointer(way.zone.Get());
+    const advActionBase* action = m_scene.FindActionUnderPointer(exit.zone.Get());
     return action &&
            (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
-           Activate(*way.zone.Get());
+           Activate(*exit.zone.Get());
 }
 
 bool ItemDrop::Refuse(const DropZone& use)

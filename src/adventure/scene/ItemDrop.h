@@ -23,7 +23,7 @@ private:
         std::vector<DropZone> all;
         // The zones in `all` where some item can be used now, and those that are exits.
         std::vector<DropZone> uses;
-        std::vector<DropZone> ways;
+        std::vector<DropZone> exits;
     };
 
     void Sort(const DropZone& target);
@@ -36,9 +36,9 @@ private:
 
     // If the zone will accept the item after another step, shows the zone's remark. A refusal would be wrong,
     // and the remark of another zone misleading.
-    bool SayTooEarly(const DropZone& target);
+    bool ShowTooEarlyRemark(const DropZone& target);
     // Opens the puzzle or close-up that the exit leads to: the player probably wants to use the item there.
-    bool LookCloser(const DropZone& way);
+    bool OpenPuzzleOrCloseUp(const DropZone& exit);
     // Tells the player that the zone needs another item.
     bool Refuse(const DropZone& use);
     // Shows the zone's remark, as a click without an item would, and puts the item back. This is for zones

@@ -7,7 +7,7 @@
 
 // Random choices for scenes. When recorded input is played back, they are the same as in the recording.
 
-inline math::Random MakeChance()
+inline math::Random MakeRandom()
 {
     math::Random random;
     random.SeedFromTime();
@@ -17,7 +17,7 @@ inline math::Random MakeChance()
 template <class T>
 void Shuffle(std::vector<T>& items)
 {
-    math::Random random = MakeChance();
+    math::Random random = MakeRandom();
     for (int count = static_cast<int>(items.size()); count > 1; --count)
         std::iter_swap(items.begin() + (count - 1), items.begin() + random.NextBelow(count));
 }
@@ -26,5 +26,5 @@ void Shuffle(std::vector<T>& items)
 template <class T>
 const T& PickOne(const std::vector<T>& items)
 {
-    return *(items.begin() + MakeChance().NextBelow(static_cast<int>(items.size())));
+    return *(items.begin() + MakeRandom().NextBelow(static_cast<int>(items.size())));
 }

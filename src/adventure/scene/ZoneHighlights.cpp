@@ -1,6 +1,6 @@
 #include "adventure/scene/ZoneHighlights.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
@@ -24,7 +24,7 @@ std::string GetGlintName(const Model& node)
 // False while a tutorial waits for something else.
 bool MayGlint(const advZoneHighlight& highlight)
 {
-    return highlight.node && Mouse::Instance().MayTouch(*highlight.node.Get());
+    return highlight.node && Mouse::Instance().IsModelInInputArea(*highlight.node.Get());
 }
 
 void DismissEmitter(advZoneHighlight& highlight)
@@ -104,7 +104,7 @@ void ZoneHighlights::StartTheBest()
         return highlight.priority == first->priority && MayGlint(highlight);
     };
     if (m_mode == Mode::OneByOne) {
-        int before = MakeChance().NextBelow(static_cast<int>(std::ranges::count_if(m_highlights, isBest)));
+        int before = MakeRandom().NextBelow(static_cast<int>(std::ranges::count_if(m_highlights, isBest)));
         m_scene.StartHighlight(*std::ranges::find_if(
             m_highlights, [&](const auto& highlight) { return isBest(highlight) && before-- == 0; }));
         return;
@@ -147,7 +147,7 @@ void ZoneHighlights::Prepare(advZoneHighlight& highlight)
     highlight.emitter = emitter;
     if (!emitter)
         return;
-    emitter->Keep();
+    emitter->ClearForRestart();
     emitter->SetName(GetGlintName(*node));
     emitter->SetMotionNode(parent);
     if (highlight.follow)
@@ -162,7 +162,7 @@ void ZoneHighlights::Emit(advZoneHighlight& highlight)
     if (!node || !highlight.emitter)
         return;
     if (math::matrix3 inverse = node->GetMatrix(); !highlight.spot && inverse.Invert())
-        highlight.spot = m_scene.FindSpot(*node).Transform(inverse);
+        highlight.spot = m_scene.FindClickPoint(*node).Transform(inverse);
     highlight.emitter->SetWorldPosition(
         highlight.spot.value_or(math::vector2()).Transform(node->GetMatrix()));
     highlight.emitter->Restart();

@@ -9,7 +9,7 @@
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "ui/PanelManager.h"
 
@@ -121,19 +121,21 @@ void advAdventure::SetupBackgrounds()
         return;
     ClearMenuZones();
     m_drawer = FindObject("gameplay_bgr", bar);
-    m_drawerOpens = FindObject("OpenPaneZone", bar);
-    m_drawerHolds = FindObject("HoldPaneZone", bar);
+    m_drawerOpenZone = FindObject("OpenPaneZone", bar);
+    m_drawerHoldZone = FindObject("HoldPaneZone", bar);
     AddMenuZone(m_drawer.Get());
     AddMenuZone(FindObject("HO_bgr", bar));
 }
 
-float advAdventure::GetLowestEdge(bool drawerUp) const
+float advAdventure::GetTopOfBar(bool drawerUp) const
 {
     // A drawer that isn't pinned only opens for a moment. While it is closed, everything above the area that
     // opens it can still be clicked.
-    Model* opens = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpens.Get();
-    Model* edge = drawerUp && m_drawerHolds ? m_drawerHolds.Get() : opens ? opens : m_drawer.Get();
-    return edge ? edge->GetWorldRect().top : GameLevel::GetLowestEdge(drawerUp);
+    Model* openZone = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpenZone.Get();
+    Model* edge = drawerUp && m_drawerHoldZone ? m_drawerHoldZone.Get()
+                  : openZone                   ? openZone
+                                               : m_drawer.Get();
+    return edge ? edge->GetWorldRect().top : GameLevel::GetTopOfBar(drawerUp);
 }
 
 // --- A frame ---
@@ -151,7 +153,7 @@ bool advAdventure::Update(float time)
     if (IsClosed())
         return false;
 
-    if (!FindForDeveloper()) {
+    if (!FindItemsByCheat()) {
         UpdatePointer(time);
         CloseOnClickOutside();
         UpdateHighlight(time);
@@ -159,19 +161,19 @@ bool advAdventure::Update(float time)
     return true;
 }
 
-bool advAdventure::MayPlayItself() const
+bool advAdventure::CanAutoPlay() const
 {
     const advGameManager& manager = advGameManager::Instance();
     return manager.IsCheatActive(CHEAT_AUTO_PLAY) && !IsInputLocked() && !manager.IsInputBlocked() &&
            !IsAnythingFlying() && !IsOutOfReach();
 }
 
-bool advAdventure::FindForDeveloper()
+bool advAdventure::FindItemsByCheat()
 {
     const GameManager& manager = advGameManager::Instance();
     const bool wanted = manager.IsCheatActive(CHEAT_DEBUG)
                             ? Mouse::Instance().IsDown(1) || manager.IsCheatActive(CHEAT_AUTO_PLAY)
-                            : MayPlayItself();
+                            : CanAutoPlay();
     if (wanted)
         FindAllItems(true);
     return wanted;
@@ -184,7 +186,7 @@ void advAdventure::UpdatePointer(float time)
         ClearHoverZone();
         advGameManager::Instance().SetCursor(CURSOR_PLAIN);
     }
-    if (FindStrayClick() < 0)
+    if (FindUntakenClick() < 0)
         return;
     // Don't hide a text that is just fading in: this click may have opened it.
     if (!IsTutorialTextFading())
@@ -275,7 +277,7 @@ void advAdventure::OnClose()
         manager.SetHeldItemName(held ? held->GetName() : "");
     }
     m_sounds.StopLoops();
-    LiftOwnDarkness();
+    RemoveOwnDarkness();
     manager.SetCursor(CURSOR_PLAIN);
     HideTutorialText();
     GameLevel::OnClose();

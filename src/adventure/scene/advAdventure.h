@@ -2,8 +2,8 @@
 
 #include "adventure/scene/Ambience.h"
 #include "adventure/scene/CloseUps.h"
+#include "adventure/scene/Exit.h"
 #include "adventure/scene/NodeRoles.h"
-#include "adventure/scene/Way.h"
 #include "adventure/scene/ZoneHighlights.h"
 #include "adventure/search/Search.h"
 #include "adventure/search/SearchHints.h"
@@ -31,7 +31,7 @@ public:
     void SetMenuZoneRoot(TransformNode* node) override;
     // Turns the bar's backgrounds into menu zones: clicks there don't reach the scene.
     virtual void SetupBackgrounds();
-    float GetLowestEdge(bool drawerUp) const override;
+    float GetTopOfBar(bool drawerUp) const override;
 
     bool Update(float time) override;
     bool OnBeginScene() override;
@@ -83,7 +83,7 @@ public:
     virtual bool ActivateZone(Model* zone, Model* item, int touch);
     // Takes the exit that leads up (0), right (1), down (2) or left (3). False if there is none.
     virtual bool ClickZone(int direction);
-    void Follow(const Way& way);
+    void Follow(const Exit& exit);
     // Travels to another scene of this chapter. If objects of a search are still flying, waits until they
     // have landed.
     void TravelTo(const std::string& place);
@@ -159,7 +159,7 @@ public:
 
     // --- A search: labels and locks ---
 
-    virtual void ShowLabelPanel(const std::string& panel) { m_search.labels.TakeFromPanel(panel); }
+    virtual void ShowLabelPanel(const std::string& panel) { m_search.labels.AddFromPanel(panel); }
     void AddLabel(Model* label) { m_search.labels.Add(label); }
     virtual void SetItemLabelText(int slot) { m_search.list.WriteLabel(slot); }
     virtual void SetItemLabelColor(const advHOEntry& entry, Model* label);
@@ -248,7 +248,7 @@ public:
     // --- For developers ---
 
     // True if automatic play is on and a player could act now.
-    bool MayPlayItself() const;
+    bool CanAutoPlay() const;
     void FindAllItems(bool all) { m_search.FindAll(all); }
     virtual void DrawItemFrames() { m_search.DrawFrames(); }
     virtual void UpdateActiveZones() {}
@@ -273,9 +273,9 @@ private:
     void SetupScene();
     void SetupZone(Model& node);
     void SetupItem(Model& node);
-    bool FindForDeveloper();
+    bool FindItemsByCheat();
     void UpdatePointer(float time);
-    void LiftOwnDarkness();
+    void RemoveOwnDarkness();
     void OnTutorialActive(SignalArgument);
 
     bool m_overlay = false;
@@ -285,8 +285,8 @@ private:
     // The drawer in the bar, the area where the pointer opens it, and the area where the pointer keeps it
     // open.
     ref<Model> m_drawer;
-    ref<Model> m_drawerOpens;
-    ref<Model> m_drawerHolds;
+    ref<Model> m_drawerOpenZone;
+    ref<Model> m_drawerHoldZone;
     // The last tutorial that ShowDialog started, and the input lock while it runs.
     std::string m_dialog;
     std::optional<InputHold> m_dialogLock;

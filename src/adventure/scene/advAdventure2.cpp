@@ -59,7 +59,7 @@ void advAdventure2::SetupWaysIntoSearches()
     }
     for (Model* node : FindObjects("ho_highlight*")) {
         if (std::unique_ptr<IAdvHOHighLight> glint = CreateHOHighlight(*node, GetChapter())) {
-            glint->IsActive(AreGlintsWanted());
+            glint->IsActive(AreGlintsEnabled());
             m_glints.push_back(std::move(glint));
         }
     }
@@ -77,7 +77,7 @@ bool advAdventure2::Update(float time)
 {
     if (!advAdventure::Update(time))
         return false;
-    if (MayPlayItself())
+    if (CanAutoPlay())
         AutoPlay();
     for (const auto& glint : m_glints)
         glint->Update(time);
@@ -241,7 +241,7 @@ void advAdventure2::OnActionEnd(advActionBase* action)
 
 bool advAdventure2::IsActionAvailable(const std::string& name)
 {
-    const Model* zone = Way::Find(name) ? FindObject("zone_" + name) : nullptr;
+    const Model* zone = Exit::Find(name) ? FindObject("zone_" + name) : nullptr;
     if (!zone)
         return false;
     const advHOStub* stub = FindStub(zone);
@@ -257,10 +257,10 @@ bool advAdventure2::ExecuteAction(const std::string& name, const advActionParams
 {
     if (const advHOStub* stub = FindStub(params.GetZoneNode()); stub && stub->Enter(*this))
         return true;
-    const std::optional<Way> way = Way::Find(name);
-    if (way)
-        Follow(*way);
-    return way.has_value();
+    const std::optional<Exit> exit = Exit::Find(name);
+    if (exit)
+        Follow(*exit);
+    return exit.has_value();
 }
 
 const advHOStub* advAdventure2::FindStub(const Model* zone) const

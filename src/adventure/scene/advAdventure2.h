@@ -104,11 +104,11 @@ public:
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
     // True for exits whose cursor is an arrow. Those with the magnifying glass only lead to a closer view.
-    bool IsWayOut(Model* zone) override;
+    bool IsExitZone(Model* zone) override;
     // True in a strip along the bottom of the picture, as high as a fingertip. A click there leads back if no
     // other zone responds to it.
-    bool IsOnWayBack(math::vector2 point) override;
-    Model* FindWayBack() override;
+    bool IsOnExitBack(math::vector2 point) override;
+    Model* FindExitBack() override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     // Lets the zone under the pointer set its cursor again, which it can't while an item is dragged.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
@@ -137,7 +137,7 @@ public:
     // highlight.
     virtual bool MayGlint(advActionBase& /*action*/) { return true; }
     virtual void RemoveActionHighlight(advActionBase* action);
-    void RefreshMinigameImportance() { RateWaysToMinigames(*this); }
+    void RefreshMinigameImportance() { RateMinigameExits(*this); }
     virtual std::unique_ptr<IAdvHOHighLight> CreateHOHighlight(Model& node, const std::string& chapter);
 
     // --- For developers and automatic tests (advAdventure2Debug.cpp) ---
@@ -154,7 +154,7 @@ protected:
     void OnClose() override;
 
 private:
-    float GetTopOfWayBack() const;
+    float GetTopOfExitBack() const;
     advActionBase* Adopt(std::unique_ptr<advActionBase> action, std::vector<advActionBase*>& list);
     void ReportMissingZones() const;
     void SetupWaysIntoSearches();

@@ -19,7 +19,8 @@ advActionBase* advAdventure2::FindActionUnderPointer(const Model* zone)
     const auto found = std::ranges::find_if(m_zoneActions, [&](advActionBase* action) {
         return action->Matches(zone, nullptr) && action->CanExecute(advActionParams(this));
     });
-    return found != m_zoneActions.end() && IsInReach(zone) && !CloseUps::IsShutAway(*zone) ? *found : nullptr;
+    return found != m_zoneActions.end() && IsInReach(zone) && !CloseUps::IsInClosedCloseUp(*zone) ? *found
+                                                                                                  : nullptr;
 }
 
 bool advAdventure2::IsZoneVisible(Model* zone)
@@ -33,31 +34,31 @@ bool advAdventure2::AnswersClick(Model* zone)
     return action ? !IsSilentRemark(*action) : advAdventure::AnswersClick(zone);
 }
 
-bool advAdventure2::IsWayOut(Model* zone)
+bool advAdventure2::IsExitZone(Model* zone)
 {
     const advActionBase* action = FindActionUnderPointer(zone);
     return action && action->IsMove() && action->GetCursor() >= CURSOR_DOWN;
 }
 
-float advAdventure2::GetTopOfWayBack() const
+float advAdventure2::GetTopOfExitBack() const
 {
     constexpr float finger = 36;
-    return GetLowestEdge(false) - finger;
+    return GetTopOfBar(false) - finger;
 }
 
-bool advAdventure2::IsOnWayBack(math::vector2 point)
+bool advAdventure2::IsOnExitBack(math::vector2 point)
 {
     // During a search, an object may be hidden there.
-    return point.y >= GetTopOfWayBack() && !IsSearchRunning();
+    return point.y >= GetTopOfExitBack() && !IsSearchRunning();
 }
 
-Model* advAdventure2::FindWayBack()
+Model* advAdventure2::FindExitBack()
 {
     Model* back = nullptr;
     for (const ref<Model>& zone : GetZones()) {
         // Take the lowest zone. Others with the same cursor, such as stairs, can lie further up in the
         // picture.
-        if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : GetTopOfWayBack()))
+        if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : GetTopOfExitBack()))
             continue;
         const advActionBase* action = FindActionUnderPointer(zone.Get());
         if (action && action->IsMove() && action->GetCursor() == CURSOR_DOWN)
@@ -88,7 +89,7 @@ bool advAdventure2::IsTappedAfterNeighbour(Model& zone)
 {
     // If the zone of the first tap no longer responds, that tap has taken an object. This tap is then the
     // second half of a double tap on the same object, and must not show a remark.
-    auto* before = dynamic_cast<Model*>(Mouse::Instance().GetTakerBefore());
+    auto* before = dynamic_cast<Model*>(Mouse::Instance().GetPreviousPressTaker());
     const advActionBase* action = FindActionUnderPointer(&zone);
     return before && before != &zone && before->GetParent() == zone.GetParent() && AnswersClick(before) &&
            action && IsRemark(*action) && !IsSilentRemark(*action);
@@ -115,7 +116,7 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
         Mouse::Instance().DropSecondPress();
     ClearHoverZone();
     ProfileLock lock;
-    lock.Take();
+    lock.Acquire();
     // The visible remark may no longer be true after an important step.
     if (action->IsImportant(params))
         HideTutorialText();

@@ -118,10 +118,10 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 {
     // Offer the item to exits last, because other zones can lie over them.
     std::vector<DropZone> ordered = targets;
-    const auto ways = std::stable_partition(ordered.begin(), ordered.end(), [](const DropZone& target) {
-        return !target.zone || !Way::Find(target.zone->GetName());
+    const auto exits = std::stable_partition(ordered.begin(), ordered.end(), [](const DropZone& target) {
+        return !target.zone || !Exit::Find(target.zone->GetName());
     });
-    std::reverse(ways, ordered.end());
+    std::reverse(exits, ordered.end());
     return GameLevel::DropOnTargets(ordered, drag);
 }
 
@@ -144,7 +144,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
             ClickZones(drag->touch);
         return GameLevel::OnDrop(item, zone);
     }
-    return !CloseUps::IsShutAway(*zone) && ActivateZone(zone, item->AsModel(), drag->touch);
+    return !CloseUps::IsInClosedCloseUp(*zone) && ActivateZone(zone, item->AsModel(), drag->touch);
 }
 
 void advAdventure::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation)

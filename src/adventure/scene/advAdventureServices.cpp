@@ -1,7 +1,7 @@
 // Smaller functions of a scene, for scripts and derived scenes.
 #include "adventure/scene/advAdventure.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/search/advHintParticle.h"
 #include "scene/Stage.h"
 #include "scene/particles/ParticleManager.h"
@@ -130,7 +130,7 @@ void advAdventure::SetLightOff(bool dark, bool torch)
     darkness->SetTagOwner(this);
 }
 
-void advAdventure::LiftOwnDarkness()
+void advAdventure::RemoveOwnDarkness()
 {
     // A close-up must not remove the darkness of the scene below it.
     if (Model* darkness = FindDarkness(); darkness && darkness->GetTagOwner() == this)
@@ -197,7 +197,7 @@ void advAdventure::RandomizeSpritePhases(const TransformNode* parent, const std:
 {
     if (!parent)
         return;
-    math::Random random = MakeChance();
+    math::Random random = MakeRandom();
     for (const Model* model : parent->FindChildren<Model>(pattern.c_str())) {
         for (SpriteAnim* flipBook : model->CollectSpriteAnims())
             flipBook->SetTime(static_cast<float>(random.NextInt(0, 1000)) / 1000);

@@ -6,7 +6,7 @@
 #include "game/Cursors.h"
 #include "game/level/ReadAhead.h"
 #include "input/Mouse.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 
 #include <utility>
 
@@ -17,7 +17,7 @@ bool IsSearched(const Model& zone)
     return type == ZONE_SHAPE || type == ZONE_LISTED || type == ZONE_PART;
 }
 
-int GetWayCursor(const Model& zone)
+int GetExitCursor(const Model& zone)
 {
     return zone.GetTag() == 0 ? CURSOR_DOWN : zone.GetTag();
 }
@@ -25,14 +25,14 @@ int GetWayCursor(const Model& zone)
 
 void advAdventure::SetupZone(Model& node)
 {
-    const std::optional<Way> way = Way::Find(node.GetName());
+    const std::optional<Exit> exit = Exit::Find(node.GetName());
     // A replay has no exits.
-    if (way && IsBonusReplay())
+    if (exit && IsBonusReplay())
         return;
     // Read the pictures of close-ups and puzzles ahead: they can open over this scene, which must not freeze
     // for loading. Other scenes open behind a fade.
-    if (way && way->kind != Way::Location) {
-        const std::string panel = GetChapter() + "_" + std::string(way->target);
+    if (exit && exit->kind != Exit::Location) {
+        const std::string panel = GetChapter() + "_" + std::string(exit->target);
         ReadAhead(GetGamePanel(), panel);
         ReadAhead(GetGamePanel(), "Main_" + panel);
     }
@@ -41,7 +41,7 @@ void advAdventure::SetupZone(Model& node)
     node.SetShowChilds(true);
 
     constexpr std::size_t directionOfCursor[] = {2, 3, 1, 0};
-    if (const int cursor = GetWayCursor(node); way && cursor >= CURSOR_DOWN && cursor <= CURSOR_UP)
+    if (const int cursor = GetExitCursor(node); exit && cursor >= CURSOR_DOWN && cursor <= CURSOR_UP)
         m_directionZones[directionOfCursor[cursor - CURSOR_DOWN]] = &node;
 }
 
@@ -69,7 +69,7 @@ void advAdventure::AddZoneNoType(Model* node)
 
 bool advAdventure::OnZoneClick(Model* zone, int touch)
 {
-    if (CloseUps::IsShutAway(*zone))
+    if (CloseUps::IsInClosedCloseUp(*zone))
         return false;
     // Ignore the second press of a double click if it only lands near an object: the player meant the object
     // that the first press has already found.
@@ -102,7 +102,7 @@ ref_object& advAdventure::GetPressTaker(Model& zone)
 
 bool advAdventure::AnswersClick(Model* zone)
 {
-    if (CloseUps::IsShutAway(*zone))
+    if (CloseUps::IsInClosedCloseUp(*zone))
         return false;
     switch (GetZoneType(zone)) {
     case ZONE_SHAPE:
@@ -121,19 +121,19 @@ bool advAdventure::UpdateZoneCursor(Model* zone, Model* item, bool over)
     const bool isZoom = GetZoneType(zone) == ZONE_ZOOM;
     if (isZoom ? over && GetOpenCloseUp() : item != nullptr)
         return false;
-    const int cursor = isZoom                       ? CURSOR_ZOOM
-                       : Way::Find(zone->GetName()) ? GetWayCursor(*zone)
-                                                    : zone->GetTag();
+    const int cursor = isZoom                        ? CURSOR_ZOOM
+                       : Exit::Find(zone->GetName()) ? GetExitCursor(*zone)
+                                                     : zone->GetTag();
     advGameManager::Instance().SetCursor(over ? cursor : 0);
     return true;
 }
 
 bool advAdventure::ActivateZone(Model* zone, Model* item, int)
 {
-    const std::optional<Way> way = zone ? Way::Find(zone->GetName()) : std::nullopt;
-    if (!way || !zone->IsVisible() || item || GetOpenCloseUp())
+    const std::optional<Exit> exit = zone ? Exit::Find(zone->GetName()) : std::nullopt;
+    if (!exit || !zone->IsVisible() || item || GetOpenCloseUp())
         return false;
-    Follow(*way);
+    Follow(*exit);
     return true;
 }
 
@@ -145,20 +145,20 @@ bool advAdventure::ClickZone(int direction)
     return zone && ActivateZone(zone, nullptr, -1);
 }
 
-void advAdventure::Follow(const Way& way)
+void advAdventure::Follow(const Exit& exit)
 {
     ResetCursor();
     HideTutorialText();
     advGameManager& manager = advGameManager::Instance();
-    const std::string target(way.target);
-    switch (way.kind) {
-    case Way::Location:
+    const std::string target(exit.target);
+    switch (exit.kind) {
+    case Exit::Location:
         TravelTo(target);
         break;
-    case Way::CloseUp:
+    case Exit::CloseUp:
         manager.StartMiniAdventure(target, GetChapter(), true);
         break;
-    case Way::Minigame:
+    case Exit::Minigame:
         manager.StartMinigame(target, GetChapter(), true, false, false);
         break;
     }

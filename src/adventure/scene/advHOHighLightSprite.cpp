@@ -1,8 +1,8 @@
 #include "adventure/scene/advHOHighLightSprite.h"
 
 #include "adventure/scene/ActionGuide.h"
-#include "adventure/scene/Chance.h"
 #include "adventure/scene/HOStage.h"
+#include "adventure/scene/RandomChoice.h"
 #include "game/GameProperties.h"
 #include "game/level/CountDown.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -46,7 +46,7 @@ bool advHOHighLightSprite::IsActive(bool start)
 
 void advHOHighLightSprite::Refresh()
 {
-    if (IsActive(false) && AreGlintsWanted())
+    if (IsActive(false) && AreGlintsEnabled())
         Start();
     else
         Stop(true);
@@ -95,7 +95,7 @@ void advHOHighLightSprite::ShowSparkle(std::size_t index)
     if (m_sparkles.empty())
         return;
     m_current = index % m_sparkles.size();
-    m_playsLeft = std::max(MakeChance().NextInt(m_fewestPlays, m_mostPlays), 1);
+    m_playsLeft = std::max(MakeRandom().NextInt(m_fewestPlays, m_mostPlays), 1);
     for (std::size_t i = 0; i < m_sparkles.size(); ++i) {
         if (m_sparkles[i])
             m_sparkles[i]->SetVisible(i == m_current);

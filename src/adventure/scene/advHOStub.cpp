@@ -1,9 +1,9 @@
 #include "adventure/scene/advHOStub.h"
 
+#include "adventure/scene/Exit.h"
 #include "adventure/scene/HOStage.h"
-#include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 
 bool IsHOStubZone(const TransformNode& zone)
 {
@@ -12,11 +12,11 @@ bool IsHOStubZone(const TransformNode& zone)
 
 void advHOStub::Setup(Model& zone, const std::string& chapter)
 {
-    const std::optional<Way> way = Way::Find(zone.GetName());
+    const std::optional<Exit> exit = Exit::Find(zone.GetName());
     m_zone = &zone;
     m_isStub = zone.GetAttributeInt("stub") == 1;
     m_rewards = Split(GetTextAttribute(zone, "items"), ';');
-    m_location = way ? way->target : "";
+    m_location = exit ? exit->target : "";
     m_chapter = chapter;
 }
 

@@ -2,7 +2,7 @@
 
 #include "adventure/scene/advAdventure.h"
 #include "game/profile/Profile.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 
 #include <algorithm>
 

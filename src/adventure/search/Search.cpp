@@ -1,6 +1,6 @@
 #include "adventure/search/Search.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
@@ -21,9 +21,9 @@ constexpr char SEARCH_BAR[] = "Gameplay";
 constexpr float BAR_FADE = 0.5f;
 
 // Above the bar and a tutorial's card, but below a book or menu that opens during the flight.
-constexpr int FLIGHT_SORT = 8 * Sprite::SORTS_PER_LAYER;
+constexpr int FLIGHT_SORT = 8 * Sprite::SORT_VALUES_PER_LAYER;
 // Above the words in the bar.
-constexpr int ERASER_SORT = Sprite::SORTS_PER_LAYER - 100;
+constexpr int ERASER_SORT = Sprite::SORT_VALUES_PER_LAYER - 100;
 constexpr float FLIGHT_SPEED = 200;
 constexpr float SHORTEST_FLIGHT = 0.5f;
 constexpr float LONGEST_FLIGHT = 1.0f;
@@ -241,7 +241,7 @@ void Search::Update()
 {
     // No travel is planned or has begun, so the player stays in the scene: the lock isn't needed any more.
     if (m_scene.GetTravelTarget().empty() && !m_scene.IsOutOfReach())
-        m_untilTravel.Release();
+        m_completionLock.Release();
 
     // Handle one find per frame, because each can change the list.
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
@@ -340,7 +340,7 @@ int Search::RefreshCounters() const
 
 void Search::End()
 {
-    m_untilTravel.Take();
+    m_completionLock.Acquire();
     m_scene.OnComplete();
     if (!m_scene.IsClosed())
         m_scene.SaveState();

@@ -73,7 +73,7 @@ public:
     // below a close-up its bar back.
     void Leave(bool restoreInventory);
     // Called when the scene has ended.
-    void ReleaseLock() { m_untilTravel.Release(); }
+    void ReleaseLock() { m_completionLock.Release(); }
     void Save() const;
 
     // --- For developers ---
@@ -110,5 +110,5 @@ private:
     std::list<Find> m_finds;
     // Held from the end of the search until the player leaves the scene: if they quit in between, the search
     // ends again on their return.
-    ProfileLock m_untilTravel;
+    ProfileLock m_completionLock;
 };

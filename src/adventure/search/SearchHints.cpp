@@ -1,6 +1,6 @@
 #include "adventure/search/SearchHints.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "ui/controls/PanelControl.h"
 

@@ -1,6 +1,6 @@
 #include "adventure/search/SearchLabels.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PanelManager.h"
@@ -35,7 +35,7 @@ void SearchLabels::Add(Model* label)
     m_pool.emplace_back(label);
 }
 
-void SearchLabels::TakeFromPanel(const std::string& name)
+void SearchLabels::AddFromPanel(const std::string& name)
 {
     PaneObject* panel = PanelManager::Instance().AddPanel(name);
     if (!panel)
@@ -56,7 +56,7 @@ void SearchLabels::MakeSlots(const std::string& pattern, int most)
                 m_slots.push_back(label);
         }
     }
-    math::Random random = MakeChance();
+    math::Random random = MakeRandom();
     while (GetSlotCount() > most) {
         const auto spare = m_slots.begin() + random.NextBelow(GetSlotCount());
         if (*spare)

@@ -16,7 +16,7 @@ public:
 
     void Add(Model* label);
     // Adds all "label_*" nodes of a panel, which is opened only for this.
-    void TakeFromPanel(const std::string& name);
+    void AddFromPanel(const std::string& name);
 
     // If there are no slots yet, turns the reserved labels into slots or, if none are reserved, all labels
     // whose names match `pattern`. Then removes random slots until at most `most` are left.

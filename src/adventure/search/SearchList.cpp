@@ -1,6 +1,6 @@
 #include "adventure/search/SearchList.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
@@ -22,7 +22,7 @@ bool IsLeft(const ref<Model>& node)
     return node && node->GetTag() != STATE_GONE;
 }
 
-void Join(advHOEntry& entry, Model& node)
+void AddObject(advHOEntry& entry, Model& node)
 {
     // An object without a saved state has the same tag (-1) as an object in flight.
     if (node.GetTag() == STATE_FLYING)
@@ -82,14 +82,14 @@ bool SearchList::Add(Model* node)
     if (const int index = FindIndex(node); index >= 0) {
         advHOEntry& entry = At(index);
         if (IsLeft(node) && std::ranges::find(entry.nodes, node, &ref<Model>::Get) == entry.nodes.end())
-            Join(entry, *node);
+            AddObject(entry, *node);
         return false;
     }
 
     advHOEntry entry{std::string(SceneObjects::GetWord(*node)), {}};
     for (const ref<Model>& object : m_objects.Get()) {
         if (IsLeft(object) && SceneObjects::GetWord(*object.Get()) == entry.name)
-            Join(entry, *object.Get());
+            AddObject(entry, *object.Get());
     }
     if (entry.nodes.empty())
         return false;
@@ -114,7 +114,7 @@ void SearchList::Fill(int count, const std::vector<std::string>& excluded)
     }
     // Mix the words that were added earlier with the new ones. Otherwise, the words that the story needs
     // would always come first.
-    math::Random random = MakeChance();
+    math::Random random = MakeRandom();
     for (int i = 0; i < fixed; ++i) {
         if (const int other = random.NextBelow(static_cast<int>(m_entries.size())); other != i)
             std::swap(At(i), At(other));

@@ -1,6 +1,6 @@
 #include "adventure/search/ShapeSearch.h"
 
-#include "adventure/scene/Chance.h"
+#include "adventure/scene/RandomChoice.h"
 #include "adventure/scene/advAdventure.h"
 #include "game/profile/Profile.h"
 

@@ -35,7 +35,7 @@ float AtLeastAFrame(float seconds)
 }
 
 // Attaches the panel to another parent, but keeps its place on the screen and its layer.
-void Rehang(PaneObject& panel, TransformNode& parent)
+void ReparentInPlace(PaneObject& panel, TransformNode& parent)
 {
     const int layer = panel.GetLayer();
     panel.AttachTo(&parent, true);
@@ -137,7 +137,7 @@ void TransitionFader::ZoomOut(advTransition transition, TransformNode& zoomNode)
     Model* shrinking = Model::Create(&zoomNode);
     shrinking->SetWorldPosition(transition.params.zoomOrigin.value_or(math::vector2()));
     for (PaneObject* panel : panels)
-        Rehang(*panel, *shrinking);
+        ReparentInPlace(*panel, *shrinking);
     shrinking->PlayAnimation("ls_fadeout", shrinkTime);
     m_shrinking = shrinking;
     FadeEmittersOut();
@@ -172,7 +172,7 @@ void TransitionFader::EndShrinking()
     m_shrinking->SetScale({1, 1});
     m_shrinking->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
     for (PaneObject* panel : m_shrinking->FindChildren<PaneObject>("*", false))
-        Rehang(*panel, *m_shrinking->GetParent());
+        ReparentInPlace(*panel, *m_shrinking->GetParent());
     m_shrinking->Release();
 }
 

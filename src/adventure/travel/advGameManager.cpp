@@ -67,7 +67,7 @@ bool advGameManager::Update(float time)
     ProcessQueue(time);
     DropAbandonedLoading();
     UpdateCursor();
-    KeepPanelsInStep(time);
+    SyncPanelsToRealTime(time);
     UpdateIdleCursor(time);
     return true;
 }

@@ -63,7 +63,7 @@ public:
     }
 
     // Called by the main menu: the last scene may belong to another player.
-    void ForgetLastScene() { m_lastScene.reset(); }
+    void ClearLastScene() { m_lastScene.reset(); }
 
     // Queues the transition, fades it or runs it at once, depending on its parameters.
     void Dispatch(advTransition transition);
@@ -242,13 +242,13 @@ private:
     PaneObject* OpenMovie(const advTransition& request);
     void SetupSkipButton(PaneObject& frame, const advTransition& request);
     void OnMovieClicked(TransformNode& skipButton);
-    void HoldMovie(bool hold);
-    void OnPause(SignalArgument paused) { HoldMovie(paused.AsInt() != 0); }
+    void SetMoviePaused(bool paused);
+    void OnPause(SignalArgument paused) { SetMoviePaused(paused.AsInt() != 0); }
     void OnMovieEnd();
     void AbandonMovie();
     Movie TakeMovie();
     void OnPanelDestroyed(SignalArgument panel);
-    void KeepPanelsInStep(float time);
+    void SyncPanelsToRealTime(float time);
     void UpdateIdleCursor(float time);
     void WakeCursor();
 

@@ -115,7 +115,7 @@ void advGameManager::RunMovie(advTransition request)
 PaneObject* advGameManager::RequestMovie(advTransition request, bool bUseTransition)
 {
     Profile::Instance().SetGlobalInt(FILM_SKIPPED, -1);
-    m_movieLock.Take();
+    m_movieLock.Acquire();
     if (bUseTransition) {
         if (GameLevel* level = GetCurrentLevel();
             level && (request.movieFlags & advTransition::MovieNewPanel))
@@ -167,7 +167,7 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
     }
     OnMovieStarted(panel.Get(), frame.Get(), bNewPanel);
     if (App::IsPaused())
-        HoldMovie(true);
+        SetMoviePaused(true);
     // Don't count the time that it took to open the film. Its sound starts only now, and its picture and
     // texts must not be ahead of the sound.
     Timer::Instance().Reset();
@@ -180,16 +180,16 @@ void advGameManager::OnMovieStarted(PaneObject*, PaneObject*, bool)
 }
 
 // Pauses or resumes the film: its picture, its sound, and the animation that ends it.
-void advGameManager::HoldMovie(bool hold)
+void advGameManager::SetMoviePaused(bool paused)
 {
     // Resume the sound even if the film has ended during the pause.
-    if (SoundManager::IsAlive() && (m_movie || !hold))
-        SoundManager::Instance().HoldStreams(hold);
+    if (SoundManager::IsAlive() && (m_movie || !paused))
+        SoundManager::Instance().HoldStreams(paused);
     if (!m_movie)
         return;
-    if (hold)
-        m_moviePause.Forget();
-    m_moviePause.Apply(m_movie->frame ? m_movie->frame.Get() : m_movie->panel.Get(), hold);
+    if (paused)
+        m_moviePause.Reset();
+    m_moviePause.Apply(m_movie->frame ? m_movie->frame.Get() : m_movie->panel.Get(), paused);
 }
 
 // Keeps the animations of the film's panel and of the loading screen in step with real time.
@@ -197,7 +197,7 @@ void advGameManager::HoldMovie(bool hold)
 // A film's picture and sound follow the real clock, but panels use the game's clock, which counts only a part
 // of a slow frame. Without this correction, the film's texts would fall behind, and continue over the black
 // screen after the last picture. The loading screen would also show its picture too late.
-void advGameManager::KeepPanelsInStep(float time)
+void advGameManager::SyncPanelsToRealTime(float time)
 {
     const auto keepInStep = [time](PaneObject* panel, float& lag) {
         if (!panel || panel->GetTime() <= 0 || App::IsPaused())

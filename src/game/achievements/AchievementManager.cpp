@@ -238,7 +238,7 @@ bool AchievementManager::Update(float time)
     if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
         ShowNotification(*m_queue.front());
     if (!m_notification)
-        DropFirst();
+        RemoveFirstNotification();
     return true;
 }
 
@@ -269,11 +269,11 @@ void AchievementManager::ShowNotification(const Achievement& achievement)
 void AchievementManager::CloseNotification()
 {
     if (IsNotificationOpen())
-        DropFirst();
+        RemoveFirstNotification();
     CloseNotificationPanel();
 }
 
-void AchievementManager::DropFirst()
+void AchievementManager::RemoveFirstNotification()
 {
     if (!m_queue.empty())
         m_queue.pop_front();
@@ -288,7 +288,7 @@ void AchievementManager::CloseNotificationPanel()
 void AchievementManager::ClearNotifications()
 {
     m_queue.clear();
-    DropFirst();
+    RemoveFirstNotification();
     CloseNotificationPanel();
 }
 

@@ -79,7 +79,7 @@ private:
     void OnUnlocked(const Achievement& achievement);
     void ShowNotification(const Achievement& achievement);
     bool IsNotificationOpen() const;
-    void DropFirst();
+    void RemoveFirstNotification();
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
     bool m_unsaved = false;

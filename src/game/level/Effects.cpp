@@ -19,7 +19,7 @@ struct EffectLock : Component {
 void LockProfile(PaneObject& panel)
 {
     auto component = std::make_unique<EffectLock>();
-    component->lock.Take();
+    component->lock.Acquire();
     panel.AddComponent(std::move(component));
     panel.SetAttributeInt("Lock", 1);
 }

@@ -176,7 +176,7 @@ bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 
 bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pickUp)
 {
-    EndThoseWithoutItem();
+    EndDragsWithoutItem();
     if (!node || m_level.IsInputLocked() || m_level.IsClosed() || (HasMouse() && GetFirstRunning()))
         return false;
 
@@ -190,7 +190,7 @@ bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pi
         End(node, true, true, false);
         Mouse::Instance().CaptureTouch(touch);
     }
-    if (!drag.item || !Take(drag, pickUp))
+    if (!drag.item || !TryAttach(drag, pickUp))
         return false;
     if (!pickUp)
         m_level.OnDragStart(drag);
@@ -208,7 +208,7 @@ bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pi
     return true;
 }
 
-bool LevelDrags::Take(DragRecord& drag, bool pickUp)
+bool LevelDrags::TryAttach(DragRecord& drag, bool pickUp)
 {
     TransformNode* node = drag.item.Get();
     AnimationManager& animations = AnimationManager::Instance();
@@ -275,12 +275,12 @@ void LevelDrags::Raise(TransformNode* node)
 
 void LevelDrags::UpdateInput(float time)
 {
-    EndThoseWithoutItem();
+    EndDragsWithoutItem();
     const PaneObject* panel = m_level.GetGamePanel();
     if ((panel && !panel->IsActive()) || m_level.IsOutOfReach() || HoldUntilLift(time))
         return;
     ForEachRunning([this](DragRecord& drag) {
-        const int touch = TakeDroppingTouch(drag);
+        const int touch = CaptureDroppingTouch(drag);
         if (touch == -1)
             return;
         // Move the item first: the pointer may have moved far since the last frame.
@@ -304,7 +304,7 @@ bool LevelDrags::HoldUntilLift(float time)
     return true;
 }
 
-int LevelDrags::TakeDroppingTouch(DragRecord& drag)
+int LevelDrags::CaptureDroppingTouch(DragRecord& drag)
 {
     Mouse& mouse = Mouse::Instance();
     if (drag.pickUp) {
@@ -412,7 +412,7 @@ void LevelDrags::UpdateItems(float time)
 {
     if (m_records.empty())
         return;
-    EndThoseWithoutItem();
+    EndDragsWithoutItem();
     m_records.remove_if([](const DragRecord& drag) { return drag.ended; });
     ForEachRunning([this, time](DragRecord& drag) { Follow(drag, time); });
     if (m_records.empty())
@@ -513,7 +513,7 @@ void LevelDrags::PutBack(TransformNode* node, bool goBack, bool noAnimation)
 
 void LevelDrags::EndAll(bool goBack, bool noAnimation)
 {
-    EndThoseWithoutItem();
+    EndDragsWithoutItem();
     ForEachRunning([&](DragRecord& drag) { End(drag.item.Get(), goBack, noAnimation, false); });
 }
 
@@ -527,7 +527,7 @@ void LevelDrags::CancelTouch(int touch)
     });
 }
 
-void LevelDrags::EndThoseWithoutItem()
+void LevelDrags::EndDragsWithoutItem()
 {
     for (DragRecord& drag : m_records) {
         if (drag.ended || drag.item)

@@ -79,7 +79,7 @@ private:
     void ForEachRunning(Visit visit);
 
     // False if the level refuses the drag.
-    bool Take(DragRecord& drag, bool pickUp);
+    bool TryAttach(DragRecord& drag, bool pickUp);
     static void Snap(DragRecord& drag, bool animate);
     void PickUp(TransformNode& node);
 
@@ -87,7 +87,7 @@ private:
     // taken that click.
     bool HoldUntilLift(float time);
     // Returns the touch that drops the item in this frame, or -1. No other code gets that touch.
-    int TakeDroppingTouch(DragRecord& drag);
+    int CaptureDroppingTouch(DragRecord& drag);
     void Drop(DragRecord& drag, int touch);
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
     void StartPressedItems();
@@ -96,7 +96,7 @@ private:
     void Follow(DragRecord& drag, float time);
     void TrackDropZones(DragRecord& drag, math::vector2 point);
 
-    void EndThoseWithoutItem();
+    void EndDragsWithoutItem();
     void ShowCursorUnlessLocked() const;
 
     GameLevel& m_level;

@@ -139,17 +139,18 @@ bool LevelZones::FindHover()
     if (m_level.IsOutOfReach() || m_level.IsUnderDialog())
         return false;
     Mouse& mouse = Mouse::Instance();
-    const ref<Model> last(
-        mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition()) ? FindLast(mouse.GetPosition()) : nullptr);
+    const ref<Model> exitBack(mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition())
+                                  ? FindExitBackAt(mouse.GetPosition())
+                                  : nullptr);
     // Loop by index, because the level's code may change the list. Call IsZoneVisible last: it may have to
     // check many conditions.
     for (std::size_t i = 0; i < m_zones.size() && !m_level.IsClosed(); ++i) {
         Model* zone = m_zones[i].Get();
-        const int touch = zone != last.Get() ? mouse.GetTouchOnModel(zone) : -1;
+        const int touch = zone != exitBack.Get() ? mouse.GetTouchOnModel(zone) : -1;
         if (touch != -1 && !IsTouchOverMenu(touch) && m_level.IsZoneVisible(zone) && SetHover(zone, true))
             return true;
     }
-    return last && !m_level.IsClosed() && SetHover(last.Get(), true);
+    return exitBack && !m_level.IsClosed() && SetHover(exitBack.Get(), true);
 }
 
 bool LevelZones::SetHover(Model* zone, bool entered)
@@ -179,8 +180,8 @@ bool LevelZones::ClearHover()
 
 // --- Presses, releases and clicks ---
 
-template <class Give>
-bool LevelZones::OfferInTurn(Give give)
+template <class Function>
+bool LevelZones::OfferInTurn(Function offer)
 {
     constexpr float touchRadius = -1;
     const math::vector2 point = Mouse::Instance().GetPosition();
@@ -190,7 +191,7 @@ bool LevelZones::OfferInTurn(Give give)
     // If a finger only comes near an exit, the touch isn't meant for it. Exception: the finger pressed the
     // exit, and slipped off before it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
-        return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsWayOut(zone.Get());
+        return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsExitZone(zone.Get());
     });
     // The zone whose cursor is shown comes first. On a touch screen there is no cursor, but a tap reaches the
     // same zone.
@@ -199,17 +200,17 @@ bool LevelZones::OfferInTurn(Give give)
         first = FindAnswering(point);
     if (const auto found = std::ranges::find(hits, first, &ref<Model>::Get); found != hits.end())
         std::rotate(hits.begin(), found, found + 1);
-    if (Model* last = FindLast(point)) {
-        EraseNode(hits, last);
+    if (Model* exitBack = FindExitBackAt(point)) {
+        EraseNode(hits, exitBack);
         // The exit that leads back comes after all zones under the pointer, but before zones that a finger
         // only comes near.
         const auto beside = std::stable_partition(
             hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });
-        hits.emplace(beside, last);
+        hits.emplace(beside, exitBack);
     }
 
     for (const ref<Model>& zone : hits) {
-        if (zone && (m_level.OfferPress(*zone.Get(), [&] { return give(zone); }) || m_level.IsClosed()))
+        if (zone && (m_level.OfferPress(*zone.Get(), [&] { return offer(zone); }) || m_level.IsClosed()))
             return true;
     }
     return false;
@@ -257,14 +258,14 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
 
 // --- Which zone answers a click ---
 
-Model* LevelZones::FindLast(math::vector2 point) const
+Model* LevelZones::FindExitBackAt(math::vector2 point) const
 {
-    return m_level.IsOnWayBack(point) ? m_level.FindWayBack() : nullptr;
+    return m_level.IsOnExitBack(point) ? m_level.FindExitBack() : nullptr;
 }
 
 LevelZones::Answering LevelZones::CollectAnswering(const Model* wanted) const
 {
-    Answering answering{m_level.FindWayBack(), {}};
+    Answering answering{m_level.FindExitBack(), {}};
     for (const ref<Model>& zone : m_zones) {
         const bool answers = zone && m_level.AnswersClick(zone.Get());
         if (answers || (zone && zone.Get() == wanted))
@@ -275,12 +276,12 @@ LevelZones::Answering LevelZones::CollectAnswering(const Model* wanted) const
 
 Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering) const
 {
-    Model* last = answering.wayBack && m_level.IsOnWayBack(point) ? answering.wayBack : nullptr;
+    Model* exitBack = answering.exitBack && m_level.IsOnExitBack(point) ? answering.exitBack : nullptr;
     const bool inOrder = !GetRunSettings().IsTouchScreen() || !m_level.PrefersNearest();
     Model* nearest = nullptr;
     float least = 0;
     for (const Answering::Zone& each : answering.zones) {
-        if (each.zone == last || !each.zone->HitTest(point))
+        if (each.zone == exitBack || !each.zone->HitTest(point))
             continue;
         if (inOrder && each.hovers)
             return each.zone;
@@ -290,7 +291,7 @@ Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering
             least = distance;
         }
     }
-    return nearest ? nearest : last;
+    return nearest ? nearest : exitBack;
 }
 
 Model* LevelZones::FindAnswering(math::vector2 point) const
@@ -298,7 +299,7 @@ Model* LevelZones::FindAnswering(math::vector2 point) const
     return IsInMenu(point) ? nullptr : FindAnswering(point, CollectAnswering(nullptr));
 }
 
-math::vector2 LevelZones::FindSpot(Model& zone) const
+math::vector2 LevelZones::FindClickPoint(Model& zone) const
 {
     const ModelPositions points = zone.GetPositions();
     const math::vector2 wanted =
@@ -325,7 +326,7 @@ math::vector2 LevelZones::FindSpot(Model& zone) const
             std::min(area.bottom, static_cast<float>(height))};
     // Prefer a point above the open drawer. The drawer opens while the pointer is on the bar, and then covers
     // a part of the picture.
-    for (const float bottom : {m_level.GetLowestEdge(true), area.bottom}) {
+    for (const float bottom : {m_level.GetTopOfBar(true), area.bottom}) {
         math::rect seen = area;
         seen.bottom = std::min(area.bottom, bottom);
         if (const std::optional<math::vector2> spot = FindWellInside(seen, wanted, isReached))

@@ -38,18 +38,18 @@ public:
     // Returns the best point for marking or clicking the zone. It lies well inside the part that clicks
     // reach, as close as possible to the zone's point "Highlight", or else to its centre. Takes about a
     // millisecond, so don't call this every frame.
-    math::vector2 FindSpot(Model& zone) const;
+    math::vector2 FindClickPoint(Model& zone) const;
 
 private:
-    // The zones that answer a click now, in the order of m_zones. FindSpot collects them once for all the
-    // points that it tests, because checking a zone's conditions takes time.
+    // The zones that answer a click now, in the order of m_zones. FindClickPoint collects them once for all
+    // the points that it tests, because checking a zone's conditions takes time.
     struct Answering {
         struct Zone {
             Model* zone;
             // Zones that take the hover get clicks first.
             bool hovers;
         };
-        Model* wayBack;
+        Model* exitBack;
         std::vector<Zone> zones;
     };
     struct Press {
@@ -59,9 +59,9 @@ private:
 
     // Returns the zone of the exit that leads back, if a click at this point can take it; otherwise null.
     // This zone gets clicks after all others.
-    Model* FindLast(math::vector2 point) const;
-    // Also includes `wanted`, even if that zone doesn't answer clicks yet. FindSpot needs this for a zone
-    // that still waits for an item or an earlier step. Null for none.
+    Model* FindExitBackAt(math::vector2 point) const;
+    // Also includes `wanted`, even if that zone doesn't answer clicks yet. FindClickPoint needs this for a
+    // zone that still waits for an item or an earlier step. Null for none.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
@@ -70,8 +70,8 @@ private:
     void Dispatch(int touch);
     // Offers the press, release or click to the zones at the pointer, the nearest first, until a zone takes
     // it or the level closes. False if neither happens.
-    template <class Give>
-    bool OfferInTurn(Give give);
+    template <class Function>
+    bool OfferInTurn(Function offer);
     std::vector<Press>::iterator FindPress(const ref<Model>& zone);
     // True if the zone has taken the touch.
     bool Offer(const ref<Model>& zone, int touch);

@@ -28,13 +28,13 @@ void ScenePause::Apply(TransformNode* root, bool paused)
     }
 }
 
-bool ScenePause::Decide(TransformNode* node, int sprite, bool standsStill, bool paused)
+bool ScenePause::Decide(TransformNode* node, int sprite, bool isStopped, bool paused)
 {
     if (paused) {
-        if (standsStill)
-            m_stoodStill.push_back({node, sprite});
+        if (isStopped)
+            m_alreadyStopped.push_back({node, sprite});
         return true;
     }
     const auto isIt = [&](const Entry& entry) { return entry.node.Get() == node && entry.sprite == sprite; };
-    return std::erase_if(m_stoodStill, isIt) > 0 && standsStill;
+    return std::erase_if(m_alreadyStopped, isIt) > 0 && isStopped;
 }

@@ -10,7 +10,7 @@ class ScenePause
 {
 public:
     // Call this before each new pause.
-    void Forget() { m_stoodStill.clear(); }
+    void Reset() { m_alreadyStopped.clear(); }
     void Apply(TransformNode* root, bool paused);
 
 private:
@@ -20,9 +20,9 @@ private:
         ref<TransformNode> node;
         int sprite;
     };
-    // Returns whether the animator or sprite must stand still from now on.
-    bool Decide(TransformNode* node, int sprite, bool standsStill, bool paused);
+    // Returns whether the animator or sprite must be stopped from now on.
+    bool Decide(TransformNode* node, int sprite, bool isStopped, bool paused);
 
     // Animators and sprites that other code had stopped before the pause.
-    std::vector<Entry> m_stoodStill;
+    std::vector<Entry> m_alreadyStopped;
 };

@@ -12,7 +12,7 @@
 namespace {
 constexpr float SHORTEST_SECONDS = 5;
 constexpr float FADE_SECONDS = 0.25f;
-constexpr const char* LEAVING = "__del__";
+constexpr const char* FADING_OUT = "__del__";
 
 // Uses the same reading speed as the texts in films.
 float GetReadingSeconds(const std::u16string& text)
@@ -23,7 +23,7 @@ float GetReadingSeconds(const std::u16string& text)
 }
 } // namespace
 
-std::string TutorialText::TakeNextVariant(const std::string& name, int variants, bool cycle)
+std::string TutorialText::ChooseNextVariant(const std::string& name, int variants, bool cycle)
 {
     Profile& profile = Profile::Instance();
     int number = profile.GetSessionInt(name) + 1;
@@ -45,7 +45,7 @@ void TutorialText::Show(const std::string& id)
     if (Model* control = OpenControl()) {
         control->SetText(id);
         control->GetTextSprite()->SetPixelSnap(true);
-        m_back = m_panel->FindChild<Model>("Back");
+        m_background = m_panel->FindChild<Model>("Back");
         seconds = std::max(seconds, GetReadingSeconds(control->GetText()));
     }
     m_timeLeft = seconds;
@@ -68,7 +68,7 @@ Model* TutorialText::CrossFade()
     auto* old = m_panel->FindChild<PanelControl>("Text");
     if (!old)
         return nullptr;
-    old->SetName(LEAVING);
+    old->SetName(FADING_OUT);
     old->PlayAnimationWithCallback("fadeout", FADE_SECONDS, &GameLevel::OnTutorialTextFaded, &m_level);
     PanelControl* control = PanelControl::Create(old->GetParent(), old->GetDescription());
     control->Setup();
@@ -78,7 +78,7 @@ Model* TutorialText::CrossFade()
 
 void TutorialText::OnFaded(TransformNode* node)
 {
-    if (node && node->GetName() == LEAVING)
+    if (node && node->GetName() == FADING_OUT)
         node->Release();
     m_fading = false;
 }
@@ -89,11 +89,11 @@ void TutorialText::UpdateTimer(float time)
         m_level.HideTutorialText();
 }
 
-void TutorialText::UpdateBackButton()
+void TutorialText::HideIfClicked()
 {
     Mouse& mouse = Mouse::Instance();
-    const int touch = mouse.GetTouchOnModel(m_back.Get());
-    if (!mouse.IsPress(touch) || !mouse.IsPressFor(*m_panel.Get()) || mouse.IsTouchCaptured(touch))
+    const int touch = mouse.GetTouchOnModel(m_background.Get());
+    if (!mouse.IsPress(touch) || !mouse.CanTakePress(*m_panel.Get()) || mouse.IsTouchCaptured(touch))
         return;
     mouse.CaptureTouch(touch);
     mouse.SetPressTaker(m_panel.Get());
@@ -104,7 +104,7 @@ void TutorialText::Hide()
 {
     m_id.clear();
     m_timeLeft = -1;
-    m_back.Reset();
+    m_background.Reset();
     if (!m_panel)
         return;
     m_closedPanel = m_panel;

@@ -15,7 +15,7 @@ public:
     explicit TutorialText(GameLevel& level) : m_level(level) {}
 
     // Counts this request, and returns the id of the text to show. Empty if there is no text to show.
-    static std::string TakeNextVariant(const std::string& name, int variants, bool cycle);
+    static std::string ChooseNextVariant(const std::string& name, int variants, bool cycle);
     void Show(const std::string& id);
     // Returns the control for the next text. Opens the panel, or fades out the old text if the panel is
     // already open.
@@ -23,7 +23,7 @@ public:
     void OnFaded(TransformNode* node);
 
     void UpdateTimer(float time);
-    void UpdateBackButton();
+    void HideIfClicked();
     void Hide();
     void OnPanelFaded() { m_fading = false; }
 
@@ -38,7 +38,7 @@ private:
     GameLevel& m_level;
     ref<PaneObject> m_panel;
     ref<PaneObject> m_closedPanel;
-    ref<Model> m_back;
+    ref<Model> m_background;
     std::string m_id;
     float m_timeLeft = -1;
     bool m_fading = false;

@@ -221,12 +221,12 @@ private:
     bool ReadCommon(Saver& stream);
     void DropPlayersWithoutFile();
 
-    // Each function replaces the loaded record with one for the player of this name. BeginRecord creates an
-    // empty record with a new id. LoadRecord reads the player's file. If the file can't be used, it calls
-    // BeginRecord and returns false. MakeRecord only creates the object for the other two.
-    void BeginRecord(const std::u16string& name);
+    // Each function replaces the loaded record with one for the player of this name. CreateNewRecord creates
+    // an empty record with a new id. LoadRecord reads the player's file. If the file can't be used, it calls
+    // CreateNewRecord and returns false. ResetRecord only creates the object for the other two.
+    void CreateNewRecord(const std::u16string& name);
     bool LoadRecord(const std::u16string& name);
-    void MakeRecord(const std::u16string& name);
+    void ResetRecord(const std::u16string& name);
     // Fills the record with the content of m_uniqueFile.
     bool ReadRecord();
     void SetOwner(const std::u16string& name);

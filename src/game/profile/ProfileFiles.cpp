@@ -146,7 +146,7 @@ bool Profile::WriteFile(File& file, const std::string& path)
     // Create the folder again: the disk may have been full at the start.
     System::CreateFolder(m_folder);
     // Never overwrite a file that couldn't be loaded: it may still contain a player's progress.
-    file.failedToSave = (file.failedToLoad && !Saver::PutAside(path)) || !file.content.WriteTo(path);
+    file.failedToSave = (file.failedToLoad && !Saver::RenameToBad(path)) || !file.content.WriteTo(path);
     if (!file.failedToSave) {
         file.failedToLoad = false;
         m_copies.Write(path, file.content);
@@ -314,14 +314,14 @@ bool Profile::LoadUnique(const std::string& nameKey)
 bool Profile::LoadRecord(const std::u16string& name)
 {
     if (auto unsaved = m_unsaved.extract(name)) {
-        MakeRecord(name);
+        ResetRecord(name);
         m_uniqueFile = std::move(unsaved.mapped());
         m_uniqueFile.content.ReadBack();
         return ReadRecord();
     }
     const std::string path = GetPathFor(name);
     for (const std::string& source : GetSources(path)) {
-        MakeRecord(name);
+        ResetRecord(name);
         if (!m_uniqueFile.content.OpenRead(source))
             continue;
         Log("Load Unique Profile: %s", source.c_str());
@@ -335,7 +335,7 @@ bool Profile::LoadRecord(const std::u16string& name)
         return true;
     }
     Log("Load Unique Profile: ERROR! file name = %s", path.c_str());
-    BeginRecord(name);
+    CreateNewRecord(name);
     m_uniqueFile.failedToLoad = true;
     return false;
 }
@@ -353,16 +353,16 @@ bool Profile::ReadRecord()
     return m_unique->ReadValues(stream) && m_unique->ReadGamePart(stream) && !stream.HasError();
 }
 
-void Profile::BeginRecord(const std::u16string& name)
+void Profile::CreateNewRecord(const std::u16string& name)
 {
-    MakeRecord(name);
+    ResetRecord(name);
     m_unique->m_playerId = m_nextPlayerId;
     ReservePlayerId(static_cast<std::uint32_t>(m_nextPlayerId));
     if (m_common)
         m_unique->Init(*m_common);
 }
 
-void Profile::MakeRecord(const std::u16string& name)
+void Profile::ResetRecord(const std::u16string& name)
 {
     // Delete the old record first: its destructor empties objects that all records share, such as the
     // inventory.

@@ -2,23 +2,23 @@
 
 #include "game/profile/Profile.h"
 
-void ProfileLock::Take()
+void ProfileLock::Acquire()
 {
     if (IsHeld())
         return;
     Profile& profile = Profile::Instance();
     profile.Lock(true);
-    m_takenAt = profile.GetReleaseCount();
+    m_acquiredAt = profile.GetReleaseCount();
 }
 
 bool ProfileLock::IsHeld() const
 {
-    return Profile::IsAlive() && m_takenAt == Profile::Instance().GetReleaseCount();
+    return Profile::IsAlive() && m_acquiredAt == Profile::Instance().GetReleaseCount();
 }
 
 void ProfileLock::Release()
 {
     if (IsHeld())
         Profile::Instance().Lock(false);
-    m_takenAt.reset();
+    m_acquiredAt.reset();
 }

@@ -14,13 +14,13 @@ public:
     ProfileLock& operator=(const ProfileLock&) = delete;
 
     // Does nothing if the lock is already held.
-    void Take();
+    void Acquire();
     bool IsHeld() const;
     void Release();
     // Gives up the lock without releasing it: the profile stays locked until Profile::ReleaseLocks.
-    void Abandon() { m_takenAt.reset(); }
+    void Abandon() { m_acquiredAt.reset(); }
 
 private:
-    // The value of Profile::GetReleaseCount when the lock was taken.
-    std::optional<unsigned> m_takenAt;
+    // The value of Profile::GetReleaseCount when the lock was acquired.
+    std::optional<unsigned> m_acquiredAt;
 };

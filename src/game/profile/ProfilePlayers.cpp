@@ -83,10 +83,11 @@ Profile::Result Profile::CreateProfile(const std::u16string& name)
     // Load the file if there is one. After the loss of the shared file, players get their games back this
     // way.
     const std::string path = GetPathFor(name);
-    if (!m_copies.TakeOver(path) && (System::Exists(path) || System::Exists(SpareCopies::GetPath(path))))
+    if (!m_copies.FinishDeletion(path) &&
+        (System::Exists(path) || System::Exists(SpareCopies::GetPath(path))))
         LoadRecord(name);
     else
-        BeginRecord(name);
+        CreateNewRecord(name);
     SaveUnique();
     SaveCommon();
     return DONE;
@@ -125,10 +126,10 @@ bool Profile::RenameProfile(const std::u16string& name)
     // Rename files that are in the way instead of overwriting them: the old file if it couldn't be loaded,
     // and a file that an unlisted player has left under the new name.
     const auto makeRoom = [&] {
-        return m_copies.TakeOver(newPath) ||
-               (Saver::PutAside(newPath) && Saver::PutAside(SpareCopies::GetPath(newPath)));
+        return m_copies.FinishDeletion(newPath) ||
+               (Saver::RenameToBad(newPath) && Saver::RenameToBad(SpareCopies::GetPath(newPath)));
     };
-    if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !makeRoom())
+    if ((m_uniqueFile.failedToLoad && !Saver::RenameToBad(oldPath)) || !makeRoom())
         return false;
     // In this order, the list of players always refers to a complete file of this player.
     setName(name);

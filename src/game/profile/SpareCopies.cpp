@@ -37,7 +37,7 @@ void SpareCopies::Add(Task task)
         Run();
 }
 
-bool SpareCopies::TakeOver(const std::string& path)
+bool SpareCopies::FinishDeletion(const std::string& path)
 {
     const std::lock_guard guard(m_lock);
     const auto isDeletion = [&path](const Task& task) { return task.path == path && !task.content; };
@@ -63,8 +63,8 @@ void SpareCopies::Run()
                 return;
             task = std::move(m_waiting.front());
             m_waiting.pop_front();
-            // Delete while holding the lock. Otherwise, TakeOver could return, and the caller's new file
-            // would be deleted.
+            // Delete while holding the lock. Otherwise, FinishDeletion could return, and the caller's new
+            // file would be deleted.
             if (!task.content) {
                 System::DeleteFile(task.path);
                 System::DeleteFile(GetPath(task.path));

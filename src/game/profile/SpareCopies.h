@@ -28,7 +28,7 @@ public:
     void Delete(const std::string& path);
     // Call this before a path is used for another player. If the old file at this path was still waiting to
     // be deleted, deletes it now and returns true. Ignore its copy then: the next copy will replace it.
-    bool TakeOver(const std::string& path);
+    bool FinishDeletion(const std::string& path);
     // Waits until all copies are on the disk.
     void Finish();
 

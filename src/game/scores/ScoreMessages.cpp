@@ -10,14 +10,14 @@
 
 namespace ScoreMessages {
 namespace {
-constexpr int DEEPEST_REPLY = 16;
+constexpr int MAX_REPLY_DEPTH = 16;
 
 unsigned char GetKey(std::size_t index)
 {
     return static_cast<unsigned char>(SCORE_KEY_START + SCORE_KEY_STEP * index);
 }
 
-std::string Quote(const char* name, std::string value)
+std::string FormatAttribute(const char* name, std::string value)
 {
     value = ReplaceAll(value, "&", "&amp;");
     value = ReplaceAll(value, "<", "&lt;");
@@ -26,9 +26,9 @@ std::string Quote(const char* name, std::string value)
 }
 
 template <std::integral Number>
-std::string Quote(const char* name, Number value)
+std::string FormatAttribute(const char* name, Number value)
 {
-    return Quote(name, std::to_string(value));
+    return FormatAttribute(name, std::to_string(value));
 }
 
 bool NestsTooDeep(std::string_view text)
@@ -38,7 +38,7 @@ bool NestsTooDeep(std::string_view text)
     int mayOpen = 0;
     for (std::size_t i = 1; i < text.size(); ++i)
         mayOpen += text[i] == '>' && text[i - 1] != '/';
-    return mayOpen > XMLDocumentLoad::DEEPEST || XMLDocumentLoad::NestsTooDeep(text, DEEPEST_REPLY);
+    return mayOpen > XMLDocumentLoad::MAX_DEPTH || XMLDocumentLoad::NestsTooDeep(text, MAX_REPLY_DEPTH);
 }
 
 std::string GetText(const TiXmlElement& element, const char* name)
@@ -73,23 +73,24 @@ void ReadMode(const TiXmlElement& mode, Reply& reply)
 std::string BuildRequest(const Request& request)
 {
     std::string text = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<HighestScores";
-    text += Quote("application", request.application);
-    text += Quote("sender_name", WideToUtf8(request.senderName));
-    text += Quote("sender_id", request.senderId);
-    text += Quote("modes", request.scores.size());
-    text += Quote("extracts", request.period);
-    text += Quote("birthmark", request.birthmark);
-    text += Quote("copy_number", request.copyNumber);
+    text += FormatAttribute("application", request.application);
+    text += FormatAttribute("sender_name", WideToUtf8(request.senderName));
+    text += FormatAttribute("sender_id", request.senderId);
+    text += FormatAttribute("modes", request.scores.size());
+    text += FormatAttribute("extracts", request.period);
+    text += FormatAttribute("birthmark", request.birthmark);
+    text += FormatAttribute("copy_number", request.copyNumber);
     if (request.extra)
-        text += Quote("add", *request.extra);
+        text += FormatAttribute("add", *request.extra);
     if (request.extra && !request.extraVersion.empty())
-        text += Quote("addver", request.extraVersion);
-    text += Quote("betta_mark", request.betaMark) + ">\n";
+        text += FormatAttribute("addver", request.extraVersion);
+    text += FormatAttribute("betta_mark", request.betaMark) + ">\n";
 
     for (const auto& [mode, entries] : request.scores) {
-        text += "\t<Mode" + Quote("name", mode) + Quote("length", entries.size()) + ">\n";
+        text += "\t<Mode" + FormatAttribute("name", mode) + FormatAttribute("length", entries.size()) + ">\n";
         for (const Entry& entry : entries)
-            text += "\t\t<Player" + Quote("score", entry.score) + Quote("id", entry.id) + "/>\n ";
+            text += "\t\t<Player" + FormatAttribute("score", entry.score) + FormatAttribute("id", entry.id) +
+                    "/>\n ";
         text += "\t</Mode>\n";
     }
     return "dat=" + Scramble(text + "</HighestScores>\n");

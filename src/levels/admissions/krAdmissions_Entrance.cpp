@@ -48,7 +48,7 @@ public:
             GameLevel::EndDrag(item);
         ClearHoverZone();
         ProfileLock lock;
-        lock.Take();
+        lock.Acquire();
         RunAction(opening, advActionParams(this));
         return true;
     }

@@ -1,5 +1,5 @@
 #include "audio/SoundManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "shell/diary/krDiary.h"
 
 namespace {

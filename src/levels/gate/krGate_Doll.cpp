@@ -2,7 +2,7 @@
 #include "anim/Animator.h"
 #include "audio/SoundManager.h"
 #include "game/achievements/AchievementManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "minigames/BoardNodes.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"

@@ -1,5 +1,5 @@
 #include "anim/AnimationManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "minigames/tracks/mgHanoiAdvanced.h"
 #include "puzzles/FramedPuzzle.h"
 #include "shell/krUnique.h"

@@ -1,5 +1,5 @@
 #include "game/GameManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "ui/CollectionOfItems.h"
 
 namespace {

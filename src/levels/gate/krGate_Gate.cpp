@@ -1,6 +1,6 @@
 #include "adventure/scene/HOStage.h"
 #include "audio/SoundManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "shell/diary/krDiary.h"
 #include "shell/story/krGameManager.h"
 #include "ui/PanelManager.h"

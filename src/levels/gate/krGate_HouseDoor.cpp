@@ -3,7 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "audio/SoundManager.h"
 #include "game/Cursors.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "shell/story/krGameManager.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "minigames/moving/mgLookupInTrash.h"
 #include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
@@ -67,7 +67,7 @@ public:
         Model* key = FindNode(KEY_ZONE);
         Show(key, false);
         if (!IsBonusReplay())
-            GiveFind(KEY, key);
+            AddFoundItem(KEY, key);
         SetTimer("FindFact", 1);
         FramedPuzzle::OnWin();
     }

@@ -1,7 +1,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "levels/FittedPieces.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "shell/story/krGameManager.h"
 
 namespace {

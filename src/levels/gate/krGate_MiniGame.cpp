@@ -1,4 +1,4 @@
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "puzzles/FramedPuzzle.h"
 

@@ -1,5 +1,5 @@
 #include "levels/gate/DoorFigures.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 
 namespace {
 constexpr char LIGHTNING[] = "Main_Porch1";

@@ -1,6 +1,6 @@
 #include "anim/AnimationManager.h"
 #include "levels/ActTitle.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "shell/story/krGameManager.h"
 #include "ui/controls/PanelControl.h"
 

@@ -186,7 +186,7 @@ private:
 
     void StartCloseUpTutorial()
     {
-        m_tutorialLock.Take();
+        m_tutorialLock.Acquire();
         AddTutorial("Prologue_CloseUp");
     }
 

@@ -236,7 +236,7 @@ public:
     {
         ++m_answers;
         if (m_answers == 1 && yes) {
-            m_tutorialLock.Take();
+            m_tutorialLock.Acquire();
             SetValue(TUTORIAL_ACCEPTED);
             SetValue(TUTORIAL_DECLINED, -1);
             AddTutorial(TUTORIAL);

@@ -50,7 +50,7 @@ bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
     return krAdventureHO::OnDrop(item, zone);
 }
 
-bool krMothersHOBase::WaitsForItsWord(const Model* zone)
+bool krMothersHOBase::IsToolZoneDisabled(const Model* zone)
 {
     return zone && std::ranges::any_of(m_plan.tools, [&](const Tool& tool) {
                const advActionBase* use = FindAction(tool.action);
@@ -62,7 +62,7 @@ bool krMothersHOBase::WaitsForItsWord(const Model* zone)
 
 bool krMothersHOBase::IsZoneVisible(Model* zone)
 {
-    return OpensCompartment(zone) || (!WaitsForItsWord(zone) && krAdventureHO::IsZoneVisible(zone));
+    return OpensCompartment(zone) || (!IsToolZoneDisabled(zone) && krAdventureHO::IsZoneVisible(zone));
 }
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
@@ -71,7 +71,7 @@ bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
     if (!over)
         return krAdventureHO::UpdateZoneCursor(zone, item, false);
     if (item || GetRunningDrag() || !OpensCompartment(zone))
-        return !WaitsForItsWord(zone) && krAdventureHO::UpdateZoneCursor(zone, item, true);
+        return !IsToolZoneDisabled(zone) && krAdventureHO::UpdateZoneCursor(zone, item, true);
     krGameManager::Instance().SetCursor(CURSOR_TAKE);
     return true;
 }
@@ -84,7 +84,7 @@ bool krMothersHOBase::ActivateZone(Model* zone, Model* item, int touch)
     }
     if (Model* object = item ? nullptr : FindObjectHeldBy(zone))
         return OnZoneClick(object, touch);
-    return !WaitsForItsWord(zone) && krAdventureHO::ActivateZone(zone, item, touch);
+    return !IsToolZoneDisabled(zone) && krAdventureHO::ActivateZone(zone, item, touch);
 }
 
 Model* krMothersHOBase::FindObjectHeldBy(const Model* zone) const

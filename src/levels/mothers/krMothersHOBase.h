@@ -56,7 +56,7 @@ protected:
     StageWords GetStageWords(int stage) const override { return stage == 1 ? m_plan.first : m_plan.second; }
 
 private:
-    bool WaitsForItsWord(const Model* zone);
+    bool IsToolZoneDisabled(const Model* zone);
     Model* FindObjectHeldBy(const Model* zone) const;
     bool IsShut() const;
     bool OpensCompartment(const Model* zone) const;

@@ -1,6 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/krDialLock.h"
-#include "puzzles/mothers/Upstairs.h"
+#include "puzzles/mothers/MothersShared.h"
 
 namespace {
 // Grandmother's safe. Its dials are wheels, and an action in the data opens its door.

@@ -1,6 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/krPlaceOfPuzzle.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "shell/story/krAdventureHO.h"
 
 namespace {

@@ -96,7 +96,7 @@ protected:
     void OnClose() override
     {
         if (m_turning)
-            KeepTime();
+            SaveTime();
         krStepLock::OnClose();
     }
 
@@ -160,8 +160,8 @@ private:
     void Rest()
     {
         m_turning = false;
-        KeepTime();
-        LeadOn();
+        SaveTime();
+        ShowNextStep();
         // Wait a moment: if the player only takes hold of the hand again, the clock must not answer.
         SetTimer(ANSWER, 0.6f);
     }
@@ -172,12 +172,12 @@ private:
         if (time == OPENING_TIME)
             krStepLock::ActivateZone(FindObject(DIAL), nullptr, 0);
         // While a hint leads the player to the right time, don't comment on the others.
-        else if (!IsLed())
+        else if (!IsHintActive())
             ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
                                                  : "$ID_HINT_SISTERS_CLOCK_WRONG");
     }
 
-    void KeepTime() const
+    void SaveTime() const
     {
         const int time = static_cast<int>(std::round(m_wanted)) % HALF_DAY;
         Profile::Instance().SetLocalInt(TIME, (time + HALF_DAY) % HALF_DAY, GetScope());

@@ -1,7 +1,7 @@
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
 #include "minigames/moving/mgSwitches.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
 

@@ -3,7 +3,7 @@
 #include "game/profile/Profile.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/turning/mgRotateItems.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "shell/story/krAdventure.h"
 
 namespace {

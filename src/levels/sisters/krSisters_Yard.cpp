@@ -1,6 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/FittedPieces.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "shell/story/krAdventure.h"
 
 namespace {

@@ -104,7 +104,7 @@ void FileMapperLoader::PopPos()
 bool FileMapperLoader::EnterObject(int offset)
 {
     // High enough for long lists in which each object loads the next one.
-    constexpr std::size_t DEEPEST = 1024;
+    constexpr std::size_t MAX_DEPTH = 1024;
     if (offset == -1)
         return false;
     PushPos();
@@ -113,7 +113,7 @@ bool FileMapperLoader::EnterObject(int offset)
     if (m_saved.size() == 1)
         m_objectsLeft = m_reader.GetSize() / 4;
     SetPos(offset);
-    if (!HasError() && m_saved.size() <= DEEPEST && m_objectsLeft > 0) {
+    if (!HasError() && m_saved.size() <= MAX_DEPTH && m_objectsLeft > 0) {
         --m_objectsLeft;
         return true;
     }
@@ -125,7 +125,7 @@ bool FileMapperLoader::EnterObject(int offset)
 void FileMapperLoader::ReadBytes(void* destination, int count)
 {
     const auto size = static_cast<std::size_t>(std::max(count, 0));
-    const auto bytes = m_reader.Take(size);
+    const auto bytes = m_reader.ReadBytes(size);
     std::fill_n(std::copy(bytes.begin(), bytes.end(), static_cast<std::uint8_t*>(destination)),
                 size - bytes.size(), std::uint8_t{0});
 }

@@ -19,22 +19,22 @@ Record GetRecord(const FileBuffer& buffer, std::int32_t offset)
 }
 
 // Checks a whole document before it is read, so that later code needn't check any offset.
-class Inspection
+class DocumentCheck
 {
 public:
     // Limits the number of records to visit. Records can be shared, so a small damaged file could contain an
     // endless tree. A valid document never has more records than bytes.
-    explicit Inspection(const FileBuffer& buffer) : m_buffer(buffer), m_visits(buffer.GetSize()) {}
+    explicit DocumentCheck(const FileBuffer& buffer) : m_buffer(buffer), m_visits(buffer.GetSize()) {}
 
-    bool IsSound()
+    bool IsValid()
     {
         return m_buffer.IsValid() && m_buffer.GetSize() >= sizeof MAGIC + sizeof(BinElement) &&
                std::memcmp(m_buffer.GetData(), MAGIC, sizeof MAGIC) == 0 &&
-               IsElementSound(GetRecord<BinElement>(m_buffer, ROOT), 0);
+               IsElementValid(GetRecord<BinElement>(m_buffer, ROOT), 0);
     }
 
 private:
-    static constexpr int DEEPEST = 256;
+    static constexpr int MAX_DEPTH = 256;
 
     template <class Record>
     bool Visit(std::int32_t offset, Record& record)
@@ -47,24 +47,24 @@ private:
     }
 
     // The text only has to start inside the buffer, because there is always a NUL at the buffer's end.
-    bool IsTextSound(std::int32_t offset) const
+    bool IsTextValid(std::int32_t offset) const
     {
         return offset == -1 || (offset >= 0 && static_cast<std::size_t>(offset) < m_buffer.GetSize());
     }
 
-    bool IsElementSound(const BinElement& element, int depth)
+    bool IsElementValid(const BinElement& element, int depth)
     {
-        if (depth > DEEPEST || !IsTextSound(element.name))
+        if (depth > MAX_DEPTH || !IsTextValid(element.name))
             return false;
         BinAttribute attribute;
         for (std::int32_t at = element.attributes; at != -1; at = attribute.next) {
             if (!Visit(at, attribute) ||
-                (attribute.type == 5 && !IsTextSound(static_cast<std::int32_t>(attribute.value))))
+                (attribute.type == 5 && !IsTextValid(static_cast<std::int32_t>(attribute.value))))
                 return false;
         }
         BinElement child;
         for (std::int32_t at = element.child; at != -1; at = child.next) {
-            if (!Visit(at, child) || !IsElementSound(child, depth + 1))
+            if (!Visit(at, child) || !IsElementValid(child, depth + 1))
                 return false;
         }
         return true;
@@ -80,7 +80,7 @@ bool BinDocumentLoad::Load(const std::string& path, int flags)
     Log("Loading bin:%s...", path.c_str());
     m_path = path;
     const FileBuffer buffer(path);
-    if (!Inspection(buffer).IsSound())
+    if (!DocumentCheck(buffer).IsValid())
         return false;
 
     const auto root = GetRecord<BinElement>(buffer, ROOT);

@@ -43,10 +43,10 @@ std::size_t FindTagEnd(std::string_view text, std::size_t at)
 }
 } // namespace
 
-bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int deepest)
+bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int maxDepth)
 {
     // Most documents have fewer tags than this limit, so they needn't be examined further.
-    if (std::ranges::count(text, '<') <= deepest)
+    if (std::ranges::count(text, '<') <= maxDepth)
         return false;
     int depth = 0;
     for (std::size_t at = text.find('<'); at != text.npos; at = text.find('<', at)) {
@@ -58,7 +58,7 @@ bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int deepest)
             at = text.find("]]>", at);
         } else if (std::isalpha(first) || first == '_' || first >= 127) {
             at = FindTagEnd(text, at);
-            if (at != text.npos && text[at - 1] != '/' && ++depth > deepest)
+            if (at != text.npos && text[at - 1] != '/' && ++depth > maxDepth)
                 return true;
         } else if (CompareNoCase(std::string(tag.substr(0, 5)).c_str(), "<?xml") == 0) {
             at = FindTagEnd(text, at);
@@ -99,9 +99,10 @@ void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int 
 {
     // An element that only groups others may have any name. So may the root. All other elements need a
     // loader.
-    const bool isMeant = parent || (element.FirstAttribute() && element.Parent()->ToElement());
-    ILoadable* const loader =
-        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), isMeant, element.Row()) : nullptr;
+    const bool mustHaveLoader = parent || (element.FirstAttribute() && element.Parent()->ToElement());
+    ILoadable* const loader = IsWanted(element.ValueStr())
+                                  ? CreateLoader(element.ValueStr(), mustHaveLoader, element.Row())
+                                  : nullptr;
     if (loader) {
         const LoaderLock lock;
         XMLElementLoad attributes(*this, flags, element);

@@ -16,8 +16,8 @@ public:
 
     // The greatest allowed depth of nested elements. The parser uses recursion, so a deeper document could
     // overflow the stack. Real documents are far below this limit.
-    static constexpr int DEEPEST = 4096;
-    static bool NestsTooDeep(std::string_view text, int deepest = DEEPEST);
+    static constexpr int MAX_DEPTH = 4096;
+    static bool NestsTooDeep(std::string_view text, int maxDepth = MAX_DEPTH);
 
 private:
     void LoadElement(TiXmlElement& element, ILoadable* parent, int flags);

@@ -54,7 +54,7 @@ bool Storage::Parse(const std::shared_ptr<Pack>& pack, std::size_t base)
     const std::span bytes(reinterpret_cast<const std::uint8_t*>(pack->file.GetData()) + base,
                           pack->file.GetSize() - base);
     ByteReader reader(bytes);
-    const auto magic = reader.Take(MAGIC.size());
+    const auto magic = reader.ReadBytes(MAGIC.size());
     const auto count = reader.Read<std::uint32_t>();
     if (reader.HasFailed() || !pack->tree.Read(reader))
         return false;
@@ -64,7 +64,7 @@ bool Storage::Parse(const std::shared_ptr<Pack>& pack, std::size_t base)
 
     for (std::uint32_t i = 0; i < count && !reader.HasFailed(); ++i) {
         const auto nameBits = reader.Read<std::uint32_t>();
-        const auto codedName = reader.Take((std::size_t{nameBits} + 7) / 8);
+        const auto codedName = reader.ReadBytes((std::size_t{nameBits} + 7) / 8);
         const bool compressed = reader.Read<std::uint32_t>() != 0;
         const auto offset = reader.Read<std::uint32_t>();
         const auto size = reader.Read<std::uint32_t>();

@@ -25,7 +25,7 @@ bool mgPassword::OnZoneClick(Model* zone, int)
     if (m_enteredDigits.empty() || !NameContains(*zone, "zone_item"))
         return false;
     // Increase m_position before the call, because a hook may reset it.
-    if (!IsOver() && (HasDoubleDigit() || TakeClick(zone)))
+    if (!IsOver() && (HasDoubleDigit() || AcceptClick(zone)))
         EnterDigit(m_position++, ReadInt(zone, "Bit").value_or(NO_DIGIT));
     return true;
 }

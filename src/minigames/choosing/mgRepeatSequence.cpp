@@ -70,7 +70,7 @@ bool mgRepeatSequence::Update(float time)
         if (CountDown(m_timer, time))
             OnPauseOver();
     } else if (const auto item =
-                   std::ranges::find_if(m_items, [this](Model* node) { return TakePress(node); });
+                   std::ranges::find_if(m_items, [this](Model* node) { return CapturePress(node); });
                item != m_items.end()) {
         OnItemPressed(static_cast<int>(item - m_items.begin()));
     }

@@ -99,7 +99,7 @@ bool mgSelectPairs::Update(float time)
         return false;
     for (int slot = 0; slot < GetSlotCount() && !IsOver(); ++slot) {
         Model* place = GetSlotPlace(slot);
-        if (IsInPlay(place) && TakePress(place) && TakeClick(place))
+        if (IsInPlay(place) && CapturePress(place) && AcceptClick(place))
             OnSlotClicked(slot);
     }
     return !IsClosed();
@@ -144,10 +144,10 @@ void mgSelectPairs::RemovePair()
     const int first = m_selection.Get()[0];
     const int second = m_selection.Get()[1];
     ClearSelection();
-    TakeAway(first, second);
+    RemoveSlots(first, second);
 }
 
-void mgSelectPairs::TakeAway(int first, int second)
+void mgSelectPairs::RemoveSlots(int first, int second)
 {
     for (const int slot : {first, second}) {
         for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {

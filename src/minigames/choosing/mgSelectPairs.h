@@ -42,7 +42,7 @@ protected:
     // Removes the selected pair. Clears the selection first, because the next turn may begin at once.
     virtual void RemovePair();
     // Takes both slots out of play at once. Their nodes fade out, and the next click ends the fade.
-    void TakeAway(int first, int second);
+    void RemoveSlots(int first, int second);
     virtual void ClearSelection() { m_selection.Clear(); }
     virtual void CheckWin();
 

@@ -27,8 +27,8 @@ void mgSwapItemsBase::Reset()
 
 bool mgSwapItemsBase::OnZoneRelease(Model* zone, int)
 {
-    Model* item = m_clickSwap && !IsOver() ? TakeClickedPiece(m_items, zone) : nullptr;
-    if (item && TakeClick(item))
+    Model* item = m_clickSwap && !IsOver() ? FindClickedPiece(m_items, zone) : nullptr;
+    if (item && AcceptClick(item))
         OnItemClicked(item);
     return item != nullptr;
 }
@@ -59,7 +59,7 @@ void mgSwapItemsBase::SwapSelected()
     Model* first = m_selection.Get()[0];
     // The first item moves to the place that was clicked. Register the click for it, so that the second press
     // of a double click doesn't select it.
-    TakeClick(first);
+    AcceptClick(first);
     Swap(first, m_selection.Get()[1]);
 }
 

@@ -88,7 +88,7 @@ bool CellGrid::Holds(const Model* node) const
     return std::ranges::find(m_holders, node, &Holder::node) != m_holders.end();
 }
 
-void CellGrid::Take(Model* node, CellRange range)
+void CellGrid::AssignCells(Model* node, CellRange range)
 {
     Remove(node);
     m_holders.push_back({node, range});

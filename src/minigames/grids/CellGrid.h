@@ -30,7 +30,7 @@ public:
     // harm.
     static int CountCells(float length, float cellSize);
     // False for numbers of columns and rows that can only be a mistake in the data.
-    static bool IsSound(Cell count)
+    static bool IsValidCount(Cell count)
     {
         return std::min(count.x, count.y) >= 1 && std::max(count.x, count.y) <= MOST_CELLS;
     }
@@ -66,7 +66,7 @@ protected:
     Cell GetSpan(const Model* node) const;
     bool IsInside(CellRange range) const;
     // Makes the node hold these cells instead of its previous ones.
-    void Take(Model* node, CellRange range);
+    void AssignCells(Model* node, CellRange range);
 
     Model* m_area = nullptr;
     Cell m_count;

@@ -10,7 +10,7 @@ void SnapGrid::Setup(Model* area, int columns, int rows)
 void SnapGrid::Occupy(const math::rect& box, Model* node)
 {
     if (const CellRange range = GetRange(box); IsInside(range))
-        Take(node, range);
+        AssignCells(node, range);
     else
         Remove(node);
 }

@@ -10,7 +10,7 @@
 void mgLookupBehind::InitBoard()
 {
     mgMovingItemsOnGrid::InitBoard();
-    m_wanted = AddWantedZones();
+    m_objectZones = AddObjectZones();
 }
 
 void mgLookupBehind::PlaceAllItems()
@@ -56,7 +56,7 @@ void mgLookupBehind::UpdateDragInput(float time)
 bool mgLookupBehind::OnZoneClick(Model* zone, int)
 {
     const auto covers = [zone](Model* item) { return item->Intersects(*zone); };
-    if (!IsAmong(m_wanted, zone) || std::ranges::any_of(GetItems(), covers) || !TakeWantedZone(zone))
+    if (!IsAmong(m_objectZones, zone) || std::ranges::any_of(GetItems(), covers) || !HideFoundObject(zone))
         return false;
     OnZoneUncovered(zone);
     return true;
@@ -94,7 +94,7 @@ void mgLookupBehind::RestoreState()
             item->SetAttributeInt("CellX_Load", cell.x);
             item->SetAttributeInt("CellY_Load", cell.y);
         } else if (RestorePosition(item)) {
-            mgSnapGrid::ForgetCell(item);
+            mgSnapGrid::ClearCell(item);
         }
     }
 }

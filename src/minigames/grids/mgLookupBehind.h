@@ -29,7 +29,7 @@ protected:
     // unless it is an exit ("zone_goto_*").
     virtual void OnZoneUncovered(Model* /*zone*/) {}
 
-    std::vector<Model*> m_wanted;
+    std::vector<Model*> m_objectZones;
 
 private:
     // Places the item in the cells that its attributes name. False if they name no cells, or if the cells

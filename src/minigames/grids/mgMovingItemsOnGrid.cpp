@@ -114,7 +114,7 @@ void mgMovingItemsOnGrid::PlaceOffGrid(Model* item, bool initial)
 {
     if (mgSnapGrid* source = FindGridHolding(item))
         source->Remove(item);
-    mgSnapGrid::ForgetCell(item);
+    mgSnapGrid::ClearCell(item);
     OnItemPlacedOffGrid(item, initial);
 }
 

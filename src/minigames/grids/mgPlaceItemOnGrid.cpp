@@ -5,7 +5,7 @@
 
 namespace {
 // True if `item` lies on the right cell of `other`.
-bool IsOnCellOf(const Model* item, const Model* other)
+bool IsOnRightCellOf(const Model* item, const Model* other)
 {
     return Compare(item->GetAttributeString("Grid"), other->GetAttributeString("RightGrid")) == 0 &&
            item->GetAttributeInt("CellX") == other->GetAttributeInt("RightCellX") &&
@@ -26,7 +26,7 @@ void mgPlaceItemOnGrid::Reset()
     CreateGrids();
     for (Model* item : GetItems()) {
         if (mgSnapGrid* grid = FindGridAt(item); !grid || !grid->Place(item)) {
-            mgSnapGrid::ForgetCell(item);
+            mgSnapGrid::ClearCell(item);
             if (!m_grids.empty())
                 ReportMistake(item, "lies on no free cell, it has no right one");
         }
@@ -70,9 +70,9 @@ void mgPlaceItemOnGrid::OnItemPlacedOffGrid(Model* item, bool initial)
 bool mgPlaceItemOnGrid::IsOnRightCell(const Model* item) const
 {
     if (item->GetParent() == GetGamePanel())
-        return IsOnCellOf(item, item);
+        return IsOnRightCellOf(item, item);
     return std::ranges::any_of(item->GetParent()->FindChildren<Model>("item_*", false),
-                               [item](const Model* other) { return IsOnCellOf(item, other); });
+                               [item](const Model* other) { return IsOnRightCellOf(item, other); });
 }
 
 void mgPlaceItemOnGrid::CheckWin()

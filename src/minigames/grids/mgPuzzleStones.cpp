@@ -12,7 +12,7 @@ constexpr float NUDGE = 5;
 
 // Returns how far a block must move to follow the pointer, in steps of whole cells. If nudgeCounts is set,
 // even a short push moves the block by one cell.
-float FollowHand(float way, float cell, bool nudgeCounts)
+float RoundPushToCells(float way, float cell, bool nudgeCounts)
 {
     const float length = std::abs(way);
     const float cells = std::max(std::round(length / cell), nudgeCounts ? 1.0f : 0.0f);
@@ -64,7 +64,7 @@ bool mgPuzzleStones::SetupGrid(Model* area)
     const float size = ReadFloat(area, "CellSize").value_or(static_cast<float>(divisor));
     const Cell count{CellGrid::CountCells(area->GetLocalRect().GetWidth(), size),
                      CellGrid::CountCells(area->GetLocalRect().GetHeight(), size)};
-    if (!CellGrid::IsSound(count)) {
+    if (!CellGrid::IsValidCount(count)) {
         ReportMistake(area, "can't be cut into cells of its CellSize or of the blocks' sizes, nothing moves");
         return false;
     }
@@ -158,7 +158,7 @@ void mgPuzzleStones::Grab()
     const math::vector2 point = Mouse::Instance().GetPosition();
     Block* seen = FindBlockAt(point);
     EndMove();
-    m_held = !TakePress(m_grid.GetArea()) ? nullptr : seen ? seen : FindBlockAt(point);
+    m_held = !CapturePress(m_grid.GetArea()) ? nullptr : seen ? seen : FindBlockAt(point);
     if (m_held) {
         m_grabPoint = GetPointerIn(m_grid.GetArea()->GetParent(), 0);
         m_grabPosition = m_held->node->GetPosition();
@@ -188,7 +188,7 @@ void mgPuzzleStones::Push(Block& block, math::vector2 way)
     // A hand never moves in a straight line. So if the block has already moved along one axis, a short push
     // along the other doesn't count.
     const bool isOnLine = std::abs(across ? gone.y : gone.x) < NUDGE;
-    const float missing = FollowHand(hand, cell, isOnLine) - axis.Dot(gone);
+    const float missing = RoundPushToCells(hand, cell, isOnLine) - axis.Dot(gone);
 
     const math::vector2 step = axis * std::copysign(cell, missing);
     const math::rect box = m_grid.GetBox(block.node) + (start - block.node->GetPosition());

@@ -20,10 +20,10 @@ bool mgSnapGrid::Setup(Model* area, math::vector2 cellSize)
 {
     const math::rect& box = area->GetLocalRect();
     const Cell count{CountCells(box.GetWidth(), cellSize.x), CountCells(box.GetHeight(), cellSize.y)};
-    const bool sound = IsSound(count);
-    SetCells(area, sound ? count : Cell(), cellSize);
+    const bool valid = IsValidCount(count);
+    SetCells(area, valid ? count : Cell(), cellSize);
     m_blockers.clear();
-    return sound;
+    return valid;
 }
 
 bool mgSnapGrid::IsItemOver(Model* item) const
@@ -57,7 +57,7 @@ bool mgSnapGrid::Place(Model* item, Cell cell)
     const CellRange range{cell, cell + GetSpan(item)};
     if (!IsFree(item, range))
         return false;
-    Take(item, range);
+    AssignCells(item, range);
     PlaceAt(item, cell);
     NoteCell(item, m_area->GetName().c_str(), cell);
     return true;
@@ -83,7 +83,7 @@ void mgSnapGrid::Settle()
     }
 }
 
-void mgSnapGrid::ForgetCell(Model* item)
+void mgSnapGrid::ClearCell(Model* item)
 {
     NoteCell(item, "", {-1, -1});
 }

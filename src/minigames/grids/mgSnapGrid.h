@@ -24,7 +24,7 @@ public:
     void Settle();
 
     // Resets the attributes of an item that isn't in a grid.
-    static void ForgetCell(Model* item);
+    static void ClearCell(Model* item);
 
 private:
     std::vector<Model*> m_blockers;

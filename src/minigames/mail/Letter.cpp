@@ -1,7 +1,7 @@
 #include "minigames/mail/Letter.h"
 
 #include "scene/ShowNode.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -24,7 +24,7 @@ void Letter::Send()
 
 void Letter::Close()
 {
-    CloseAndForget(m_panel);
+    CloseAndReset(m_panel);
 }
 
 void Letter::ShowWhetherSent() const

@@ -3,7 +3,7 @@
 #include "minigames/PanelData.h"
 #include "minigames/mail/mgEMail.h"
 #include "scene/ShowNode.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -39,10 +39,10 @@ int MailBox::CountUnread() const
 
 void MailBox::Show()
 {
-    CloseAndForget(m_panel);
+    CloseAndReset(m_panel);
     m_rows.clear();
     m_panel = PanelManager::Instance().AddPanel("Admission_EMail1_Mailbox");
-    m_owner.GetGamePanel()->CoverWith(m_panel.Get());
+    m_owner.GetGamePanel()->BlockWhileOpen(m_panel.Get());
     Refresh();
 }
 
@@ -88,7 +88,7 @@ void MailBox::AddRow(PanelControl& pattern, const Letter& letter)
 void MailBox::Close()
 {
     DropCurrentLetter();
-    CloseAndForget(m_panel);
+    CloseAndReset(m_panel);
 }
 
 // --- A letter ---
@@ -102,7 +102,7 @@ void MailBox::OpenLetter(const std::string& id)
     m_current = letter;
     letter->Open();
     // If the player skips the puzzle, the letter opens without the list.
-    (m_panel ? m_panel.Get() : m_owner.GetGamePanel())->CoverWith(letter->GetPanel());
+    (m_panel ? m_panel.Get() : m_owner.GetGamePanel())->BlockWhileOpen(letter->GetPanel());
     m_owner.OnLetterOpened(letter);
 }
 

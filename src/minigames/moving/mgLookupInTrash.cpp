@@ -5,12 +5,12 @@
 void mgLookupInTrash::InitBoard()
 {
     mgMovingItemsBase::InitBoard();
-    m_wanted = AddWantedZones();
+    m_objectZones = AddObjectZones();
 }
 
 bool mgLookupInTrash::OnZoneClick(Model* zone, int)
 {
-    if (!IsAmong(m_wanted, zone) || !TakeWantedZone(zone))
+    if (!IsAmong(m_objectZones, zone) || !HideFoundObject(zone))
         return false;
     OnZoneFound(zone);
     return true;

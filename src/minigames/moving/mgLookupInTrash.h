@@ -16,5 +16,5 @@ protected:
     // unless it is an exit ("zone_goto_*").
     virtual void OnZoneFound(Model* /*zone*/) {}
 
-    std::vector<Model*> m_wanted;
+    std::vector<Model*> m_objectZones;
 };

@@ -58,7 +58,7 @@ void mgMovingItemsBase::Reset()
 
 void mgMovingItemsBase::Scatter(Model* item)
 {
-    for (int i = 0; i < MOST_DRAWS; ++i) {
+    for (int i = 0; i < MAX_START_ATTEMPTS; ++i) {
         const int y = m_random.NextInt(Truncate(m_randomRect.top), Truncate(m_randomRect.bottom));
         const int x = m_random.NextInt(Truncate(m_randomRect.left), Truncate(m_randomRect.right));
         PutAt(item, {x, y}, GetGamePanel());
@@ -152,7 +152,7 @@ bool mgMovingItemsBase::OnDrop(TransformNode* node, Model*)
 
 // --- Objects to be found ---
 
-std::vector<Model*> mgMovingItemsBase::AddWantedZones()
+std::vector<Model*> mgMovingItemsBase::AddObjectZones()
 {
     std::vector<Model*> zones = RequireNodes("zone_*");
     for (Model* zone : zones)
@@ -160,7 +160,7 @@ std::vector<Model*> mgMovingItemsBase::AddWantedZones()
     return zones;
 }
 
-bool mgMovingItemsBase::TakeWantedZone(Model* zone)
+bool mgMovingItemsBase::HideFoundObject(Model* zone)
 {
     if (!zone->IsVisible())
         return false;

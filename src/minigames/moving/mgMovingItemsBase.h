@@ -51,10 +51,10 @@ protected:
     bool RestorePosition(Model* item);
 
     // For boards with objects to be found. Makes all "zone_*" click zones, and returns them.
-    std::vector<Model*> AddWantedZones();
+    std::vector<Model*> AddObjectZones();
     // Call this when one of these zones is clicked. Hides the zone and removes it from the click zones,
     // except if it is an exit. False if the object can't be found, for example because it already was.
-    bool TakeWantedZone(Model* zone);
+    bool HideFoundObject(Model* zone);
 
     // In the coordinates of the game panel.
     math::rect m_moveRect;

@@ -64,7 +64,7 @@ void mgPuzzleAdvanced::InitBoard()
         AddController(node);
     const bool restored = RestoreControls();
     if (!restored)
-        DrawStart();
+        SetStartValues();
     m_initialised = true;
     // Check for the win now, because the player may have left at the moment when everything was right.
     const bool hasControls = !m_switches.empty() || !m_controllers.empty();
@@ -105,12 +105,12 @@ void mgPuzzleAdvanced::AddController(Model* node)
     m_controllers.push_back(node);
 }
 
-void mgPuzzleAdvanced::DrawStart()
+void mgPuzzleAdvanced::SetStartValues()
 {
     std::map<const Model*, int> states;
     std::map<const Model*, float> values;
     bool solved = true;
-    for (int i = 0; solved && i < MOST_DRAWS; ++i) {
+    for (int i = 0; solved && i < MAX_START_ATTEMPTS; ++i) {
         for (const Model* node : m_switches) {
             states[node] = m_random.NextInt(1, node->GetAttributeInt("ValueCount"));
             solved &= IsRightState(node, states[node]);
@@ -134,7 +134,7 @@ bool mgPuzzleAdvanced::OnZoneClick(Model* zone, int)
     if (IsOver() || !IsAmong(m_switches, zone))
         return false;
     // If there are only two states, the second press of a double click would undo the first.
-    if (zone->GetAttributeInt("ValueCount") > 2 || TakeClick(zone))
+    if (zone->GetAttributeInt("ValueCount") > 2 || AcceptClick(zone))
         StepSwitch(zone, -1, true);
     return true;
 }

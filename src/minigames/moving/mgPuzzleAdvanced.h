@@ -30,7 +30,7 @@ protected:
     void InitBoard() override;
     // Sets all switches and controllers to their start values, which are random unless the panel sets them.
     // Called if no saved values can be restored.
-    virtual void DrawStart();
+    virtual void SetStartValues();
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
     // True if all switches and controllers are right.

@@ -9,7 +9,7 @@
 
 void mgSwitches::InitBoard()
 {
-    if (FindLinkable().empty())
+    if (FindLamps().empty())
         ReportMistake(GetGamePanel(), "has none of object1 to object4, the first click wins");
     mgPuzzleAdvanced::InitBoard();
     if (m_restored)
@@ -23,7 +23,7 @@ void mgSwitches::Reset()
     mgPuzzleAdvanced::Reset();
 }
 
-std::vector<Model*> mgSwitches::FindLinkable() const
+std::vector<Model*> mgSwitches::FindLamps() const
 {
     std::vector<Model*> objects;
     for (const char* name : {"object1", "object2", "object3", "object4"}) {
@@ -48,7 +48,7 @@ void mgSwitches::ShowSwitch(Model* state, bool visible, bool animate)
 
 void mgSwitches::CollectLinked(TransformNode* node, std::vector<Model*>& objects)
 {
-    objects = FindLinkable();
+    objects = FindLamps();
     std::erase_if(objects, [node](const Model* object) { return !ReadFlag(node, object->GetName()); });
 }
 
@@ -65,7 +65,7 @@ void mgSwitches::SetSwitch(Model* object, bool on, bool initial)
 
 void mgSwitches::CheckWin()
 {
-    if (m_initialised && std::ranges::all_of(FindLinkable(), IsOn))
+    if (m_initialised && std::ranges::all_of(FindLamps(), IsOn))
         Win();
 }
 
@@ -90,9 +90,9 @@ void mgSwitches::RestoreState()
     // solution.
     const std::vector<Model*> objects = FindNodes("object*");
     const auto load = [this](const Model* object) { return GetSavedState(object->GetName(), GetScope()); };
-    const std::vector<Model*> linkable = FindLinkable();
-    m_restored = !linkable.empty() &&
-                 std::ranges::all_of(linkable, [&](const Model* object) { return load(object) >= 0; });
+    const std::vector<Model*> lamps = FindLamps();
+    m_restored =
+        !lamps.empty() && std::ranges::all_of(lamps, [&](const Model* object) { return load(object) >= 0; });
     for (Model* object : objects) {
         if (m_restored && load(object) >= 0)
             SetSwitch(object, load(object) > 0, true);

@@ -31,7 +31,7 @@ protected:
 
 private:
     // Returns the nodes "object1" to "object4", as far as they exist.
-    std::vector<Model*> FindLinkable() const;
+    std::vector<Model*> FindLamps() const;
 
     bool m_restored = false;
 };

@@ -90,7 +90,7 @@ void ScratchCover::SortPixels(const Picture& background, Model& zone)
 {
     const math::matrix3 toScreen = m_cover.GetMatrix();
     const math::matrix3 toBackground = toScreen * background.GetInverse();
-    m_kinds.assign(m_cover.pixels.size(), Kind::Stays);
+    m_roles.assign(m_cover.pixels.size(), PixelRole::Fixed);
     for (int y = 0; y < m_cover.height; ++y) {
         for (int x = 0; x < m_cover.width; ++x) {
             const math::vector2 middle = math::vector2(x, y) + math::vector2(0.5f, 0.5f);
@@ -98,7 +98,7 @@ void ScratchCover::SortPixels(const Picture& background, Model& zone)
             if (GetAlpha(pixel) == 0 || pixel == background.GetPixelAt(middle.Transform(toBackground)))
                 continue;
             const bool counts = zone.HitTest(middle.Transform(toScreen));
-            m_kinds[m_cover.IndexOf(x, y)] = counts ? Kind::Counts : Kind::Wears;
+            m_roles[m_cover.IndexOf(x, y)] = counts ? PixelRole::Counted : PixelRole::Removable;
             m_total += counts ? 1 : 0;
         }
     }
@@ -127,14 +127,14 @@ void ScratchCover::Scratch(math::vector2 pixel)
     const int bottom = std::min(brushTop + m_brush.height, m_cover.height);
     for (int y = top; y < bottom; ++y) {
         for (int x = left; x < right; ++x) {
-            Kind& kind = m_kinds[m_cover.IndexOf(x, y)];
-            if (kind == Kind::Stays)
+            PixelRole& role = m_roles[m_cover.IndexOf(x, y)];
+            if (role == PixelRole::Fixed)
                 continue;
             std::uint32_t& color = m_cover.pixels[m_cover.IndexOf(x, y)];
             const int wear = GetAlpha(m_brush.pixels[m_brush.IndexOf(x - brushLeft, y - brushTop)]);
             const int alpha = std::max(GetAlpha(color) - wear, 0);
             color = PackPixel(alpha, GetRed(color), GetGreen(color), GetBlue(color));
-            if (alpha == 0 && std::exchange(kind, Kind::Stays) == Kind::Counts)
+            if (alpha == 0 && std::exchange(role, PixelRole::Fixed) == PixelRole::Counted)
                 ++m_cleared;
         }
     }

@@ -46,7 +46,7 @@ private:
         int height = 0;
         std::vector<std::uint32_t> pixels;
     };
-    enum class Kind : std::uint8_t { Stays, Wears, Counts };
+    enum class PixelRole : std::uint8_t { Fixed, Removable, Counted };
 
     ScratchCover(Model& cover, Model& brush) : m_cover(cover), m_brush(brush) {}
     void SortPixels(const Picture& background, Model& zone);
@@ -54,7 +54,7 @@ private:
 
     Picture m_cover;
     Picture m_brush;
-    std::vector<Kind> m_kinds;
+    std::vector<PixelRole> m_roles;
     // The texture of the copy. The cover's sprite holds the reference to it.
     int m_texture = -1;
     int m_total = 0;

@@ -254,7 +254,7 @@ void mgPaint::RestoreState()
         m_brushColor = color;
 }
 
-void mgPaint::ShowAsLeft(Model* region, std::string_view scope)
+void mgPaint::ShowSavedPaint(Model* region, std::string_view scope)
 {
     const int color = Profile::Instance().GetLocalInt(GetNameOnBoard(*region) + COLOR_KEY, scope);
     // Below 0 if no colour is stored, because the player hasn't opened the puzzle yet.

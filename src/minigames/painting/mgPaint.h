@@ -27,7 +27,7 @@ public:
     // For scenes that show how the player left the picture. Gives the scene's node "bg_white_3" the paint of
     // the region "white_3", or hides the node if that region has no paint. `scope` is the puzzle's scope. The
     // scene's panel must list the same colours as the puzzle's panel.
-    static void ShowAsLeft(Model* region, std::string_view scope);
+    static void ShowSavedPaint(Model* region, std::string_view scope);
 
 protected:
     void InitBoard() override;

@@ -262,7 +262,7 @@ bool mgHanoiAdvanced::CanDrag(TransformNode* node, DragRecord& drag)
 void mgHanoiAdvanced::OnDragStart(DragRecord& drag)
 {
     if (const HanoiPiece* piece = FindPiece(drag.item.Get())) {
-        KeepAtHome(drag);
+        DetachFromCarrier(drag);
         m_grabOffset = piece->GetPlace() - GetPointerIn(GetGamePanel(), drag.touch);
     }
 }

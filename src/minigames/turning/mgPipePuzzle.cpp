@@ -104,7 +104,7 @@ void mgPipePuzzle::AddCell(Model* node)
 
 void mgPipePuzzle::Scramble()
 {
-    for (int i = 0; i < MOST_DRAWS; ++i) {
+    for (int i = 0; i < MAX_START_ATTEMPTS; ++i) {
         for (PipeCell& cell : m_cells) {
             if (cell.CanRotate())
                 cell.RandomizeRotation(m_random);
@@ -128,7 +128,7 @@ bool mgPipePuzzle::Update(float time)
         return false;
     for (int x = 0; x < m_count.x; ++x) {
         for (int y = 0; y < m_count.y; ++y) {
-            if (TakePress(GetCell(x, y)->GetNode()))
+            if (CapturePress(GetCell(x, y)->GetNode()))
                 RotateCell(x, y);
         }
     }

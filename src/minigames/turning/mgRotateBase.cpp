@@ -85,7 +85,7 @@ void mgRotateBase::OnDragStart(DragRecord& drag)
 {
     if (!IsAmong(m_items, drag.item.Get()))
         return;
-    KeepAtHome(drag);
+    DetachFromCarrier(drag);
     const Model* piece = drag.item->AsModel();
     m_startAngle = piece->GetRotation();
     m_startBearing = GetBearing(piece, drag.startPosition);
@@ -138,7 +138,7 @@ void mgRotateBase::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAn
 
 bool mgRotateBase::OnZoneRelease(Model* zone, int)
 {
-    Model* piece = TakeClickedPiece(m_items, zone);
+    Model* piece = FindClickedPiece(m_items, zone);
     if (piece && !IsOver() && CanRotate(piece))
         StepToGrid(piece);
     return piece != nullptr;

@@ -94,15 +94,15 @@ bool mgRotateItems::Update(float time)
 {
     if (!mgBase::Update(time))
         return false;
-    FinishMoves();
+    ApplyFinishedMoves();
     for (RotatePlace& place : m_places) {
-        if (TakePress(place.GetNode()))
+        if (CapturePress(place.GetNode()))
             OnPlaceClicked(&place);
     }
     return !IsClosed();
 }
 
-void mgRotateItems::FinishMoves()
+void mgRotateItems::ApplyFinishedMoves()
 {
     if (m_turning && !m_turn && !IsOver())
         OnTurnDone();
@@ -112,13 +112,13 @@ void mgRotateItems::FinishMoves()
     }
 }
 
-void mgRotateItems::CutMovesShort()
+void mgRotateItems::FinishMovesNow()
 {
     for (const ref<Animator>& move : {m_turn, m_swapMoves[0], m_swapMoves[1]}) {
         if (move)
             move->GetTarget()->RemoveAnimators();
     }
-    FinishMoves();
+    ApplyFinishedMoves();
 }
 
 bool mgRotateItems::HasControlAt(math::vector2 point)
@@ -137,9 +137,9 @@ bool mgRotateItems::CanSelect(const RotatePlace& place) const
 
 void mgRotateItems::OnPlaceClicked(RotatePlace* place)
 {
-    if (!TakeClick(place->GetNode()))
+    if (!AcceptClick(place->GetNode()))
         return;
-    CutMovesShort();
+    FinishMovesNow();
     if (!IsOver() && CanSelect(*place))
         m_selection.Click(*this, place, &mgRotateItems::Select, &mgRotateItems::OnSamePlaceClicked,
                           &mgRotateItems::OnClickDone);
@@ -225,7 +225,7 @@ bool mgRotateItems::OnZoneClick(Model* zone, int)
 
 void mgRotateItems::TurnItem(const std::string& text, bool counterClockwise)
 {
-    CutMovesShort();
+    FinishMovesNow();
     RotatePlace* place = m_zonesEnabled && !IsOver() ? FindPlace(text) : nullptr;
     if (!place || !IsInPlay(*place))
         return;

@@ -79,9 +79,9 @@ protected:
 
 private:
     // Applies the results of swaps and turns whose animations have ended.
-    void FinishMoves();
+    void ApplyFinishedMoves();
     // Ends all swaps and turns at once, and applies their results.
-    void CutMovesShort();
+    void FinishMovesNow();
     bool CanSelect(const RotatePlace& place) const;
     void UnselectAll();
     bool FitsPanel(const std::vector<Model*>& items) const;

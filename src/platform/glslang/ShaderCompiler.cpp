@@ -114,7 +114,7 @@ void ReplaceFirst(std::string& text, const std::string& what, const std::string&
 // The variables that the vertex shader passes to the pixel shader. In GLSL, their names and sizes must be the
 // same in both shaders. So this class names each variable after its semantic, and gives all of them four
 // components.
-class Passages
+class StageVariables
 {
 public:
     void Add(spvc_compiler compiler, const spvc_reflected_resource& resource)
@@ -139,11 +139,11 @@ public:
     }
 
 private:
-    struct Passage {
+    struct StageVariable {
         std::string semantic;
         unsigned size;
     };
-    std::vector<Passage> m_all;
+    std::vector<StageVariable> m_all;
 };
 
 std::size_t GetStride(spvc_result (*ask)(spvc_compiler, spvc_type, unsigned, unsigned*),
@@ -224,12 +224,12 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
 
     const spvc_reflected_resource* list = nullptr;
     std::size_t count = 0;
-    Passages passages;
+    StageVariables variables;
     spvc_resources_get_resource_list_for_type(
         resources, pixelShader ? SPVC_RESOURCE_TYPE_STAGE_INPUT : SPVC_RESOURCE_TYPE_STAGE_OUTPUT, &list,
         &count);
     for (std::size_t i = 0; i < count; ++i)
-        passages.Add(compiler, list[i]);
+        variables.Add(compiler, list[i]);
 
     if (!pixelShader) {
         // The device passes each part of a vertex at a fixed location: the index of the part in this list.
@@ -278,6 +278,6 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
                      "    gl_Position = vec4((place.xy + deviceSpace.xy * place.w) * vec2(1, deviceSpace.z),"
                      " 2 * place.z - place.w, place.w);\n}\n";
     }
-    passages.Widen(code.text, pixelShader ? "in" : "out");
+    variables.Widen(code.text, pixelShader ? "in" : "out");
     return true;
 }

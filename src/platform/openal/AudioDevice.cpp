@@ -152,7 +152,7 @@ public:
         const auto source = static_cast<ALuint>(voice);
         const bool hasParts = GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING;
         if (hasParts && GetProperty(voice, AL_SOURCE_STATE) == AL_INITIAL)
-            PlayUnheard(source);
+            PlaySilently(source);
         alSourceStop(source);
         if (hasParts)
             DeletePlayedParts(voice);
@@ -220,7 +220,7 @@ private:
 
     // Plays a voice silently for a moment, because the library returns queued parts only from a voice that
     // has played.
-    static void PlayUnheard(ALuint source)
+    static void PlaySilently(ALuint source)
     {
         ALfloat gain = 0;
         alGetSourcef(source, AL_GAIN, &gain);

@@ -32,7 +32,8 @@ GLenum ToGl(GraphicsDevice::Factor factor)
 
 #ifdef SANITIZED_BUILD
 // Aborts the program if OpenGL reports an error, which would otherwise go unnoticed.
-void GLAPIENTRY EndAtRefusal(GLenum, GLenum type, GLuint, GLenum, GLsizei, const GLchar* message, const void*)
+void GLAPIENTRY AbortOnGlError(GLenum, GLenum type, GLuint, GLenum, GLsizei, const GLchar* message,
+                               const void*)
 {
     if (type != GL_DEBUG_TYPE_ERROR)
         return;
@@ -55,7 +56,7 @@ public:
         if (epoxy_has_gl_extension("GL_KHR_debug")) {
             glEnable(GL_DEBUG_OUTPUT);
             glEnable(GL_DEBUG_OUTPUT_SYNCHRONOUS);
-            glDebugMessageCallback(EndAtRefusal, nullptr);
+            glDebugMessageCallback(AbortOnGlError, nullptr);
         }
 #endif
         glGenVertexArrays(1, &m_emptyGeometry);
@@ -335,7 +336,7 @@ public:
 
     // --- The window ---
 
-    void DrawWhole() override
+    void DrawOverTarget() override
     {
         glDisable(GL_BLEND);
         glDisable(GL_CULL_FACE);

@@ -77,7 +77,7 @@ extern "C" void OnShowRequest(int)
     showRequested = 1;
 }
 
-// The lock file. This process locks the first byte until it ends, and all other bytes until AnnounceEnd.
+// The lock file. This process locks the first byte until it ends, and all other bytes until MarkAsExiting.
 int instanceFile = -1;
 
 struct flock LockFrom(off_t start, short type = F_WRLCK)
@@ -174,7 +174,7 @@ void SetFixedCounter(std::int64_t nanoseconds)
     fixedCounter = nanoseconds;
 }
 
-void KeepMemoryOfPictures()
+void ReusePictureMemory()
 {
     // When a block is freed, return it to the system at once only if it is larger than a picture of the whole
     // screen. By default, the library would raise this limit to the size of the largest block freed so far.
@@ -186,7 +186,7 @@ void KeepMemoryOfPictures()
     mallopt(M_ARENA_MAX, 1);
 }
 
-void GiveFreeMemoryBack()
+void ReleaseUnusedMemory()
 {
     malloc_trim(0);
 }
@@ -288,7 +288,7 @@ bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bo
     return false;
 }
 
-void BearFileLimit()
+void IgnoreFileSizeSignal()
 {
     std::signal(SIGXFSZ, SIG_IGN);
 }
@@ -346,7 +346,7 @@ bool LockInstance(const std::string& path, int* unended)
     return !isHeld;
 }
 
-void AnnounceEnd()
+void MarkAsExiting()
 {
     struct flock used = LockFrom(1, F_UNLCK);
     if (instanceFile >= 0)
@@ -383,7 +383,7 @@ void Open(const std::string& target)
     openings.push_back({target, Spawn({"xdg-open", target})});
 }
 
-std::string TakeUnopened()
+std::string TakeFailedOpen()
 {
     for (auto opening = openings.begin(); opening != openings.end();) {
         const std::optional<int> status =

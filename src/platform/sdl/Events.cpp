@@ -91,7 +91,7 @@ Event Character(char16_t character)
 
 // Returns the letter that the key has on a Latin keyboard, if the current layout has another alphabet.
 // Otherwise, and for keys without a letter, returns 0.
-int LetterByPlace(const SDL_Keysym& key)
+int GetLatinLetter(const SDL_Keysym& key)
 {
     if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z)
         return 0;
@@ -107,7 +107,7 @@ bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
     event.type = key.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
     event.key = KeyNumber(key.keysym.sym);
     if (event.key == 0)
-        event.key = LetterByPlace(key.keysym);
+        event.key = GetLatinLetter(key.keysym);
     const int alt = event.key == KeyNumber(SDLK_RETURN) ? KMOD_ALT : KMOD_LALT;
     event.alt = (key.keysym.mod & alt) != 0 || key.keysym.sym == SDLK_LALT;
     return event.key != 0;

@@ -2,9 +2,9 @@
 
 #include <SDL.h>
 
-void AskForText(bool ask)
+void SetTextInput(bool on)
 {
-    if (ask)
+    if (on)
         SDL_StartTextInput();
     else
         SDL_StopTextInput();

@@ -46,15 +46,15 @@ int DisplayOf(void* window)
 }
 
 // Returns the part of the display that the desktop's panels leave free.
-SDL_Rect GetRoom(int display)
+SDL_Rect GetUsableArea(int display)
 {
-    SDL_Rect room{};
-    SDL_GetDisplayUsableBounds(display, &room);
+    SDL_Rect area{};
+    SDL_GetDisplayUsableBounds(display, &area);
     // The desktop reports only one such area for all displays. If this display isn't part of it, use the
     // whole display.
-    if (SDL_RectEmpty(&room))
-        SDL_GetDisplayBounds(display, &room);
-    return room;
+    if (SDL_RectEmpty(&area))
+        SDL_GetDisplayBounds(display, &area);
+    return area;
 }
 
 struct Frame {
@@ -88,23 +88,23 @@ Frame GetFrame(SDL_Window* window)
     return frame;
 }
 
-// Returns the position and size for the content of a window. The content is centred in the free area `room`,
+// Returns the position and size for the content of a window. The content is centred in the free area,
 // keeps its aspect ratio, and is made smaller if it doesn't fit.
-SDL_Rect Fit(int width, int height, SDL_Rect room, const Frame& frame = {})
+SDL_Rect Fit(int width, int height, SDL_Rect area, const Frame& frame = {})
 {
     // A Wayland desktop may not report the sizes of its panels and frames. Leave some space free for them.
     if (frame.top == 0 && (IsDriver("wayland") || std::getenv("WAYLAND_DISPLAY"))) {
-        const int reserve = room.h / 20;
-        room.y += reserve;
-        room.h -= 2 * reserve;
+        const int reserve = area.h / 20;
+        area.y += reserve;
+        area.h -= 2 * reserve;
     }
-    room = {room.x + frame.left, room.y + frame.top, room.w - frame.left - frame.right,
-            room.h - frame.top - frame.bottom};
-    const float fit = std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(width),
-                                static_cast<float>(room.h) / static_cast<float>(height)});
+    area = {area.x + frame.left, area.y + frame.top, area.w - frame.left - frame.right,
+            area.h - frame.top - frame.bottom};
+    const float fit = std::min({1.0f, static_cast<float>(area.w) / static_cast<float>(width),
+                                static_cast<float>(area.h) / static_cast<float>(height)});
     width = static_cast<int>(static_cast<float>(width) * fit);
     height = static_cast<int>(static_cast<float>(height) * fit);
-    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+    return {area.x + (area.w - width) / 2, area.y + (area.h - height) / 2, width, height};
 }
 
 // True if the desktop arranges its windows side by side. It has then given the window a size that the program
@@ -163,9 +163,9 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
     // The library may ask for the position of a window frame that the desktop has just removed. By default,
     // this error would end the program.
     if (IsDriver("x11"))
-        OutliveXErrors(onRefusal);
+        ContinueAfterXErrors(onRefusal);
     // The library starts with text input switched on, and would always show the on-screen keyboard.
-    AskForText(false);
+    SetTextInput(false);
     // Without a display, the library falls back to a driver that shows nothing. Accept this driver only if
     // the user has asked for it.
     if (IsDriver("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
@@ -228,7 +228,7 @@ bool Window::Create(const std::string& title, int width, int height, bool window
         flags |= SDL_WINDOW_OPENGL;
     m_width = width;
     m_height = height;
-    SDL_Rect place = Fit(width, height, GetRoom(0));
+    SDL_Rect place = Fit(width, height, GetUsableArea(0));
     if (!windowed)
         SDL_GetDisplayBounds(0, &place);
     m_window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
@@ -259,7 +259,7 @@ void Window::Show()
     if (fullScreen)
         return;
     if (const Frame frame = GetFrame(window); !IsTiled(window, frame, width, height))
-        Place(window, Fit(m_width, m_height, GetRoom(DisplayOf(m_window)), frame));
+        Place(window, Fit(m_width, m_height, GetUsableArea(DisplayOf(m_window)), frame));
 }
 
 void Window::Hide()
@@ -305,12 +305,12 @@ void Window::SetFullScreen(bool fullScreen)
     const Frame frame = GetFrame(window);
     if (IsTiled(window, frame, display.w, display.h))
         return;
-    SDL_Rect room = GetRoom(DisplayOf(m_window));
+    SDL_Rect area = GetUsableArea(DisplayOf(m_window));
     // If the resolution was reduced while the window was in full screen, X11 has reported this only to the
     // window. So don't make the window larger than it was in full screen.
     if (filled.w < display.w || filled.h < display.h)
-        SDL_IntersectRect(&room, &filled, &room);
-    Place(window, Fit(m_width, m_height, room, frame));
+        SDL_IntersectRect(&area, &filled, &area);
+    Place(window, Fit(m_width, m_height, area, frame));
 }
 
 bool Window::IsFullScreen() const

@@ -19,8 +19,8 @@ int OnError(Display* display, XErrorEvent* error)
 }
 } // namespace
 
-void OutliveXErrors(void (*tell)(const char* reason))
+void ContinueAfterXErrors(void (*report)(const char* reason))
 {
-    theListener = tell;
+    theListener = report;
     XSetErrorHandler(OnError);
 }

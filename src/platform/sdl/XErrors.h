@@ -1,6 +1,6 @@
 #pragma once
 
-// Keeps the program running if X11 rejects a request, and calls `tell` with the reason. By default, the
+// Keeps the program running if X11 rejects a request, and calls `report` with the reason. By default, the
 // program would end. This function has its own file because the X11 header defines common names, such as
 // Window.
-void OutliveXErrors(void (*tell)(const char* reason));
+void ContinueAfterXErrors(void (*report)(const char* reason));

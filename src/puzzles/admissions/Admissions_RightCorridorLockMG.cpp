@@ -6,7 +6,7 @@
 
 namespace {
 // Subtracted from the sort value of a runner, this hides the runner behind the lock's plate.
-constexpr int BEHIND = 1000;
+constexpr int HIDING_SORT_OFFSET = 1000;
 constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
 // In units per second. While a slider moves faster, its sound plays.
 constexpr float SCREW_THRESHOLD = 0.05f;
@@ -18,7 +18,7 @@ const PuzzleTable TABLE = {
                .slot = "zone_springs_slots",
                .hint = HINT_NO_SPRINGS}},
     .piecesWaitForItems = true,
-    .saysWhenLacking = HINT_NO_SPRINGS,
+    .missingItemText = HINT_NO_SPRINGS,
     .finished = {PuzzleFlag::Chapter, "admissions_right_corridor_lock_mg_finished"},
     .winSound = "SectrtaryLock_MG_Open",
     .returnTo = "Right_Corridor",
@@ -50,12 +50,12 @@ public:
     void OnDragMove(TransformNode* node) override
     {
         FramedPuzzle::OnDragMove(node);
-        if (!m_hand || node != m_hand->slider)
+        if (!m_sliderDrag || node != m_sliderDrag->slider)
             return;
-        const float y = GetY(m_hand->slider);
-        const float step = y - std::exchange(m_hand->y, y);
-        m_hand->way += step;
-        for (Model* other : m_hand->coupled) {
+        const float y = GetY(m_sliderDrag->slider);
+        const float step = y - std::exchange(m_sliderDrag->y, y);
+        m_sliderDrag->way += step;
+        for (Model* other : m_sliderDrag->coupled) {
             other->SetPosition(other->GetPosition() - math::vector2(0.0f, step));
             FollowPointerOnTrack(other, false);
         }
@@ -65,7 +65,7 @@ public:
     {
         // If the puzzle is skipped, show the lock as if the player had solved it.
         if (!m_items.AreAllIn())
-            ShiftRunners(BEHIND);
+            ShiftRunners(HIDING_SORT_OFFSET);
         for (Model* slider : m_controllers)
             SetControllerValue(slider, GetRightValue(slider), false);
         FramedPuzzle::OnWin();
@@ -78,12 +78,12 @@ protected:
         for (Model* slider : m_controllers)
             m_springs.emplace_back(*slider);
         if (!m_items.AreAllIn())
-            ShiftRunners(-BEHIND);
+            ShiftRunners(-HIDING_SORT_OFFSET);
     }
 
     void OnItemInserted(const NeededItem& item, Model* target) override
     {
-        ShiftRunners(BEHIND);
+        ShiftRunners(HIDING_SORT_OFFSET);
         FramedPuzzle::OnItemInserted(item, target);
     }
 
@@ -93,8 +93,8 @@ protected:
         // The drag may already have moved the slider off its track, so put it back.
         const float value = slider->GetAttributeFloat("Value");
         SetControllerValue(slider, value, false);
-        m_hand = Hand{slider, FindCoupledControllers(slider), GetY(slider), value};
-        for (Model* other : m_hand->coupled)
+        m_sliderDrag = SliderDrag{slider, FindCoupledControllers(slider), GetY(slider), value};
+        for (Model* other : m_sliderDrag->coupled)
             FramedPuzzle::OnControllerLifted(other);
     }
 
@@ -102,11 +102,11 @@ protected:
     void SnapControllerToGrid(Model* slider) override
     {
         FramedPuzzle::SnapControllerToGrid(slider);
-        if (!m_hand || slider != m_hand->slider)
+        if (!m_sliderDrag || slider != m_sliderDrag->slider)
             return;
-        const std::optional<Hand> hand = std::exchange(m_hand, std::nullopt);
+        const std::optional<SliderDrag> drag = std::exchange(m_sliderDrag, std::nullopt);
         m_screwSound.Stop();
-        for (Model* other : hand->coupled)
+        for (Model* other : drag->coupled)
             FramedPuzzle::SnapControllerToGrid(other);
     }
 
@@ -118,7 +118,7 @@ protected:
 
 private:
     // The slider that is being dragged.
-    struct Hand {
+    struct SliderDrag {
         Model* slider;
         std::vector<Model*> coupled;
         // The slider's y at the last OnDragMove.
@@ -157,24 +157,24 @@ private:
 
     void UpdateLockSounds(float time)
     {
-        if (!m_hand)
+        if (!m_sliderDrag)
             return;
-        const float way = std::abs(std::exchange(m_hand->way, 0.0f));
+        const float way = std::abs(std::exchange(m_sliderDrag->way, 0.0f));
         if (time > 0 && way / time > SCREW_THRESHOLD)
             m_screwSound.Start();
         else
             m_screwSound.Stop();
 
         // A player who listens closely can find the right place by this sound.
-        const float right = GetRightValue(m_hand->slider);
-        const float value = m_hand->slider->GetAttributeFloat("Value");
-        const float old = std::exchange(m_hand->value, value);
+        const float right = GetRightValue(m_sliderDrag->slider);
+        const float value = m_sliderDrag->slider->GetAttributeFloat("Value");
+        const float old = std::exchange(m_sliderDrag->value, value);
         if ((old < right && right <= value) || (value <= right && right < old))
             PlaySoundEffect("SectrtaryLock_MG_Click");
     }
 
     std::vector<RightCorridorSpringSet> m_springs;
-    std::optional<Hand> m_hand;
+    std::optional<SliderDrag> m_sliderDrag;
     LoopSound m_screwSound{"SectrtaryLock_MG_Screw"};
 };
 

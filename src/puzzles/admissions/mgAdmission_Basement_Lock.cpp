@@ -2,7 +2,7 @@
 #include "minigames/choosing/mgPassword.h"
 #include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/Wards.h"
+#include "puzzles/admissions/AdmissionsShared.h"
 
 namespace {
 const PuzzleTable TABLE = {
@@ -18,13 +18,13 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (KnowsCode() || !NameContains(*zone, "zone_item_"))
+        if (IsCodeKnown() || !NameContains(*zone, "zone_item_"))
             return FramedPuzzle::OnZoneClick(zone, touch);
         ExplainRefusal();
         return true;
     }
 
-    bool CanSkip() const override { return KnowsCode(); }
+    bool CanSkip() const override { return IsCodeKnown(); }
 
     void OnWin() override
     {
@@ -39,18 +39,18 @@ public:
 protected:
     void ExplainRefusal() override
     {
-        if (!KnowsCode())
+        if (!IsCodeKnown())
             ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY");
     }
 
-    bool HasMoves() const override { return KnowsCode(); }
+    bool HasMoves() const override { return IsCodeKnown(); }
 
     void InitBoard() override
     {
         FramedPuzzle::InitBoard();
         if (krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
             BASEMENT_CODE_FOUND.Set(*this);
-        if (!KnowsCode())
+        if (!IsCodeKnown())
             Show(FindNode("Clue"), false);
         ShowDigits();
     }
@@ -71,7 +71,7 @@ protected:
     }
 
 private:
-    bool KnowsCode() const { return IsBonusReplay() || BASEMENT_CODE_FOUND.IsSet(*this); }
+    bool IsCodeKnown() const { return IsBonusReplay() || BASEMENT_CODE_FOUND.IsSet(*this); }
 
     void ShowDigits() const
     {

@@ -1,7 +1,7 @@
 #include "game/CheatNames.h"
 #include "minigames/choosing/mgFindDifference.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/Wards.h"
+#include "puzzles/admissions/AdmissionsShared.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "ui/PanelManager.h"
 
@@ -158,7 +158,7 @@ private:
             zone->SetVisible(false);
         SaveState();
         UpdateProgressText();
-        m_ways.ShowInstruction(false);
+        m_navigation.ShowInstruction(false);
 
         Model* ending = FindNode(ENDING);
         if (!ending) {

@@ -2,9 +2,9 @@
 #include "game/CheatNames.h"
 #include "minigames/mail/mgEMail.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/Wards.h"
+#include "puzzles/admissions/AdmissionsShared.h"
 #include "shell/diary/krDiary.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/Keyboard.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlEditBox.h"
@@ -121,7 +121,7 @@ public:
     // Each click on the exit closes one window.
     bool OnZoneClick(Model* zone, int) override
     {
-        if (!PuzzleWays::IsExit(zone))
+        if (!PuzzleNavigation::IsExit(zone))
             return false;
         MailBox* mailbox = GetCurrentMailbox();
         if (!mailbox)
@@ -142,7 +142,7 @@ public:
         const KeyLetter* letter = FindDueLetter();
         if (!letter)
             return false;
-        CloseAndForget(m_errorPanel);
+        CloseAndReset(m_errorPanel);
         SetCurrentMailbox(FindMailbox(letter->account));
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
@@ -152,7 +152,7 @@ public:
                 for (const auto& [draft, fact] : FACTS)
                     AddFact(fact);
             }
-            SetTimer(PuzzleWays::QUIT_TIMER, 1);
+            SetTimer(PuzzleNavigation::QUIT_TIMER, 1);
         }
         return true;
     }
@@ -225,7 +225,7 @@ protected:
 
     void OnClose() override
     {
-        CloseAndForget(m_errorPanel);
+        CloseAndReset(m_errorPanel);
         FramedPuzzle::OnClose();
     }
 

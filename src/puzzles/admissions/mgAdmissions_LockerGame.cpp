@@ -1,6 +1,6 @@
 #include "minigames/moving/mgPuzzleAdvanced.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/Wards.h"
+#include "puzzles/admissions/AdmissionsShared.h"
 
 namespace {
 constexpr char HINT_ZONE[] = "zone_sw_6";
@@ -19,8 +19,8 @@ const PuzzleTable TABLE = {
                .mirror = {PuzzleFlag::Chapter, "admissions_locker_game_switch5_added"},
                .node = "switch_5",
                .sound = SOUND}},
-    .saysWhenLacking = HINT,
-    .saysWhenAtHand = HINT,
+    .missingItemText = HINT,
+    .itemsAtHandText = HINT,
     .finished = {PuzzleFlag::Chapter, "admissions_locker_game_finished"},
     .returnTo = "Basement",
 };
@@ -60,7 +60,7 @@ protected:
 
     // Only two dials are missing. The others can be turned from the start.
     bool HasMoves() const override { return true; }
-    bool IsHeldBack(const Model* zone) const override { return zone->GetName() == HINT_ZONE; }
+    bool CannotMoveYet(const Model* zone) const override { return zone->GetName() == HINT_ZONE; }
 
     void InitBoard() override
     {
@@ -68,9 +68,9 @@ protected:
         AddZone(FindNode(HINT_ZONE));
     }
 
-    void DrawStart() override
+    void SetStartValues() override
     {
-        FramedPuzzle::DrawStart();
+        FramedPuzzle::SetStartValues();
         PlaySoundEffect(SOUND);
     }
 

@@ -43,9 +43,9 @@ protected:
             node->SetText(std::to_string(GetVoltage(node)));
     }
 
-    void DrawStart() override
+    void SetStartValues() override
     {
-        FramedPuzzle::DrawStart();
+        FramedPuzzle::SetStartValues();
         // If the random start is balanced by chance, change it, because it would look solved.
         const auto live = std::ranges::find_if(m_switches, GetVoltage);
         if (IsBalanced() && live != m_switches.end())

@@ -2,12 +2,12 @@
 #include "minigames/PanelData.h"
 #include "minigames/choosing/mgBlindSelectPairs.h"
 #include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/MothersShared.h"
 #include "puzzles/mothers/TimedSteps.h"
-#include "puzzles/mothers/Upstairs.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/SpriteAnim.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 
 #include <array>
@@ -31,8 +31,8 @@ const PuzzleTable TABLE = {
                .mirror = {PuzzleFlag::Global, "mothers_ruchka_inserted"},
                .node = HANDLE,
                .sound = SOUND_START}},
-    .saysWhenLacking = HINT_NO_HANDLE,
-    .saysWhenAtHand = HINT_NO_HANDLE,
+    .missingItemText = HINT_NO_HANDLE,
+    .itemsAtHandText = HINT_NO_HANDLE,
     .finished = {PuzzleFlag::Chapter, "mothers_atomic_memory_finished"},
     .returnTo = "Mother",
 };
@@ -161,7 +161,7 @@ protected:
     // until the player takes the clue.
     void CheckWin() override
     {
-        if (m_ways.IsCompleted(GetLevelName(), GetChapter()))
+        if (m_navigation.IsCompleted(GetLevelName(), GetChapter()))
             Win();
         else
             FramedPuzzle::CheckWin();
@@ -381,7 +381,7 @@ private:
         Model* place = GetSlotPlace(slot);
         Model* card = GetSlotItem(slot);
         card->SetVisible(false);
-        CloseAndForget(GetSlot(slot).turn);
+        CloseAndReset(GetSlot(slot).turn);
         // Tint the place before the panel is attached to it, because a colour also applies to all child
         // nodes.
         Tint(place, COLOR_CLEAR);
@@ -414,7 +414,7 @@ private:
 
     void EndCardTurn(int slot)
     {
-        CloseAndForget(GetSlot(slot).turn);
+        CloseAndReset(GetSlot(slot).turn);
         Tint(GetSlotPlace(slot), COLOR_PLAIN);
         GetSlotItem(slot)->SetVisible(GetSlot(slot).faceUp);
     }
@@ -429,7 +429,7 @@ private:
             GetSlot(slot).cover->SetVisible(true);
         }
         PlaySoundEffect("E_Bag_ReturnSignAction");
-        TakeAway(first, second);
+        RemoveSlots(first, second);
     }
 
     // --- The end ---
@@ -457,7 +457,7 @@ private:
         ShowLid(true);
         if (!m_items.AreAllIn())
             StopAndShow(FindNode(HANDLE), false);
-        m_ways.ShowInstruction(false);
+        m_navigation.ShowInstruction(false);
         AddZone(FindNode(CLUE));
         PlaySoundEffect("Sisters_Chest_Open");
     }

@@ -44,7 +44,7 @@ protected:
 private:
     void GiveEmblem()
     {
-        GiveFind("Mothers_PostalEmblem", FindNode(EMBLEM));
+        AddFoundItem("Mothers_PostalEmblem", FindNode(EMBLEM));
         EMBLEM_FOUND.Set(*this);
     }
 };

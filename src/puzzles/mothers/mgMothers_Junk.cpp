@@ -69,7 +69,7 @@ private:
     void GiveCrowbar()
     {
         Model* crowbar = FindNode(CROWBAR);
-        GiveFind("Mothers_Crowbar", crowbar);
+        AddFoundItem("Mothers_Crowbar", crowbar);
         FadeOut(crowbar, 0.3f);
     }
 };

@@ -10,8 +10,8 @@ const PuzzleTable TABLE = {
                .node = MISSING_PIECE,
                .hint = GapJigsaw::GAP_HINT,
                .target = GapJigsaw::GAP}},
-    .saysWhenLacking = GapJigsaw::GAP_HINT,
-    .saysWhenAtHand = "$ID_PUZZLE_MOTHERS_MOSAIC",
+    .missingItemText = GapJigsaw::GAP_HINT,
+    .itemsAtHandText = "$ID_PUZZLE_MOTHERS_MOSAIC",
     .finished = {PuzzleFlag::Chapter, "mothers_mosaic_finished"},
     .returnTo = "Table",
 };

@@ -1,8 +1,8 @@
 #include "minigames/choosing/mgRepeatSequence.h"
 #include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/MothersShared.h"
 #include "puzzles/mothers/TimedSteps.h"
-#include "puzzles/mothers/Upstairs.h"
 #include "ui/PanelManager.h"
 
 namespace {
@@ -46,8 +46,8 @@ const PuzzleTable TABLE = {
                .target = "zone_box*",
                .sound = "MusicBox_Key_insert"}},
     .cheatAllowsSkip = true,
-    .saysWhenLacking = HINT_NO_KEY,
-    .saysWhenAtHand = "$ID_HINT_MOTHERS_MUSIC_BOX_AT_HAND",
+    .missingItemText = HINT_NO_KEY,
+    .itemsAtHandText = "$ID_HINT_MOTHERS_MUSIC_BOX_AT_HAND",
     .finished = MUSIC_BOX_FINISHED,
     .returnTo = "Grandmother",
 };
@@ -82,7 +82,7 @@ public:
         m_state = State::Idle;
         FramedPuzzle::OnWin();
         if (m_bKnightsUp)
-            SetTimer(PuzzleWays::QUIT_TIMER, SchedulePoses() + TABLE.quitTime);
+            SetTimer(PuzzleNavigation::QUIT_TIMER, SchedulePoses() + TABLE.quitTime);
         ShowLevelIndicator(INDICATOR_END);
     }
 

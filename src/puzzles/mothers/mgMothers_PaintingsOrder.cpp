@@ -1,6 +1,6 @@
 #include "minigames/choosing/mgSwapItemsBase.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/mothers/Upstairs.h"
+#include "puzzles/mothers/MothersShared.h"
 
 namespace {
 constexpr char MISSING_PICTURE[] = "item_picture_1";
@@ -16,8 +16,8 @@ const PuzzleTable TABLE = {
                .node = MISSING_PICTURE,
                .target = WALL,
                .sound = "painting_on_wall"}},
-    .saysWhenLacking = HINT_GAP,
-    .saysWhenAtHand = "$ID_HINT_MOTHERS_PAINTINGS_AT_HAND",
+    .missingItemText = HINT_GAP,
+    .itemsAtHandText = "$ID_HINT_MOTHERS_PAINTINGS_AT_HAND",
     .clue = PAGE_OF_BANNERS,
     .finished = {PuzzleFlag::Chapter, "mothers_paintings_order_finished"},
     .lockTime = PuzzleTable::NEVER,
@@ -47,7 +47,7 @@ public:
         return FramedPuzzle::CanDrag(node, drag);
     }
 
-    bool CanSkip() const override { return KnowsOrder() && FramedPuzzle::CanSkip(); }
+    bool CanSkip() const override { return IsOrderKnown() && FramedPuzzle::CanSkip(); }
 
     void OnWin() override
     {
@@ -74,12 +74,12 @@ protected:
         CheckOrder();
     }
 
-    bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
+    bool ShowMissingItemText() override { return FramedPuzzle::ShowMissingItemText() || RefuseWithoutClue(); }
 
     // Even if one portrait is missing, the others can be moved, into the gap.
-    bool HasMoves() const override { return KnowsOrder(); }
+    bool HasMoves() const override { return IsOrderKnown(); }
 
-    bool IsHeldBack(const Model* piece) const override
+    bool CannotMoveYet(const Model* piece) const override
     {
         return !HasMoves() && IsAmong(mgSwapItemsBase::m_items, piece);
     }
@@ -100,21 +100,21 @@ protected:
     }
 
 private:
-    bool KnowsOrder() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
+    bool IsOrderKnown() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
 
     // Without the clue, hides the instruction, which asks for moves that would be refused.
     void HideInstructionWithoutClue() const
     {
-        if (!KnowsOrder())
+        if (!IsOrderKnown())
             StopAndShow(FindNode("instruction_bar"), false);
     }
 
     // If the player doesn't know the order yet, shows a text and returns true.
     bool RefuseWithoutClue()
     {
-        if (!KnowsOrder())
+        if (!IsOrderKnown())
             ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_NO_MUSICBOX");
-        return !KnowsOrder();
+        return !IsOrderKnown();
     }
 
     // Returns the portraits in their right order, from the left.
@@ -140,7 +140,7 @@ private:
 
     void CheckOrder()
     {
-        if (m_items.AreAllIn() && KnowsOrder() &&
+        if (m_items.AreAllIn() && IsOrderKnown() &&
             std::ranges::is_sorted(GetHomes(FindPictures()), {}, &math::vector2::x))
             Win();
     }

@@ -7,7 +7,7 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/bonus/krCollectionOfFigures.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 
 namespace {
@@ -99,7 +99,7 @@ public:
             return false;
         // While an item is missing, the arrow can't turn. A press here is then meant for the empty dial under
         // the arrow.
-        if (IsArrowFree() && m_items.AreAllIn() && TakePress(m_arrowZone.Get()) &&
+        if (IsArrowFree() && m_items.AreAllIn() && CapturePress(m_arrowZone.Get()) &&
             !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
         return true;
@@ -207,7 +207,7 @@ private:
     void EndRise()
     {
         SetTimer(RISE_TIMER, -1);
-        CloseAndForget(m_arrowPanel);
+        CloseAndReset(m_arrowPanel);
         SetArrowValue(ReadValue("InitialValue"), false);
     }
 
@@ -278,7 +278,7 @@ private:
 
     void OpenArrowPanel(const char* ending)
     {
-        CloseAndForget(m_arrowPanel);
+        CloseAndReset(m_arrowPanel);
         m_arrowPanel = PanelManager::Instance().AddPanel(std::string(m_pillar.panels) + ending);
         if (m_arrowPanel)
             m_arrowPanel->AttachTo(GetGamePanel());

@@ -32,7 +32,7 @@ public:
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
         // Say at once that a rail is missing. The board doesn't show it, and the player could move the other
         // rails for ever.
-        m_items.SayHint();
+        m_items.ShowHintText();
     }
 
     // Take the rail on the press: a finger clicks only when it is lifted.
@@ -42,7 +42,7 @@ public:
             std::ranges::find_if(m_rails, [&](const Rail& each) { return IsOnOffer(each, zone); });
         if (rail == m_rails.end())
             return FramedPuzzle::OnZonePress(zone, touch);
-        m_items.SayHint();
+        m_items.ShowHintText();
         PutAt(rail->node, zone->GetWorldPosition(), nullptr);
         if (!StartDrag(rail->node, touch, false, false))
             ReturnToPile(*rail);

@@ -23,8 +23,8 @@ const PuzzleTable TABLE = {
                .target = SOCKETS,
                .sound = "Scull_insert"}},
     .cheatAllowsSkip = true,
-    .saysWhenLacking = ONE_MISSING,
-    .saysWhenAtHand = ONE_MISSING,
+    .missingItemText = ONE_MISSING,
+    .itemsAtHandText = ONE_MISSING,
     .clue = PAGE_OF_RUNES,
     .finished = {PuzzleFlag::Chapter, "mothers_sculls_finished"},
     .quitTime = 0.5f,
@@ -73,7 +73,7 @@ public:
         FramedPuzzle::OnWin();
         // In a replay, the puzzle of the cross doesn't follow, so leave the player time to look.
         if (IsBonusReplay())
-            SetTimer(PuzzleWays::QUIT_TIMER, 3);
+            SetTimer(PuzzleNavigation::QUIT_TIMER, 3);
     }
 
 protected:

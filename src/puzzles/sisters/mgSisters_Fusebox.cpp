@@ -1,7 +1,7 @@
 #include "minigames/moving/mgSwitches.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/sisters/House.h"
-#include "ui/CloseAndForget.h"
+#include "puzzles/sisters/SistersShared.h"
+#include "ui/CloseAndReset.h"
 
 #include <map>
 
@@ -19,8 +19,8 @@ const PuzzleTable TABLE = {
                .hint = "$ID_HINT_SISTERS_FUSEBOX_SLOT",
                .sound = "lamp_zoom_PutWire"}},
     .cheatAllowsSkip = true,
-    .saysWhenLacking = "$ID_HINT_SISTERS_FUSEBOX_LACKING",
-    .saysWhenAtHand = "$ID_HINT_SISTERS_FUSEBOX_AT_HAND",
+    .missingItemText = "$ID_HINT_SISTERS_FUSEBOX_LACKING",
+    .itemsAtHandText = "$ID_HINT_SISTERS_FUSEBOX_AT_HAND",
     .finished = {PuzzleFlag::Global, "sisters_fusebox_finished"},
     .winSound = "corridor_02_AttachSwitch",
     .lockTime = 3,
@@ -133,7 +133,7 @@ private:
             const std::string number = fuse.GetName().substr(std::string_view("object").size());
             indicator = AddAnimationPanel("Main_Sisters_Corridor-02 zoom_fuse" + number);
         } else if (!on) {
-            CloseAndForget(indicator);
+            CloseAndReset(indicator);
         }
     }
 

@@ -3,7 +3,7 @@
 #include "minigames/PanelData.h"
 #include "minigames/turning/mgRotateParts.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/diary/krDiary.h"
 
@@ -59,7 +59,7 @@ public:
     }
 
 protected:
-    bool SayWhatIsLacking() override
+    bool ShowMissingItemText() override
     {
         const bool isWhole = m_items.AreAllIn();
         if (isWhole && IsPoseKnown())
@@ -69,11 +69,11 @@ protected:
         return true;
     }
 
-    bool CanRotate(Model*) override { return !SayWhatIsLacking(); }
+    bool CanRotate(Model*) override { return !ShowMissingItemText(); }
 
     bool HasMoves() const override { return FramedPuzzle::HasMoves() && IsPoseKnown(); }
 
-    bool IsHeldBack(const Model* piece) const override
+    bool CannotMoveYet(const Model* piece) const override
     {
         return !HasMoves() && IsAmong(mgRotateParts::m_items, piece);
     }

@@ -1,7 +1,7 @@
 #include "minigames/turning/mgRotateItems.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/Glint.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 
 namespace {
 // Each emblem fits in both empty places.
@@ -21,8 +21,8 @@ const PuzzleTable TABLE = {
                .node = "item_snake_2",
                .target = SLOTS,
                .sound = SOUND_EMBLEM}},
-    .saysWhenLacking = "$ID_HINT_SISTERS_GORGON_LACKING",
-    .saysWhenAtHand = "$ID_HINT_SISTERS_GORGON_AT_HAND",
+    .missingItemText = "$ID_HINT_SISTERS_GORGON_LACKING",
+    .itemsAtHandText = "$ID_HINT_SISTERS_GORGON_AT_HAND",
     .finished = {PuzzleFlag::Global, SNAKES_JOINED},
     .lockTime = 3,
     .returnTo = "night",
@@ -42,8 +42,8 @@ public:
         if (IsOver())
             return;
         if (IsBonusReplay()) {
-            Lend("item_snake_2", "place_snake_1");
-            Lend("item_snake_1", "place_snake_3");
+            PlaceMissingDisc("item_snake_2", "place_snake_1");
+            PlaceMissingDisc("item_snake_1", "place_snake_3");
         } else if (!m_items.AreAllIn()) {
             for (Model* slot : FindEmptySlots())
                 AddZone(slot);
@@ -66,7 +66,7 @@ public:
         if (!FramedPuzzle::Update(time))
             return false;
         if (m_glint.Update(time))
-            m_glint.Show(DrawEmptyPlace());
+            m_glint.Show(PickEmptyPlace());
         return true;
     }
 
@@ -88,7 +88,7 @@ public:
 
 protected:
     // A place is a click zone only while it is empty.
-    bool IsHeldBack(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
+    bool CannotMoveYet(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
 
     bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }
 
@@ -142,14 +142,14 @@ private:
         return slots;
     }
 
-    void Lend(const char* piece, const char* placeName)
+    void PlaceMissingDisc(const char* piece, const char* placeName)
     {
         if (RotatePlace* place = FindPlace(placeName); place && !place->GetItem())
             place->SetItem(FindItem(piece));
     }
 
     // Returns a random empty place, or null if there is none.
-    Model* DrawEmptyPlace()
+    Model* PickEmptyPlace()
     {
         Model* chosen = nullptr;
         int empty = 0;

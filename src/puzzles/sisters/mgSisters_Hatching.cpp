@@ -1,14 +1,14 @@
 #include "minigames/painting/mgHatching.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 
 namespace {
 const PuzzleTable TABLE = {
     .items = {{.name = "sisters_pencil",
                .added = {PuzzleFlag::Chapter, "Safe_Pencil_Added"},
                .node = "item_*"}},
-    .saysWhenLacking = "$ID_HINT_SISTERS_NOTEPAD_BARE",
-    .saysWhenAtHand = "$ID_HINT_SISTERS_NOTEPAD_AT_HAND",
+    .missingItemText = "$ID_HINT_SISTERS_NOTEPAD_BARE",
+    .itemsAtHandText = "$ID_HINT_SISTERS_NOTEPAD_AT_HAND",
     .finished = HATCHING_FINISHED,
     // Long enough to look at the drawing that has appeared.
     .quitTime = 5,
@@ -31,7 +31,7 @@ public:
     {
         if (zone != m_zone)
             return FramedPuzzle::OnZoneClick(zone, touch);
-        SayWhatIsLacking();
+        ShowMissingItemText();
         return true;
     }
 

@@ -1,4 +1,4 @@
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "puzzles/sisters/SliderPuzzle.h"
 #include "shell/diary/krDiary.h"
 

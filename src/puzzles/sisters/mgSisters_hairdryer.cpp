@@ -1,5 +1,5 @@
 #include "core/math/Scalar.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "puzzles/sisters/SliderPuzzle.h"
 
 namespace {
@@ -20,7 +20,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!PuzzleWays::IsExit(zone))
+        if (!PuzzleNavigation::IsExit(zone))
             PlaySoundEffect("HairDryer_insert3");
         return SliderPuzzle::OnZoneClick(zone, touch);
     }
@@ -54,9 +54,9 @@ public:
     }
 
 protected:
-    void DrawStart() override
+    void SetStartValues() override
     {
-        SliderPuzzle::DrawStart();
+        SliderPuzzle::SetStartValues();
         // Make sure that every switch is wrong. If a switch were right by chance, the player's click would
         // make it wrong.
         for (Model* node : m_switches) {

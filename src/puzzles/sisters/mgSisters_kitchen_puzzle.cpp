@@ -1,5 +1,5 @@
 #include "puzzles/GapJigsaw.h"
-#include "puzzles/sisters/House.h"
+#include "puzzles/sisters/SistersShared.h"
 #include "shell/diary/krDiary.h"
 
 namespace {
@@ -8,8 +8,8 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Level, "item_23_Added"},
                .mirror = {PuzzleFlag::Global, LAST_TILE_IN},
                .node = "item_23"}},
-    .saysWhenLacking = "$ID_HINT_SISTERS_TILES_LACKING",
-    .saysWhenAtHand = "$ID_HINT_SISTERS_TILES_AT_HAND",
+    .missingItemText = "$ID_HINT_SISTERS_TILES_LACKING",
+    .itemsAtHandText = "$ID_HINT_SISTERS_TILES_AT_HAND",
     .finished = {PuzzleFlag::Global, TILES_WHOLE},
     .lockTime = 3,
     .returnTo = "balcony",

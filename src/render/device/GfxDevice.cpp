@@ -133,7 +133,7 @@ void GfxDevice::DrawGammaPass()
         m_shaders->SetFloat(m_gammaShader, m_gammaConstants[i], values[i]);
     m_shaders->SetPixelShader(m_gammaShader);
     SetTexture(m_mainTarget->GetTexture());
-    m_device->DrawWhole();
+    m_device->DrawOverTarget();
     m_shaders->SetPixelShader(0);
 }
 
@@ -165,11 +165,11 @@ void GfxDevice::AddLine(math::vector2 from, math::vector2 to, std::uint32_t colo
         m_batch->AddLine(from, to, color);
 }
 
-void GfxDevice::Forget(IDrawable* drawable)
+void GfxDevice::RemoveDrawable(IDrawable* drawable)
 {
-    Gfx::Forget(drawable);
+    Gfx::RemoveDrawable(drawable);
     if (m_batch)
-        m_batch->Forget(drawable);
+        m_batch->RemoveDrawable(drawable);
 }
 
 const std::uint32_t* GfxDevice::LockBackBuffer(int& width, int& height, int& pitch)
@@ -317,7 +317,7 @@ void GfxDevice::SetTexture(int texture)
 {
     if (!m_device)
         return;
-    m_textures->KeepWhole(texture);
+    m_textures->StoreWholeTexture(texture);
     m_device->SetTexture(m_textures->GetDeviceTexture(texture));
 }
 

@@ -68,7 +68,7 @@ public:
     std::size_t GetDrawCalls() const { return m_batch ? m_batch->GetDrawCalls() : 0; }
 
 protected:
-    void Forget(IDrawable* drawable) override;
+    void RemoveDrawable(IDrawable* drawable) override;
 
 private:
     void LoadGammaShader();

@@ -9,7 +9,7 @@ namespace {
 constexpr int COLOR_OFFSET = 24;
 
 // Maps the texture coordinates to the part of the texture that each material uses.
-std::vector<Vertex3D> PlacePictures(const Mesh3D& mesh)
+std::vector<Vertex3D> MapTextureCoordinates(const Mesh3D& mesh)
 {
     std::vector<Vertex3D> vertices = mesh.vertices;
     for (const Face3D& face : mesh.faces) {
@@ -68,7 +68,7 @@ int MeshTable::Create(const Mesh3D& mesh)
     Record record;
     const GraphicsDevice::VertexFormat format = GetFormat(mesh);
     record.stride = format.size;
-    for (const Vertex3D& v : PlacePictures(mesh)) {
+    for (const Vertex3D& v : MapTextureCoordinates(mesh)) {
         Append(record.vertices, v.x, v.y, v.z, v.nx, v.ny, v.nz);
         if (mesh.vertexColors)
             Append(record.vertices, v.color);

@@ -59,12 +59,12 @@ SpriteVertex* SpriteBatch::AddQuad(const SpriteQuad& quad)
 {
     if (quad.texture == SpriteQuad::MISSING)
         return nullptr;
-    if (m_asked >= MOST_QUADS) {
-        if (m_asked++ == MOST_QUADS)
+    if (m_requestedQuads >= MOST_QUADS) {
+        if (m_requestedQuads++ == MOST_QUADS)
             DebugOutput("Too Many Sprites!\n");
         return nullptr;
     }
-    ++m_asked;
+    ++m_requestedQuads;
     SpriteVertex* vertices = &m_vertices[m_quads * 4];
     std::copy_n(quad.vertex, 4, vertices);
     ++m_quads;
@@ -97,11 +97,11 @@ bool SpriteBatch::IsResampled(const SpriteQuad& quad) const
 
 void SpriteBatch::AddDrawable(IDrawable* drawable)
 {
-    ++m_asked;
+    ++m_requestedQuads;
     m_runs.push_back({-1, 0, drawable, 0, false});
 }
 
-void SpriteBatch::Forget(const IDrawable* drawable)
+void SpriteBatch::RemoveDrawable(const IDrawable* drawable)
 {
     std::erase_if(m_runs, [drawable](const Run& run) { return run.drawable && run.drawable == drawable; });
 }
@@ -114,7 +114,7 @@ void SpriteBatch::AddLine(math::vector2 from, math::vector2 to, std::uint32_t co
     m_lines.push_back({to.x, to.y, 0.5f, color, 0, 0});
 }
 
-void SpriteBatch::FitToTextures()
+void SpriteBatch::ScaleTextureCoordinates()
 {
     SpriteVertex* vertex = m_vertices.get();
     for (const Run& run : m_runs) {
@@ -129,7 +129,7 @@ void SpriteBatch::FitToTextures()
 void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
 {
     m_device.SetTransform(transform);
-    FitToTextures();
+    ScaleTextureCoordinates();
     if (m_quads > 0)
         m_device.SetVertices(m_quadGeometry, m_vertices.get(), m_quads * 4 * sizeof(SpriteVertex));
 
@@ -170,7 +170,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
     m_runs.clear();
     m_lines.resize(m_linesOfFrame);
     m_quads = 0;
-    m_asked = 0;
+    m_requestedQuads = 0;
 }
 
 void SpriteBatch::SetBlend(std::uint32_t blend)

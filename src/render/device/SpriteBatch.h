@@ -30,7 +30,7 @@ public:
     SpriteVertex* AddQuad(const SpriteQuad& quad);
     // Adds a drawable. Draw calls its Render at this place in the drawing order.
     void AddDrawable(IDrawable* drawable);
-    void Forget(const IDrawable* drawable);
+    void RemoveDrawable(const IDrawable* drawable);
     void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color);
 
     // Draws everything in the order in which it was added, the lines last, and empties the batch. `transform`
@@ -54,7 +54,7 @@ private:
         bool resampled;
     };
     bool IsResampled(const SpriteQuad& quad) const;
-    void FitToTextures();
+    void ScaleTextureCoordinates();
     void SetBlend(std::uint32_t blend);
     void SetCombiner(std::uint32_t blend);
     void ResetCombiners();
@@ -65,7 +65,7 @@ private:
     unsigned m_lineGeometry;
     std::unique_ptr<SpriteVertex[]> m_vertices;
     std::size_t m_quads = 0;
-    std::size_t m_asked = 0;
+    std::size_t m_requestedQuads = 0;
     std::vector<Run> m_runs;
     math::vector2 m_scale{1.0f, 1.0f};
     // The size of the current run's texture.

@@ -18,7 +18,7 @@ ColorTable ReadColorTable(ByteReader& reader, int flags)
     table.fill(PackPixel(255, 0, 0, 0));
     const std::size_t count = std::size_t{2} << (flags & 7);
     for (std::size_t i = 0; i < count; ++i) {
-        if (const auto entry = reader.Take(3); !entry.empty())
+        if (const auto entry = reader.ReadBytes(3); !entry.empty())
             table[i] = PackPixel(255, entry[0], entry[1], entry[2]);
     }
     return table;
@@ -44,7 +44,7 @@ bool FindImage(ByteReader& reader, int& transparentIndex)
         if (block != '!')
             continue;
         if (reader.ReadByte() == GRAPHIC_CONTROL) {
-            const auto control = reader.Take(reader.ReadByte());
+            const auto control = reader.ReadBytes(reader.ReadByte());
             if (control.empty())
                 continue;
             if (control.size() >= 4 && (control[0] & 1))
@@ -96,7 +96,7 @@ private:
         while (m_bufferedBits < m_bits) {
             if (m_block.empty()) {
                 const std::size_t size = m_reader.ReadByte();
-                m_block = m_reader.Take(std::min(size, m_reader.GetLeft()));
+                m_block = m_reader.ReadBytes(std::min(size, m_reader.GetLeft()));
                 if (m_block.empty())
                     return -1;
             }
@@ -194,7 +194,7 @@ std::vector<int> GetRowOrder(int height, bool interlaced)
 bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int channel)
 {
     ByteReader reader(file);
-    const auto signature = reader.Take(6);
+    const auto signature = reader.ReadBytes(6);
     if (signature.empty() ||
         (std::memcmp(signature.data(), "GIF87", 5) != 0 && std::memcmp(signature.data(), "GIF89", 5) != 0))
         return false;

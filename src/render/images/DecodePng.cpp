@@ -31,7 +31,7 @@ struct Reader {
 void ReadBytes(png_structp png, png_bytep destination, png_size_t size)
 {
     auto& file = *static_cast<ByteReader*>(png_get_io_ptr(png));
-    const auto bytes = file.Take(size);
+    const auto bytes = file.ReadBytes(size);
     if (bytes.size() < size)
         png_error(png, "The file is cut short");
     std::memcpy(destination, bytes.data(), size);

@@ -76,15 +76,15 @@ public:
 private:
     bool ReadHeader()
     {
-        const auto signature = m_reader.Take(4);
+        const auto signature = m_reader.ReadBytes(4);
         const int version = m_reader.ReadBig16();
-        const auto reserved = m_reader.Take(6);
+        const auto reserved = m_reader.ReadBytes(6);
         m_channels = m_reader.ReadBig16();
         m_height = m_reader.ReadBig32();
         m_width = m_reader.ReadBig32();
         m_depth = m_reader.ReadBig16();
         m_mode = m_reader.ReadBig16();
-        m_palette = m_reader.Take(m_reader.ReadBig32());
+        m_palette = m_reader.ReadBytes(m_reader.ReadBig32());
 
         constexpr std::uint32_t LARGEST_SIDE = 30000;
         const bool knownMode =
@@ -98,9 +98,9 @@ private:
     bool ReadResources()
     {
         constexpr int INDEXED_COLOR_COUNT = 1046;
-        ByteReader section(m_reader.Take(m_reader.ReadBig32()));
+        ByteReader section(m_reader.ReadBytes(m_reader.ReadBig32()));
         while (section.GetLeft() > 0) {
-            const auto signature = section.Take(4);
+            const auto signature = section.ReadBytes(4);
             if (signature.empty())
                 return false;
             // Some programs leave padding between the resources.
@@ -110,7 +110,7 @@ private:
             const std::size_t nameLength = section.ReadByte();
             section.Skip(nameLength | 1);
             const std::size_t size = section.ReadBig32();
-            ByteReader data(section.Take(size + (size & 1)));
+            ByteReader data(section.ReadBytes(size + (size & 1)));
             if (id == INDEXED_COLOR_COUNT)
                 m_indexedColors = data.ReadBig16();
             if (section.HasFailed())
@@ -132,7 +132,7 @@ private:
         const std::size_t size = GetPlaneSize() * static_cast<std::size_t>(m_channels);
         if (compression == 0) {
             const std::size_t sampleSize = static_cast<std::size_t>(m_depth) / 8;
-            const auto samples = m_reader.Take(size * sampleSize);
+            const auto samples = m_reader.ReadBytes(size * sampleSize);
             if (samples.empty())
                 return false;
             m_planes.resize(size);
@@ -157,7 +157,7 @@ private:
     {
         const int header = m_reader.ReadByte();
         if (header < 128) {
-            const auto run = m_reader.Take(static_cast<std::size_t>(header) + 1);
+            const auto run = m_reader.ReadBytes(static_cast<std::size_t>(header) + 1);
             m_planes.insert(m_planes.end(), run.begin(),
                             run.begin() + static_cast<std::ptrdiff_t>(std::min(run.size(), room)));
         } else if (header > 128) {

@@ -53,7 +53,7 @@ ColorMap ReadColorMap(ByteReader& reader, const Header& header)
     map.fill(PackPixel(255, 0, 0, 0));
     const auto entrySize = static_cast<std::size_t>((header.mapEntryBits + 7) / 8);
     for (int i = header.mapStart; i < header.mapStart + header.mapLength; ++i) {
-        const auto entry = reader.Take(entrySize);
+        const auto entry = reader.ReadBytes(entrySize);
         if (entry.size() >= 3 && i < 256)
             map[static_cast<std::size_t>(i)] = PackPixel(255, entry[2], entry[1], entry[0]);
     }
@@ -66,7 +66,7 @@ std::uint32_t ReadPixel(ByteReader& reader, int depth, const ColorMap& map)
         return map[reader.ReadByte()];
     if (depth == 32)
         return reader.ReadLittle32();
-    const auto bytes = reader.Take(3);
+    const auto bytes = reader.ReadBytes(3);
     return bytes.empty() ? 0 : PackPixel(255, bytes[2], bytes[1], bytes[0]);
 }
 

@@ -53,7 +53,7 @@ void ParticleEmitter::PreRun(float seconds)
         m_system->Advance(step);
 }
 
-void ParticleEmitter::Keep()
+void ParticleEmitter::ClearForRestart()
 {
     if (m_system) {
         m_system->Clear();

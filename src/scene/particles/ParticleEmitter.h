@@ -27,7 +27,7 @@ public:
 
     // For an effect that appears repeatedly, such as a glint. Removes all particles, but keeps the system and
     // its memory, even after Stop. Nothing is shown until Restart.
-    void Keep();
+    void ClearForRestart();
     void Restart();
     // Ends the effect for good. The system and this node are destroyed after the last particle.
     void Dismiss();

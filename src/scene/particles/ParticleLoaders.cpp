@@ -35,8 +35,8 @@ public:
         m_settings.intensity = Attribute("intensity", element).AsFloat();
         m_settings.blend = element.GetBlend();
         m_settings.texture = Attribute("texture", element).GetText();
-        Gfx::Instance().SetTextureUser(m_settings.texture, "Particle", Attribute("name", element).GetText(),
-                                       element.GetPlace());
+        Gfx::Instance().SetTextureElement(m_settings.texture, "Particle",
+                                          Attribute("name", element).GetText(), element.GetPlace());
         // Load the texture now and keep it, because the effect may start at any moment.
         Gfx::Instance().GetTexture(m_settings.texture);
         m_settings.sort = Attribute("sort", element).AsInt();

@@ -52,7 +52,7 @@ ParticleSprite::ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& 
       m_particles(std::clamp(description.limit, 1u, MOST_SLOTS))
 {
     m_random.SeedFromTime();
-    m_newOnes.reserve(m_particles.size());
+    m_newParticles.reserve(m_particles.size());
     SetDescription(description);
     Restart();
 }
@@ -108,7 +108,7 @@ void ParticleSprite::Restart()
     // Without an intensity, create all particles at once.
     if (IsStopped()) {
         Emit(0.0f);
-        SortNewOnes(0);
+        MergeNewParticles(0);
     }
 }
 
@@ -147,7 +147,7 @@ void ParticleSprite::Step(float time)
     // The old particles are still sorted, because each has lost the same amount of time.
     const size_t sorted = Move(0, old, 0, time);
     m_count = Move(old, m_count, sorted, time);
-    SortNewOnes(sorted);
+    MergeNewParticles(sorted);
     if (TransformNode* owner = GetOwner())
         m_ownerPosition = owner->GetMatrix().GetTranslation();
 }
@@ -195,39 +195,39 @@ size_t ParticleSprite::Move(size_t first, size_t last, size_t destination, float
             p.position += math::vector2(std::cos(wave), std::sin(wave)) * d.velocityScale;
         }
         if (d.num > 1 && d.fps > 0.0f)
-            AdvanceStrip(p, time);
+            AdvanceFrame(p, time);
         m_particles[destination++] = p;
     }
     return destination;
 }
 
-void ParticleSprite::AdvanceStrip(Particle& particle, float time) const
+void ParticleSprite::AdvanceFrame(Particle& particle, float time) const
 {
     const int frames = m_description->num;
     const float cycle = static_cast<float>(frames) / m_description->fps;
-    particle.stripTime += time;
-    if (!m_description->loop && particle.stripTime >= cycle) {
+    particle.frameTime += time;
+    if (!m_description->loop && particle.frameTime >= cycle) {
         particle.frame = frames - 1;
         return;
     }
-    const float place = std::fmod(particle.stripTime, cycle) / cycle * static_cast<float>(frames);
+    const float place = std::fmod(particle.frameTime, cycle) / cycle * static_cast<float>(frames);
     // An extreme frame rate in the data may make `place` NaN.
     particle.frame = place > 0.0f ? std::min(static_cast<int>(place), frames - 1) : 0;
 }
 
-void ParticleSprite::SortNewOnes(size_t sorted)
+void ParticleSprite::MergeNewParticles(size_t sorted)
 {
     const auto sooner = [](const Particle& a, const Particle& b) { return a.remaining < b.remaining; };
-    m_newOnes.assign(m_particles.begin() + static_cast<std::ptrdiff_t>(sorted),
-                     m_particles.begin() + static_cast<std::ptrdiff_t>(m_count));
-    std::sort(m_newOnes.begin(), m_newOnes.end(), sooner);
+    m_newParticles.assign(m_particles.begin() + static_cast<std::ptrdiff_t>(sorted),
+                          m_particles.begin() + static_cast<std::ptrdiff_t>(m_count));
+    std::sort(m_newParticles.begin(), m_newParticles.end(), sooner);
     // Merge the two sorted parts from the back, so that no particle is overwritten before it was moved.
-    for (size_t free = m_count; !m_newOnes.empty();) {
-        if (sorted > 0 && sooner(m_newOnes.back(), m_particles[sorted - 1])) {
+    for (size_t free = m_count; !m_newParticles.empty();) {
+        if (sorted > 0 && sooner(m_newParticles.back(), m_particles[sorted - 1])) {
             m_particles[--free] = m_particles[--sorted];
         } else {
-            m_particles[--free] = m_newOnes.back();
-            m_newOnes.pop_back();
+            m_particles[--free] = m_newParticles.back();
+            m_newParticles.pop_back();
         }
     }
 }
@@ -270,7 +270,7 @@ void ParticleSprite::Emit(float time)
         p.remaining = p.life;
         p.phase = m_random.NextFloat() * p.life;
         p.frame = d.num > 1 ? m_random.NextBelow(d.rand < d.num ? std::max(d.rand, 0) + 1 : d.num) : 0;
-        p.stripTime = d.fps > 0.0f ? static_cast<float>(p.frame) / d.fps : 0.0f;
+        p.frameTime = d.fps > 0.0f ? static_cast<float>(p.frame) / d.fps : 0.0f;
     }
 }
 

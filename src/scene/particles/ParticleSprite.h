@@ -62,7 +62,7 @@ private:
         float remaining; // seconds until the end of its life
         float life;
         float phase;
-        float stripTime; // seconds, for the animation of its pictures
+        float frameTime; // seconds, for the animation of its pictures
         int frame;
     };
 
@@ -74,8 +74,8 @@ private:
     bool PlaceInNode(Particle& particle);
     void SetVelocity(Particle& particle, math::vector2 fromCentre);
     size_t Move(size_t first, size_t last, size_t destination, float time);
-    void AdvanceStrip(Particle& particle, float time) const;
-    void SortNewOnes(size_t sorted);
+    void AdvanceFrame(Particle& particle, float time) const;
+    void MergeNewParticles(size_t sorted);
 
     const PARTICLE_DESCRIPTOR* m_description;
     ref<TransformNode> m_followNode;
@@ -87,7 +87,7 @@ private:
 
     // The first m_count particles are alive. They are sorted by their remaining life, the shortest first.
     std::vector<Particle> m_particles;
-    std::vector<Particle> m_newOnes;
+    std::vector<Particle> m_newParticles;
     size_t m_count = 0;
     float m_emitting = 0.0f;
     float m_emissionCarry = 0.0f;

@@ -21,7 +21,7 @@ int ToInt(std::int64_t value)
 
 int Sprite::GetStaticKey() const
 {
-    return ToInt(std::int64_t{m_layer} * SORTS_PER_LAYER + m_sort);
+    return ToInt(std::int64_t{m_layer} * SORT_VALUES_PER_LAYER + m_sort);
 }
 
 void Sprite::SetLayer(int layer)
@@ -133,7 +133,7 @@ void Sprite::DrawQuad(const SpriteQuad& quad)
     m_lastX = quad.vertex[0].x;
 }
 
-void Sprite::AnnounceEnd(Callback& callbacks, TransformNode* owner)
+void Sprite::ReportEnd(Callback& callbacks, TransformNode* owner)
 {
     const ref<TransformNode> life(owner);
     callbacks.Invoke(owner);

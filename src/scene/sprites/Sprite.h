@@ -31,7 +31,7 @@ public:
         AnyState = 0x3F00,
     };
     // Each layer adds this number to the sort value.
-    static constexpr int SORTS_PER_LAYER = 2000;
+    static constexpr int SORT_VALUES_PER_LAYER = 2000;
 
     explicit Sprite(TransformNode* owner) : m_owner(owner) {}
     Sprite(const Sprite&) = delete;
@@ -104,7 +104,7 @@ protected:
     // Reports the end of an animation or film: first calls the callbacks, then emits
     // SIGNAL_ANIMATION_COMPLETE. Do nothing after this call, because it may destroy the model and this
     // sprite.
-    static void AnnounceEnd(Callback& callbacks, TransformNode* owner);
+    static void ReportEnd(Callback& callbacks, TransformNode* owner);
 
     math::rect m_rect;
     SpriteQuad m_quad;

@@ -154,7 +154,7 @@ void SpriteAnim::Update()
         }
     }
     if (std::exchange(m_endPending, false))
-        AnnounceEnd(*this, GetOwner());
+        ReportEnd(*this, GetOwner());
 }
 
 void SpriteAnim::Transform(const math::matrix3& matrix)

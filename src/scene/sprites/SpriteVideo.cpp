@@ -108,9 +108,9 @@ void SpriteVideo::Buffer(const std::string& film)
     if (!App::HasGraphics())
         return;
 
-    for (int waited = 0; waited < LONGEST_BUFFERING && m_framesTaken < 2 && m_player->Update(0);) {
+    for (int waited = 0; waited < LONGEST_BUFFERING && m_fetchedFrames < 2 && m_player->Update(0);) {
         if (m_player->IsFrameDue()) {
-            TakeFrame();
+            FetchFrame();
         } else {
             System::Sleep(BUFFERING_STEP);
             waited += BUFFERING_STEP;
@@ -118,12 +118,12 @@ void SpriteVideo::Buffer(const std::string& film)
     }
 }
 
-void SpriteVideo::TakeFrame()
+void SpriteVideo::FetchFrame()
 {
     const int next = m_player->SwapFrame(m_textures[0]);
     m_textures = {m_textures[1], next};
     m_player->SetDisplayTexture(m_textures[0]);
-    ++m_framesTaken;
+    ++m_fetchedFrames;
 }
 
 void SpriteVideo::Update()
@@ -143,13 +143,13 @@ void SpriteVideo::Update()
 
     if (!m_player->Update(time)) {
         m_player.reset();
-        AnnounceEnd(*this, GetOwner());
+        ReportEnd(*this, GetOwner());
         return;
     }
-    // If the game's frames are slow, several frames of the film are due at once. Take them all: otherwise,
+    // If the game's frames are slow, several frames of the film are due at once. Fetch them all: otherwise,
     // the film would fall behind its sound, and its last frames would never be shown.
     while (m_player->IsFrameDue()) {
-        TakeFrame();
+        FetchFrame();
         m_player->Update(0);
     }
 }
@@ -161,7 +161,7 @@ void SpriteVideo::Transform(const math::matrix3& matrix)
 
 void SpriteVideo::Draw()
 {
-    if (m_framesTaken == 0)
+    if (m_fetchedFrames == 0)
         return;
     const std::uint32_t color = GetDrawColor();
     m_quad.texture = m_textures[0];

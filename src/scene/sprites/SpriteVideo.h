@@ -38,12 +38,12 @@ private:
     void OnActivation(SignalArgument active);
     // Starts the sound, and waits for the first frames, so that picture and sound begin together.
     void Buffer(const std::string& film);
-    void TakeFrame();
+    void FetchFrame();
 
     std::unique_ptr<gfxVideo> m_player;
     // The current frame, and the next one, which is drawn over it and fades in.
     std::array<int, 2> m_textures = {-1, -1};
-    int m_framesTaken = 0;
+    int m_fetchedFrames = 0;
     // The time that has really passed, and the time by which the film has advanced. A very long frame makes
     // them differ.
     float m_videoClock = 0;

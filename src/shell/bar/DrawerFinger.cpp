@@ -59,7 +59,7 @@ bool DrawerFinger::Shuts(const TransformNode* drawer, bool isAtEdge) const
         !IsBelowAllItems(mouse.GetRawPosition()))
         return false;
     mouse.DropSecondPress();
-    mouse.ForgetPress(0);
+    mouse.DiscardPress(0);
     return true;
 }
 

@@ -77,8 +77,8 @@ void advGamePlayMenu::Bind(PaneObject* pane)
     m_wide = Application::Current()->IsWideScreen();
     m_pane = pane;
     m_inventoryPad = FindInPane<Model>("InvertoryPad");
-    m_hintButton = TakeButton("HintButton");
-    m_skipButton = TakeButton("SkipButton");
+    m_hintButton = LinkButton("HintButton");
+    m_skipButton = LinkButton("SkipButton");
     m_state = CLOSED;
     m_shownFor = false;
     if (m_wide)
@@ -93,7 +93,7 @@ void advGamePlayMenu::BindDrawer()
     m_dock = FindInPane("DockingPane");
     m_openZone = FindInPane("OpenPaneZone");
     m_holdZone = FindInPane("HoldPaneZone");
-    m_lockButton = TakeButton<PanelControlCheckBox>("LockButton");
+    m_lockButton = LinkButton<PanelControlCheckBox>("LockButton");
     if (const PanelControl* dock = m_dock.Get()) {
         m_slideTime = ReadSeconds(*dock, "anim_time");
         m_holdTime = ReadSeconds(*dock, "hold_time");
@@ -139,10 +139,10 @@ void advGamePlayMenu::Update(float time)
 void advGamePlayMenu::FollowPointer(float time)
 {
     if (m_state == CLOSED || m_state == CLOSING) {
-        if (IsCalled())
+        if (IsOpeningRequested())
             Open();
     } else if (m_state == OPEN) {
-        if (IsSentAway())
+        if (IsClosingRequested())
             Close();
         else if (!IsHeldOpen())
             CountDownToClose(time);
@@ -159,12 +159,12 @@ bool advGamePlayMenu::IsPointerAtEdge() const
            Mouse::Instance().IsInInputArea();
 }
 
-bool advGamePlayMenu::IsCalled() const
+bool advGamePlayMenu::IsOpeningRequested() const
 {
     return m_finger ? m_finger->Opens(m_dock.Get(), IsPointerAtEdge()) : IsPointerAtEdge();
 }
 
-bool advGamePlayMenu::IsSentAway() const
+bool advGamePlayMenu::IsClosingRequested() const
 {
     // A tutorial that needs an item from the drawer keeps it open without a time limit. No tap closes the
     // drawer then.

@@ -25,7 +25,7 @@ public:
 
     // Takes over the finger's state from the bar of the previous place, so that the drawer stays open for an
     // item that was tapped there. Call it before Init.
-    void TakeOverFrom(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
+    void InheritFingerState(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
     // Uses the panel that the level names.
     virtual void Init(GameLevel* level);
     // Uses this panel instead of the current one. If the panel is null, the bar has none.
@@ -74,7 +74,7 @@ protected:
     }
     // Finds a button and links it to this bar, so that the button's action can find the bar.
     template <class T = PanelControl>
-    T* TakeButton(const char* name)
+    T* LinkButton(const char* name)
     {
         T* button = FindInPane<T>(name);
         if (button)
@@ -99,8 +99,8 @@ private:
     void FollowPointer(float time);
     // True if the pointer is where it opens the drawer.
     bool IsPointerAtEdge() const;
-    bool IsCalled() const;
-    bool IsSentAway() const;
+    bool IsOpeningRequested() const;
+    bool IsClosingRequested() const;
     bool IsHeldOpen() const;
     void CountDownToClose(float time);
     void Slide(State state, const std::string& animation, float progress);

@@ -6,7 +6,7 @@
 #include "game/GameLevel.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/ShowNode.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "shell/story/krGameManager.h"
@@ -71,7 +71,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     const bool computer = pane && pane->GetAttributeInt("bComputer") == 1;
     m_doll.Bind(FindInPane("doll"), computer ? NO_DOLL : DOLL);
     m_skipPlate.Bind(FindInPane("skip_plate"), SKIP_PLATE);
-    m_standIn = TakeButton("HintButton2");
+    m_plainButton = LinkButton("HintButton2");
 
     const bool found = IsDollFound();
     for (const char* name : {"doll", "HintButton", "skip_plate"})
@@ -82,7 +82,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     UpdateExpertMark();
 
     EnterDollState(Poses::IDLE0);
-    ShowStandIn(true);
+    ShowPlainButton(true);
     ShowDiaryNotice(IsSet(DIARY_NOTICE), false);
 }
 
@@ -221,7 +221,7 @@ void krGamePlayMenu::EnterDollState(DollState state)
     math::Random& random = math::Random::Shared();
     m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
     ShowDollState();
-    ShowStandIn(state != Poses::GROW);
+    ShowPlainButton(state != Poses::GROW);
     // Without a flip-book, this pose would never end.
     if (state == Poses::USE && !m_doll.IsAnimated())
         EnterDollState(Poses::GROW);
@@ -233,15 +233,15 @@ void krGamePlayMenu::ShowDollState()
     m_skipPlate.Show(m_dollState);
 }
 
-void krGamePlayMenu::ShowStandIn(bool charged)
+void krGamePlayMenu::ShowPlainButton(bool charged)
 {
     if (charged) {
-        ShowModel(m_standIn.Get(),
+        ShowModel(m_plainButton.Get(),
                   m_minigameBar ? "inventory2_button_skip_full" : "inventory2_button_hint_full");
     } else {
-        ShowModel(m_standIn.Get(),
+        ShowModel(m_plainButton.Get(),
                   m_minigameBar ? "inventory2_button_skip_grow" : "inventory2_button_hint_grow");
-        Poses::ShowProgress(m_standIn.Get(), 0);
+        Poses::ShowProgress(m_plainButton.Get(), 0);
     }
 }
 
@@ -285,7 +285,7 @@ void krGamePlayMenu::UpdateRechargeFrames(int percent)
         EnterDollState(Poses::IDLE1);
         return;
     }
-    Poses::ShowProgress(m_standIn.Get(), percent);
+    Poses::ShowProgress(m_plainButton.Get(), percent);
     m_doll.ShowProgress(percent);
     m_skipPlate.ShowProgress(percent);
 }

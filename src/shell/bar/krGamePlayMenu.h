@@ -49,7 +49,7 @@ protected:
 
 private:
     void ShowControl(const char* name, bool visible);
-    void ShowStandIn(bool charged);
+    void ShowPlainButton(bool charged);
     void ShowDiaryNotice(bool on, bool isNews);
 
     // Percent.
@@ -63,7 +63,7 @@ private:
     bool m_minigameBar = false;
     Poses m_doll;
     Poses m_skipPlate;
-    ref<PanelControl> m_standIn;
+    ref<PanelControl> m_plainButton;
     DollState m_dollState = Poses::IDLE0;
     // How many more times the doll plays this idle pose before she changes it.
     int m_playsLeft = 0;

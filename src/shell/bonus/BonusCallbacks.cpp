@@ -13,7 +13,7 @@
 
 namespace {
 // Returns the buttons that may have to be locked. Returns none if a developer has unlocked everything.
-std::vector<PanelControlButton*> GetButtonsToJudge(const PaneObject& page)
+std::vector<PanelControlButton*> GetLockableButtons(const PaneObject& page)
 {
     if (GameManager::Current()->IsCheatActive(CHEAT_BONUS))
         return {};
@@ -31,7 +31,7 @@ std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_v
 
 // Shows the text that says how to unlock the button: the button's own text, or otherwise that of the page.
 // Unlike the button, the text isn't dimmed.
-void TellWhatOpens(const PaneObject& page, const PanelControlButton& locked)
+void ShowUnlockText(const PaneObject& page, const PanelControlButton& locked)
 {
     auto* words = locked.FindChild<Model>("opens_by");
     if (!words)
@@ -59,22 +59,22 @@ std::string GetFilmOf(const TransformNode& button)
 
 void LockUnseenFilms(const PaneObject& page)
 {
-    for (PanelControlButton* button : GetButtonsToJudge(page)) {
+    for (PanelControlButton* button : GetLockableButtons(page)) {
         button->SetEnabled(button->HasStringAttribute("Cutscene_Name") &&
                            IsSet(GetFilmOf(*button) + SUFFIX_FILM_SEEN));
         if (!button->IsEnabled())
-            TellWhatOpens(page, *button);
+            ShowUnlockText(page, *button);
     }
 }
 
 void LockMissingItems(const PaneObject& page, const CollectionOfItems& collection)
 {
-    for (PanelControlButton* button : GetButtonsToJudge(page)) {
+    for (PanelControlButton* button : GetLockableButtons(page)) {
         if (collection.HasItem(GetNameAfter(*button, "Save_").value_or(button->GetName())))
             continue;
         button->SetEnabled(false);
         button->SetColor(0x55FFFFFF, TransformNode::ColorAndAlpha);
-        TellWhatOpens(page, *button);
+        ShowUnlockText(page, *button);
     }
 }
 } // namespace
@@ -82,7 +82,7 @@ void LockMissingItems(const PaneObject& page, const CollectionOfItems& collectio
 namespace BonusCallbacks {
 void OnCollectionPage(PaneObject* page)
 {
-    if (NameContains(*page, krDiary::GetPageNames(krDiary::BONUS, krDiary::FILMS)))
+    if (NameContains(*page, krDiary::GetPageNamePrefix(krDiary::BONUS, krDiary::FILMS)))
         LockUnseenFilms(*page);
     else if (const CollectionOfItems* collection =
                  GameManager::Current()->FindCollection(GetTextAttribute(*page, "CollectionName")))
@@ -91,7 +91,7 @@ void OnCollectionPage(PaneObject* page)
 
 void OnReplayPage(PaneObject* page)
 {
-    for (PanelControlButton* button : GetButtonsToJudge(*page)) {
+    for (PanelControlButton* button : GetLockableButtons(*page)) {
         if (!NamedPlace::Parse(button->GetName()))
             continue;
         button->SetEnabled(IsSet(button->GetName() + SUFFIX_COMPLETED));
@@ -99,7 +99,7 @@ void OnReplayPage(PaneObject* page)
             continue;
         for (Model* part : button->FindChildren<Model>("*"))
             part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
-        TellWhatOpens(*page, *button);
+        ShowUnlockText(*page, *button);
     }
 }
 

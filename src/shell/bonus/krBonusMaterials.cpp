@@ -67,7 +67,7 @@ void ShowReplayBook(krBonusMaterials& section, int book, bool returning)
 {
     AchievementManager::Instance().ClearNotifications();
     if (returning) {
-        ForgetUnfinishedPlay();
+        DiscardUnfinishedPlay();
         PanelManager::Instance().CloseAllPanels(false);
         section.OpenMenu(false);
     } else {
@@ -107,9 +107,9 @@ void Export(const std::string& sourceFolder, const std::string& file, const char
         return;
     }
     Log("krBonusMaterials: can't copy %s to %s, the player gets no copy", source.c_str(), target.c_str());
-    Application::Current()->TellPlayer("The copy could not be made. The disk may be full, or this folder "
-                                       "write-protected:\n" +
-                                       folder);
+    Application::Current()->ShowMessageBox("The copy could not be made. The disk may be full, or this folder "
+                                           "write-protected:\n" +
+                                           folder);
 }
 } // namespace
 
@@ -268,7 +268,7 @@ void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string&
     Profile::Instance().SetSessionInt(REPLAYING, 1);
     const PaneObject* mainMenu = MainMenu::Find();
     if (mainMenu && mainMenu->FindChild<Model>("button_cut_scenes")) {
-        manager.ReplayMovie(movie, chapter, MainMenu::GetWayBack(), true, true);
+        manager.ReplayMovie(movie, chapter, MainMenu::GetReturnTransition(), true, true);
     } else {
         manager.ReplayMovie(movie, chapter, std::nullopt, true, true, false, false);
         StartMusic(NO_MUSIC);

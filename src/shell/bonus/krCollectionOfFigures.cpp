@@ -50,14 +50,14 @@ void krCollectionOfFigures::OnItemAdded(const std::string& item)
 {
     PlaySoundEffect("Figurine_Find");
     const bool isNotifying = m_notification && !m_notification->IsClosing();
-    if (WantsNotifications() && !isNotifying && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY))
+    if (AreNotificationsOn() && !isNotifying && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY))
         ShowNotification(item);
     CountAchievements();
 }
 
-bool krCollectionOfFigures::WantsNotifications()
+bool krCollectionOfFigures::AreNotificationsOn()
 {
-    return !IsSet(NOT_WANTED);
+    return !IsSet(NOTIFICATIONS_OFF);
 }
 
 void krCollectionOfFigures::ShowNotification(const std::string& item)
@@ -95,7 +95,7 @@ void krCollectionOfFigures::OnNotificationDestroyed(PaneObject* panel)
     if (panel->GetName() == "Notification1_Figures")
         profile.SetGlobalInt(FIRST_SHOWN, 1);
     else if (panel->GetName() == "Notification2_Figures" && box)
-        profile.SetGlobalInt(NOT_WANTED, box->IsChecked() ? 0 : 1);
+        profile.SetGlobalInt(NOTIFICATIONS_OFF, box->IsChecked() ? 0 : 1);
     else
         return;
     profile.Save();

@@ -16,8 +16,8 @@ public:
 
     // Global value that is above 0 if the player wants no notifications. They choose this in the options or
     // on a notification.
-    static constexpr char NOT_WANTED[] = "DontShowNotificationFigures";
-    static bool WantsNotifications();
+    static constexpr char NOTIFICATIONS_OFF[] = "DontShowNotificationFigures";
+    static bool AreNotificationsOn();
     void ShowNotification(const std::string& item);
     void FillNotification(const std::string& item);
     static void CountAchievements();

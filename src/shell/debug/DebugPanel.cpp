@@ -37,13 +37,13 @@ void OpenBorderTest()
 }
 
 // Resets the player's progress, but keeps the difficulty and the fact that they have entered their name.
-void ForgetStory()
+void ResetStoryProgress()
 {
     Profile& profile = Profile::Instance();
-    const int signature = profile.GetGlobalInt(PLAYER_SIGNED);
+    const int signature = profile.GetGlobalInt(PLAYER_HAS_NAME);
     const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
     krGameManager::Instance().ResetProfile();
-    profile.SetGlobalInt(PLAYER_SIGNED, signature);
+    profile.SetGlobalInt(PLAYER_HAS_NAME, signature);
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
@@ -65,7 +65,7 @@ void StartSearch(const PanelControl& button)
 
 std::optional<NamedPlace> PrepareFor(const PanelControl& button)
 {
-    ForgetStory();
+    ResetStoryProgress();
     GiveMapAndDoll();
     const std::optional<NamedPlace> place = NamedPlace::Parse(button.GetName());
     if (place)
@@ -88,7 +88,7 @@ void OnJump(PanelControl* control)
         return;
     }
 
-    ForgetStory();
+    ResetStoryProgress();
     // The player finds the doll in the garden, so don't give it to them there.
     if (!isNamed("Garden"))
         GiveMapAndDoll();

@@ -26,12 +26,12 @@ void Finish(const char* run)
     TestManager::Instance().FinishTest(AUTOMATIC_TEST, run);
 }
 
-bool IsTaken(const char* step)
+bool IsDone(const char* step)
 {
     return Profile::Instance().GetSessionInt(step) > 0;
 }
 
-void Take(const char* step)
+void MarkDone(const char* step)
 {
     Profile::Instance().SetSessionInt(step, 1);
 }
@@ -39,7 +39,7 @@ void Take(const char* step)
 void Prepare(krGameManager& manager)
 {
     manager.ResetProfile();
-    Take(PLAYER_RESET);
+    MarkDone(PLAYER_RESET);
     if (!manager.SetCheatActive(CHEAT_AUTO_PLAY, true))
         manager.AddCheat(CHEAT_AUTO_PLAY, CHEAT_AUTO_PLAY, true, true);
     PanelManager::Instance().NewPanel("MainMenu");
@@ -49,8 +49,8 @@ void DriveStory(krGameManager& manager)
 {
     if (Profile::Instance().GetGlobalInt(GAME_OVER) == STORY_FINISHED) {
         Finish(STORY_RUN);
-    } else if (!IsTaken(STORY_STARTED)) {
-        Take(STORY_STARTED);
+    } else if (!IsDone(STORY_STARTED)) {
+        MarkDone(STORY_STARTED);
         MainMenu::Start();
         manager.SetGameDifficulty(krGameManager::EXPERT);
     }
@@ -64,7 +64,7 @@ bool DriveBonusChapter()
         return false;
     }
     const PaneObject* menu = MainMenu::Find();
-    if (!menu || IsTaken(BONUS_STARTED))
+    if (!menu || IsDone(BONUS_STARTED))
         return false;
 
     TestManager& tests = TestManager::Instance();
@@ -72,7 +72,7 @@ bool DriveBonusChapter()
     // If only the bonus chapter is tested, press the button even if it is still locked.
     if (button &&
         (!tests.HasTest(AUTOMATIC_TEST, STORY_RUN) || (button->IsVisible() && button->IsEnabled()))) {
-        Take(BONUS_STARTED);
+        MarkDone(BONUS_STARTED);
         MainMenu::OnButton(button);
         return true;
     }
@@ -89,7 +89,7 @@ bool DrivePlayThrough(krGameManager& manager)
 {
     if (!(IsRunning(STORY_RUN) || IsRunning(BONUS_RUN)) || !MainMenu::Find())
         return false;
-    if (!IsTaken(PLAYER_RESET)) {
+    if (!IsDone(PLAYER_RESET)) {
         Prepare(manager);
         return true;
     }

@@ -9,7 +9,7 @@
 #include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlButton.h"
 
@@ -23,7 +23,7 @@ constexpr const char* CHAPTER_TAB = "button_";
 
 std::string GetPageName(const std::string& chapter, int page, int mode)
 {
-    return krDiary::GetPageNames(chapter, mode) + std::to_string(page);
+    return krDiary::GetPageNamePrefix(chapter, mode) + std::to_string(page);
 }
 
 template <class T>
@@ -43,7 +43,7 @@ void PlayRecordedMessage()
     constexpr const char* film = "Main_Answering_maschine";
     advGameManager& manager = advGameManager::Instance();
     if (MainMenu::Find())
-        manager.ReplayMovie(film, "Sisters", MainMenu::GetWayBack(), true, true);
+        manager.ReplayMovie(film, "Sisters", MainMenu::GetReturnTransition(), true, true);
     else
         manager.ReplayMovie(film, "Sisters", std::nullopt, false, true, false, false);
 }
@@ -161,7 +161,7 @@ void krDiary::ShowMode()
     UpdateModeButtons();
 }
 
-std::string krDiary::GetPageNames(const std::string& chapter, int mode)
+std::string krDiary::GetPageNamePrefix(const std::string& chapter, int mode)
 {
     return FormatString("Diary_%s_%i_", chapter.c_str(), mode);
 }
@@ -225,7 +225,7 @@ void krDiary::ClosePage()
 {
     m_flight.reset();
     m_pencil.Stop();
-    CloseAndForget(m_page);
+    CloseAndReset(m_page);
 }
 
 void krDiary::NextPage()

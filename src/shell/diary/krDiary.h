@@ -91,7 +91,7 @@ public:
     // attribute.
     static int GetPageCount(const std::string& chapter, int mode);
     // Returns the text with which the names of the page panels begin. The page number follows it.
-    static std::string GetPageNames(const std::string& chapter, int mode);
+    static std::string GetPageNamePrefix(const std::string& chapter, int mode);
     // Opens the chapter's book. If actsView is set, it shows tabs for the chapters instead of the modes.
     // Always returns true.
     bool Open(std::string chapter, bool actsView);

@@ -7,7 +7,7 @@
 #include "shell/diary/krDiary.h"
 
 namespace {
-bool IsPlayingItself()
+bool IsAutoPlayOn()
 {
     return GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY);
 }
@@ -46,7 +46,7 @@ bool krDiary::AddClue(const std::string& chapter, int number, Model* card)
 
 bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* card)
 {
-    if (!card || IsPlayingItself())
+    if (!card || IsAutoPlayOn())
         return false;
     // OpenPage does nothing if the page was found before. The book would then open elsewhere.
     SetCurrentMode(mode, chapter);
@@ -70,7 +70,7 @@ bool krDiary::FlyCardIntoBook(Model* card)
 void krDiary::FinishFlight()
 {
     m_flight.reset();
-    if (IsPlayingItself()) {
+    if (IsAutoPlayOn()) {
         Close();
         return;
     }

@@ -11,7 +11,7 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
-#include "ui/CloseAndForget.h"
+#include "ui/CloseAndReset.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ constexpr const char* FACTS[] = {"fact_act1_01", "fact_act1_02", "fact_act1_03",
 constexpr int NEW = 1;
 constexpr int READ = 2;
 // Seconds before a fact is shown. They let the player look at the scene first.
-constexpr float LOOK = 2;
+constexpr float SHOW_DELAY = 2;
 
 bool IsFact(int index)
 {
@@ -50,13 +50,13 @@ void krFacts::AddFact(const std::string& name, bool show)
     }
     // Store the fact now, in case the player quits before it is shown.
     Profile::Instance().SetGlobalInt(name, NEW);
-    advGameManager::Instance().BlockInput(LOOK);
+    advGameManager::Instance().BlockInput(SHOW_DELAY);
     // The call is dropped if the player leaves the place first, for example for the menu. The fact is then a
     // new card in the case.
     const std::vector<GameLevel*>& levels = GameManager::Current()->GetLevels();
     GameManager::Current()->AddDelayedCall(
-        LOOK, index, [](int found) { Instance().OpenFact(found); }, levels.empty() ? nullptr : levels.front(),
-        true);
+        SHOW_DELAY, index, [](int found) { Instance().OpenFact(found); },
+        levels.empty() ? nullptr : levels.front(), true);
 }
 
 void krFacts::SetFactState(int index, bool read)
@@ -222,7 +222,7 @@ void krFacts::ShowFact(const std::string& name)
     if (!IsFactFound(name))
         return;
     // Close the previous card, which may still be fading in or out.
-    CloseAndForget(m_viewer);
+    CloseAndReset(m_viewer);
     m_viewer = CreateViewer(name);
     if (!m_viewer)
         return;
@@ -261,7 +261,7 @@ void krFacts::BackToList()
 
 void krFacts::OnViewerGone()
 {
-    CloseAndForget(m_viewer);
+    CloseAndReset(m_viewer);
     Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
 }
 
@@ -279,7 +279,7 @@ void krFacts::Close()
 
 void krFacts::PlayOutro()
 {
-    CloseAndForget(m_viewer);
-    CloseAndForget(m_backdrop);
+    CloseAndReset(m_viewer);
+    CloseAndReset(m_backdrop);
     m_backdrop = AddToCase("Main_Facts_end");
 }

@@ -41,7 +41,7 @@ private:
         return GetGamePanel()->FindChild<T>(name.c_str());
     }
     void SetPivotMode(Border::PivotMode mode);
-    void TakeCustomPivot();
+    void ApplyCustomPivot();
     void UpdatePivotEdits();
     void ToggleRotation(Model* button);
     void UpdateStatus();
@@ -113,7 +113,7 @@ void BorderTest::OnControl(const std::string& name)
     } else if (name == "Button_Pivot_Center") {
         SetPivotMode(Border::PIVOT_CENTRE);
     } else if (name == "Button_CustomPivot") {
-        TakeCustomPivot();
+        ApplyCustomPivot();
     } else if (name == "Button_Rotation") {
         ToggleRotation(Find<Model>(name));
     } else if (name == "Button_Frame_Stretch") {
@@ -129,7 +129,7 @@ void BorderTest::SetPivotMode(Border::PivotMode mode)
     UpdatePivotEdits();
 }
 
-void BorderTest::TakeCustomPivot()
+void BorderTest::ApplyCustomPivot()
 {
     const auto* x = Find<PanelControlEditBox>("CustomPivot_X");
     const auto* y = Find<PanelControlEditBox>("CustomPivot_Y");

@@ -18,7 +18,7 @@ public:
     void AfterRender(RenderTarget&) override;
 
     // True if a picture was drawn since the last call.
-    bool TakeDrawn() { return std::exchange(m_drawn, false); }
+    bool WasDrawnSinceLastCall() { return std::exchange(m_drawn, false); }
 
 private:
     void HideOverlays();

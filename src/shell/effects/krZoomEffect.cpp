@@ -15,7 +15,7 @@ constexpr float WAIT = 0.2f;
 
 // Attaches the blurred picture to a parent, so that it covers the whole screen and lies half a layer behind
 // the close-up.
-void HangBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
+void AttachBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
 {
     blur.AttachTo(parent);
     blur.SetLayer(closeUp.GetLayer(), false);
@@ -24,7 +24,7 @@ void HangBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
         scale = {scale.x / node->GetScale().x, scale.y / node->GetScale().y};
     blur.SetScale(scale);
     blur.SetWorldPosition({0, 0});
-    blur.SetSort(-Sprite::SORTS_PER_LAYER / 2, true, false);
+    blur.SetSort(-Sprite::SORT_VALUES_PER_LAYER / 2, true, false);
 }
 } // namespace
 
@@ -76,14 +76,14 @@ void krZoomEffect::OnZoomInFinished(TransformNode* root)
     if (!m_panel || m_panel->GetParent() != root)
         return;
     m_zoomedIn = true;
-    HandOverBlur();
+    AttachBlurToCloseUp();
 }
 
 // --- The blurred scene ---
 
 void krZoomEffect::Update()
 {
-    if (m_delegate.TakeDrawn()) {
+    if (m_delegate.WasDrawnSinceLastCall()) {
         Gfx::Instance().RemoveRenderTarget(m_target.get());
         if (m_panel && !IsBusy())
             m_picture = BlurredPicture::Capture(*m_target);
@@ -114,16 +114,16 @@ void krZoomEffect::ShowBlur(int texture)
     sprite->SetTextureRect(texture, &whole);
     Gfx::Instance().ReleaseTexture(placeholder);
 
-    HangBlur(*m_blur.Get(), nullptr, *m_panel.Get());
+    AttachBlur(*m_blur.Get(), nullptr, *m_panel.Get());
     m_blur->PlayAnimation("fadein", 0.6f);
     if (m_zoomedIn)
-        HandOverBlur();
+        AttachBlurToCloseUp();
 }
 
-void krZoomEffect::HandOverBlur()
+void krZoomEffect::AttachBlurToCloseUp()
 {
     if (m_blur)
-        HangBlur(*m_blur.Get(), m_panel.Get(), *m_panel.Get());
+        AttachBlur(*m_blur.Get(), m_panel.Get(), *m_panel.Get());
     m_blur.Reset();
 }
 
@@ -147,7 +147,7 @@ krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
     m_panel = panel;
 
     if (Model* blur = panel->FindDirectChild<Model>(BLUR)) {
-        HangBlur(*blur, nullptr, *panel);
+        AttachBlur(*blur, nullptr, *panel);
         blur->PlayAnimationThen("fadeout", 0.2f, Application::ReleaseNode);
     }
     panel->SetAttributeInt("bFadeOut", 1);

@@ -34,7 +34,7 @@ private:
     void PlayZoomIn(float seconds);
     void OnZoomInFinished(TransformNode* root);
     void ShowBlur(int texture);
-    void HandOverBlur();
+    void AttachBlurToCloseUp();
     void ReleaseBlur();
 
     krRenderTargetDelegate m_delegate;

@@ -88,7 +88,7 @@ void Continue()
 {
     const krUnique& player = *krUnique::Current();
     krGameManager& manager = krGameManager::Instance();
-    manager.ForgetLastScene();
+    manager.ClearLastScene();
     if (player.GetResumeKind() == krUnique::RESUME_SCENE) {
         manager.StartAdventure(player.GetResumeLocation(), player.GetResumeChapter(), true, false);
     } else if (player.GetResumeKind() == krUnique::RESUME_PUZZLE) {
@@ -134,7 +134,7 @@ void OpenFacts()
 }
 } // namespace
 
-void ForgetUnfinishedPlay()
+void DiscardUnfinishedPlay()
 {
     Profile& profile = Profile::Instance();
     const bool unfinished = profile.IsLocked();
@@ -146,12 +146,12 @@ void ForgetUnfinishedPlay()
     if (unfinished) {
         // Keep what the player has chosen in the options.
         const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
-        const int noFigures = profile.GetGlobalInt(krCollectionOfFigures::NOT_WANTED);
+        const int noFigures = profile.GetGlobalInt(krCollectionOfFigures::NOTIFICATIONS_OFF);
         // Locks don't hold back changes to the inventory, the resume point and the named strings. Go back to
         // the state that the first lock saved.
         profile.RevertToSaved();
         profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
-        profile.SetGlobalInt(krCollectionOfFigures::NOT_WANTED, noFigures);
+        profile.SetGlobalInt(krCollectionOfFigures::NOTIFICATIONS_OFF, noFigures);
     }
     profile.ReleaseLocks();
 }
@@ -167,7 +167,7 @@ void UpdateMainMenu()
     const PaneObject* menu = MainMenu::Find();
     if (!menu)
         return;
-    const bool known = Profile::Instance().GetProfileCount() > 1 || IsSet(PLAYER_SIGNED);
+    const bool known = Profile::Instance().GetProfileCount() > 1 || IsSet(PLAYER_HAS_NAME);
     const bool over = GetGameOver() > 0;
     const bool unlocked = IsCheatActive(CHEAT_BONUS);
     PlayerDialog::ShowCurrentName(*menu, "PlayerName");
@@ -185,7 +185,7 @@ PaneObject* Find()
     return PanelManager::Instance().FindPanel("MainMenu");
 }
 
-advTransition GetWayBack()
+advTransition GetReturnTransition()
 {
     return {advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)};
 }
@@ -203,7 +203,7 @@ void OnCreate(PaneObject* menu)
         Place(*menu, "ResetProfile", false);
     // UpdateMainMenu shows these buttons if there are several players. Hide them while the current player has
     // no name yet.
-    if (!IsSet(PLAYER_SIGNED)) {
+    if (!IsSet(PLAYER_HAS_NAME)) {
         Place(*menu, LOCKED_CHAPTER, false);
         if (!IsCheatActive(CHEAT_BONUS)) {
             Place(*menu, BONUS_SECTION, false);
@@ -235,7 +235,7 @@ void OnButton(PanelControl* control)
 
 void Start()
 {
-    if (!IsSet(PLAYER_SIGNED)) {
+    if (!IsSet(PLAYER_HAS_NAME)) {
         AskForName();
     } else if (GetGameOver() == STORY_FINISHED || GetGameOver() == BONUS_FINISHED) {
         const PaneObject* letter = PanelManager::Instance().AddPanel("GameComplete");

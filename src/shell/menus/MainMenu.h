@@ -9,7 +9,7 @@ namespace MainMenu {
 // Returns the menu's panel, or null if it isn't open.
 PaneObject* Find();
 // Returns the place to go to after a film that the main menu started.
-advTransition GetWayBack();
+advTransition GetReturnTransition();
 
 void OnCreate(PaneObject* menu);
 void OnButton(PanelControl* control);
@@ -26,6 +26,6 @@ void UpdateMainMenu();
 
 // Ends the levels when the player leaves the game for a menu, or quits. Discards the progress of a replay,
 // and of an action that isn't finished. Call it before the levels' panels close.
-void ForgetUnfinishedPlay();
+void DiscardUnfinishedPlay();
 // For players who start in the middle of the story.
 void GiveMapAndDoll();

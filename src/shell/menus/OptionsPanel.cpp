@@ -56,7 +56,7 @@ void StepDifficulty(const PaneObject& panel, int step)
         bar->UpdateExpertMark();
 }
 
-void MakeWay()
+void CloseOptionsAndPause()
 {
     for (const char* name : {"Options", "Pause"})
         if (PaneObject* panel = PanelManager::Instance().FindPanel(name))
@@ -70,7 +70,7 @@ void OnCheckBox(const std::string& name, bool checked)
         if (!checked)
             krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     } else if (name.starts_with("cb_figures")) {
-        Profile::Instance().SetGlobalInt(krCollectionOfFigures::NOT_WANTED, checked ? -1 : 1);
+        Profile::Instance().SetGlobalInt(krCollectionOfFigures::NOTIFICATIONS_OFF, checked ? -1 : 1);
     } else if (name.starts_with("cb_fullscreen")) {
         Gfx::Instance().SetFullScreen(checked);
         for (PaneObject* panel : PanelManager::Instance().FindPanels("*"))
@@ -88,7 +88,7 @@ void OnCreate(PaneObject* panel)
     ShowBrightness(*panel);
     SetChildChecked(*panel, "cb_fullscreen", !Gfx::Instance().IsWindowed());
     SetChildChecked(*panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
-    SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::WantsNotifications());
+    SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::AreNotificationsOn());
     // On a touch screen, there is no cursor to choose.
     if (GetRunSettings().IsTouchScreen())
         LeaveOutChild(*panel, "cb_custom_cursors", "cb_figures");
@@ -119,10 +119,10 @@ void OnAction(PanelControl* control)
     } else if (name.starts_with("button_figurines")) {
         if (krCollectionOfFigures* figures = krCollectionOfFigures::Find())
             figures->ShowPanel(false);
-        MakeWay();
+        CloseOptionsAndPause();
     } else if (name.starts_with("button_acievments")) {
         PanelManager::Instance().AddPanel("Achievements");
-        MakeWay();
+        CloseOptionsAndPause();
     } else if (name.starts_with("button_credits")) {
         krGameManager::Instance().ReplayMovie("Main_Credits", "Mothers", std::nullopt, true, true, true,
                                               false);

@@ -35,7 +35,7 @@ void SetUpList(const PaneObject& list)
 }
 
 // Loads the player who is marked in the list. A click on a name only marks it. False if there are no players.
-bool TakeMarkedPlayer()
+bool LoadMarkedPlayer()
 {
     Profile& profile = Profile::Instance();
     if (profile.GetProfileCount() == 0)
@@ -68,7 +68,7 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
         profile.CreateProfile(name);
     else if (name != *profile.GetCurrentName())
         profile.RenameProfile(name);
-    profile.SetGlobalInt(PLAYER_SIGNED, 1);
+    profile.SetGlobalInt(PLAYER_HAS_NAME, 1);
     DifficultyDialog::OnButton(&button);
     UpdateMainMenu();
     MainMenu::Start();
@@ -131,7 +131,7 @@ void OnButton(PanelControl* control)
         profile.SelectSlot(control);
         ShowList(panel.Get(), true);
     } else if (name.starts_with("Ok") || name.starts_with("Close")) {
-        if (TakeMarkedPlayer())
+        if (LoadMarkedPlayer())
             return;
         profile.CreateDefaultProfile();
         MainMenu::Start();
@@ -140,7 +140,7 @@ void OnButton(PanelControl* control)
         ShowList(panel.Get(), false);
     } else if (name.starts_with("New")) {
         // Load the marked player, who continues to play if the entry of the new name is cancelled.
-        TakeMarkedPlayer();
+        LoadMarkedPlayer();
         OpenNameEntry(true);
         if (panel)
             panel->Close();

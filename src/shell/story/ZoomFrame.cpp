@@ -28,7 +28,7 @@ math::vector2 GetPosition(const PaneObject& panel)
     return {read("ZoomPositionX"), read("ZoomPositionY")};
 }
 
-void Build(const Model& background, float lessHeight)
+void Build(const Model& background, float heightReduction)
 {
     const math::rect picture = GetPicture(background);
     Border* frame = Border::Create(background.GetParent());
@@ -38,15 +38,15 @@ void Build(const Model& background, float lessHeight)
     frame->SetPivotMode(Border::PIVOT_TOP_LEFT);
     frame->SetPartOffset(Border::BOTTOM_LEFT, {-20, 3});
     frame->SetPosition(picture.GetMin() + math::vector2(10, 12));
-    frame->SetSize(picture.GetWidth() - 10, picture.GetHeight() - lessHeight);
+    frame->SetSize(picture.GetWidth() - 10, picture.GetHeight() - heightReduction);
 }
 
-PaneObject* OpenOverlay(PaneObject& parent)
+PaneObject* OpenCloseButtonPanel(PaneObject& parent)
 {
-    PaneObject* overlay = PanelManager::Instance().CreatePanel("ZoomOverlay");
-    if (overlay)
-        overlay->AttachTo(&parent);
-    return overlay;
+    PaneObject* panel = PanelManager::Instance().CreatePanel("ZoomOverlay");
+    if (panel)
+        panel->AttachTo(&parent);
+    return panel;
 }
 
 void ShrinkAndClose(GameLevel& closeUp)

@@ -19,10 +19,10 @@ math::rect GetPicture(const Model& background);
 // Returns the position that the panel's attributes ZoomPositionX and ZoomPositionY give.
 math::vector2 GetPosition(const PaneObject& panel);
 
-void Build(const Model& background, float lessHeight);
+void Build(const Model& background, float heightReduction);
 // Opens a panel with a close button, which is destroyed together with `parent`. Null if the data has no such
 // panel.
-PaneObject* OpenOverlay(PaneObject& parent);
+PaneObject* OpenCloseButtonPanel(PaneObject& parent);
 // Lets a close-up that is a level shrink into the spot from which it grew, then calls its Close(false) again.
 void ShrinkAndClose(GameLevel& closeUp);
 

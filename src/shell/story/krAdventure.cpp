@@ -9,7 +9,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/ShowNode.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -271,7 +271,8 @@ bool krAdventure::MayGlint(advActionBase& action)
     const advActionParams params(this);
     // A puzzle that the player has already seen doesn't glint while they have none of its missing parts.
     if (action.GetKind() == advActionBase::KIND_MINIGAME && action.IsExecuted() &&
-        !action.IsImportant(params) && !AskMinigame(*this, action, &GameLevel::HasPartAtHand).value_or(false))
+        !action.IsImportant(params) &&
+        !QueryMinigame(*this, action, &GameLevel::CanAddMissingItem).value_or(false))
         return false;
     // A zone that needs an item glints until the player has clicked it and read what is missing. If another
     // action answers the click, that remark is never shown, and the zone would glint for ever.
@@ -344,7 +345,7 @@ void krAdventure::AwaitActEnd()
     constexpr float untilUnblocked = 100'000'000;
     m_actEndPending = true;
     krGameManager::Instance().BlockInput(untilUnblocked);
-    m_actEndLock.Take();
+    m_actEndLock.Acquire();
 }
 
 void krAdventure::AwaitNotifications()
@@ -451,9 +452,9 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
 {
     if (!node)
         return;
-    const math::vector2 spot = FindSpot(*node);
+    const math::vector2 spot = FindClickPoint(*node);
     krHintEffect* effect = krHintEffect::Create(GetHintStart(spot), *node, seconds, spot);
-    if (node == FindWayBack())
+    if (node == FindExitBack())
         effect->PointDown();
 }
 

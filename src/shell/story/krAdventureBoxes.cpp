@@ -2,7 +2,7 @@
 #include "shell/story/krAdventure.h"
 
 #include "game/profile/Profile.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 

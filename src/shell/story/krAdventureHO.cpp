@@ -5,7 +5,7 @@
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/ShowNode.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
@@ -20,13 +20,13 @@ constexpr char LAUNCH_SECOND[] = "launch_ho_stage2";
 
 // Puts a sign on each exit of the search, which is an unmarked strip at the edge of the picture. Without the
 // sign, only the shape of the mouse pointer would reveal the exit.
-void ShowWayOut(PaneObject& panel)
+void ShowExitSigns(PaneObject& panel)
 {
-    for (Model* way : panel.FindChildren<Model>("zone_goto_*")) {
+    for (Model* exit : panel.FindChildren<Model>("zone_goto_*")) {
         Model* sign = Model::Create(&panel);
         sign->SetName("bg_way_out");
         sign->SetModelByName("search_exit");
-        sign->SetWorldPosition(way->GetWorldPosition());
+        sign->SetWorldPosition(exit->GetWorldPosition());
     }
 }
 } // namespace
@@ -42,17 +42,17 @@ void krAdventureHO::Init(const std::string& level, const std::string& chapter,
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
     // In a replay, the player leaves through the menu.
     if (GetGamePanel() && !IsBonusReplay())
-        ShowWayOut(*GetGamePanel());
+        ShowExitSigns(*GetGamePanel());
 }
 
 void krAdventureHO::SetupZoomZones()
 {
     krAdventure::SetupZoomZones();
-    m_overlay = GetGamePanel() ? ZoomFrame::OpenOverlay(*GetGamePanel()) : nullptr;
-    if (!m_overlay)
+    m_closeButtonPanel = GetGamePanel() ? ZoomFrame::OpenCloseButtonPanel(*GetGamePanel()) : nullptr;
+    if (!m_closeButtonPanel)
         return;
-    m_overlay->SetLayer(2, true);
-    m_overlay->SetVisible(false);
+    m_closeButtonPanel->SetLayer(2, true);
+    m_closeButtonPanel->SetVisible(false);
 }
 
 void krAdventureHO::CreateActions()
@@ -85,14 +85,14 @@ void krAdventureHO::LaunchStage()
     const int stage = GetHOStage(GetLevelName(), GetChapter());
     // Used if the difficulty defines no count: an empty list would give the reward at once.
     int count = 20;
-    int hiddenForLater = 0;
-    krGameManager::Instance().GetHiddenObjectSettings(GetLevelName(), GetChapter(), stage, count,
-                                                      hiddenForLater, m_offScreenLabels);
+    int itemsToHide = 0;
+    krGameManager::Instance().GetHiddenObjectSettings(GetLevelName(), GetChapter(), stage, count, itemsToHide,
+                                                      m_offScreenLabels);
     // A player who returns in the middle of a search continues with the same words.
     if (m_stage < 0) {
         ChooseWords(stage, count);
         m_stage = 0;
-        TempHideRandomItems(hiddenForLater);
+        TempHideRandomItems(itemsToHide);
     }
     // Objects that appear only for the second search must not be visible in the first.
     if (stage == 1) {
@@ -166,14 +166,14 @@ bool krAdventureHO::OpenZoom(Model* zone)
 {
     if (!krAdventure::OpenZoom(zone))
         return false;
-    if (!m_overlay)
+    if (!m_closeButtonPanel)
         return true;
-    if (auto* button = m_overlay->FindDirectChild<PanelControlButton>("bg_button_close"))
+    if (auto* button = m_closeButtonPanel->FindDirectChild<PanelControlButton>("bg_button_close"))
         button->SetUseRawPosition(false);
     if (Model* background = ZoomFrame::FindBackground(GetOpenCloseUp())) {
         const math::rect& picture = background->GetWorldRect();
-        m_overlay->SetWorldPosition({picture.right, picture.top});
-        m_overlay->SetVisible(true);
+        m_closeButtonPanel->SetWorldPosition({picture.right, picture.top});
+        m_closeButtonPanel->SetVisible(true);
     }
     return true;
 }
@@ -181,7 +181,7 @@ bool krAdventureHO::OpenZoom(Model* zone)
 void krAdventureHO::HideZoomFrame()
 {
     krAdventure::HideZoomFrame();
-    Show(m_overlay.Get(), false);
+    Show(m_closeButtonPanel.Get(), false);
 }
 
 bool krAdventureHO::ShowHint()
@@ -204,7 +204,7 @@ bool krAdventureHO::CanAct() const
 void krAdventureHO::OnComplete()
 {
     krAdventure::OnComplete();
-    Show(m_overlay.Get(), false);
+    Show(m_closeButtonPanel.Get(), false);
     m_travelTarget = GetTextAttribute(GetGamePanel(), "goto");
     m_replayOver = IsBonusReplay();
     if (!IsBonusReplay())

@@ -64,6 +64,6 @@ private:
     void GiveReward();
 
     // The panel with the close button for the close-ups inside the search.
-    ref<PaneObject> m_overlay;
+    ref<PaneObject> m_closeButtonPanel;
     bool m_replayOver = false;
 };

@@ -94,7 +94,7 @@ int krGameManager::LoadNextDocument(const std::string& chapter)
     std::vector<std::string>& unread = entry->second;
     // Ignore names that contain a path: the name may come from a player's file.
     if (isNew && !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos) {
-        SoundManager::Instance().ForgetDecoded();
+        SoundManager::Instance().FreeDecodedSounds();
         unread = Documents::ListFolder(m_chaptersFolder + "/" + ToLower(chapter));
         std::ranges::reverse(unread);
     }
@@ -110,7 +110,7 @@ int krGameManager::LoadNextDocument(const std::string& chapter)
     Documents::Load(path);
     SoundManager::Instance().SetDecodeOnDemand(false);
     if (unread.empty())
-        System::GiveFreeMemoryBack();
+        System::ReleaseUnusedMemory();
     return static_cast<int>(unread.size());
 }
 
@@ -220,8 +220,8 @@ void krGameManager::BuildZoomFrame(GameLevel* level)
     Model* background = ZoomFrame::FindBackground(panel);
     if (!background)
         return;
-    constexpr float lessHeight = 15;
-    ZoomFrame::Build(*background, lessHeight);
+    constexpr float heightReduction = 15;
+    ZoomFrame::Build(*background, heightReduction);
     if (auto* scene = dynamic_cast<advAdventure*>(level))
         scene->SetZoomBackground(background);
 
@@ -230,9 +230,9 @@ void krGameManager::BuildZoomFrame(GameLevel* level)
     level->GetLevelRoot()->SetPosition((ZoomFrame::GetPosition(*panel) - view.GetPosition()) *
                                        (1 / view.GetScale().x));
 
-    if (PaneObject* overlay = ZoomFrame::OpenOverlay(*panel)) {
+    if (PaneObject* closeButtonPanel = ZoomFrame::OpenCloseButtonPanel(*panel)) {
         const math::rect picture = ZoomFrame::GetPicture(*background);
-        overlay->SetPosition({picture.right, picture.top});
+        closeButtonPanel->SetPosition({picture.right, picture.top});
     }
     krZoomEffect::Instance().StartZoomIn(panel, ZoomFrame::ZOOM_TIME);
 }

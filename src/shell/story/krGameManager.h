@@ -76,7 +76,7 @@ public:
     // and whether a word has a different colour if all its objects lie in a close-up. If the difficulty is
     // unknown, `count` and `markOffScreen` keep their values.
     void GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage, int& count,
-                                 int& hiddenForLater, bool& markOffScreen) const;
+                                 int& itemsToHide, bool& markOffScreen) const;
     // Returns how many pieces of a jigsaw are in the right places from the start.
     int GetPresetPieceCount(const std::string& level, const std::string& chapter) const;
 
@@ -96,7 +96,7 @@ public:
     PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                            bool bNew) override;
     // While this is on, FadePanels doesn't open the drawer of the inventory.
-    void SetMenuBarSuppressed(bool suppressed) { m_quietInventorySwitch = suppressed; }
+    void SetMenuBarSuppressed(bool suppressed) { m_keepInventoryClosed = suppressed; }
 
     // QueueMenuItem opens the bar's drawer. Once the drawer is open, the bar calls FlushMenuItems, which
     // passes the events to the scene.
@@ -149,7 +149,7 @@ private:
 
     std::unique_ptr<krGamePlayMenu> m_menu;
     std::vector<krMenuItemEvent> m_menuItems;
-    bool m_quietInventorySwitch = false;
+    bool m_keepInventoryClosed = false;
 
     bool m_returnToBonusHO = false;
     bool m_returnToBonusPuzzles = false;

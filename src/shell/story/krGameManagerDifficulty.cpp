@@ -26,17 +26,17 @@ float krGameManager::GetSkipTime(const std::string&, const std::string&, bool& e
 }
 
 void krGameManager::GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage,
-                                            int& count, int& hiddenForLater, bool& markOffScreen) const
+                                            int& count, int& itemsToHide, bool& markOffScreen) const
 {
     const int difficulty = GetGameDifficulty();
-    hiddenForLater = 0;
+    itemsToHide = 0;
     if (difficulty < CASUAL || difficulty > EXPERT)
         return;
     // The first search of the game is easier.
     const bool isFirst = level == "aquarium_HO" && chapter == "Sisters" && stage == 1;
     if (difficulty == CASUAL) {
         count = isFirst ? 12 : 15;
-        hiddenForLater = isFirst ? 20 : 10;
+        itemsToHide = isFirst ? 20 : 10;
     } else {
         count = isFirst ? 15 : 20;
     }

@@ -21,7 +21,7 @@ void krGameManager::OnLevelCreated(GameLevel* level)
     m_menuItems.clear();
     auto menu = std::make_unique<krGamePlayMenu>();
     if (m_menu)
-        menu->TakeOverFrom(*m_menu);
+        menu->InheritFingerState(*m_menu);
     m_menu = std::move(menu);
     m_menu->Init(level);
     if (GameLevel* current = GetCurrentLevel())
@@ -58,7 +58,7 @@ PaneObject* krGameManager::FadePanels(const std::string& oldName, const std::str
     if (m_menu && panel) {
         // Bind this panel, not the one that the level names: a puzzle that closes still names its own panel.
         m_menu->Bind(panel.Get());
-        if (newName.find("Inventory") != std::string::npos && !m_quietInventorySwitch)
+        if (newName.find("Inventory") != std::string::npos && !m_keepInventoryClosed)
             m_menu->ShowFor(5);
     }
     return panel.Get();

@@ -316,7 +316,7 @@ void PanelControlButton::CancelPress()
     const bool announce = wasHot && m_interaction != Interaction::Idle;
     if (wasHot)
         s_hot.Reset();
-    LetGo(announce);
+    ResetInteraction(announce);
 }
 
 void PanelControlButton::Abort()
@@ -325,7 +325,7 @@ void PanelControlButton::Abort()
         return;
     if (s_hot.Get() == this)
         s_hot.Reset();
-    LetGo(true);
+    ResetInteraction(true);
 }
 
 bool PanelControlButton::KeepsPress() const
@@ -344,14 +344,14 @@ void PanelControlButton::ResetState()
     if (!KeepsPress()) {
         m_touch = -1;
         if (IsEnabled())
-            LetGo(m_interaction != Interaction::Idle || m_look == LOOK_ACTIVE);
+            ResetInteraction(m_interaction != Interaction::Idle || m_look == LOOK_ACTIVE);
     }
     if (alive)
         PanelControl::ResetState();
 }
 
 // Changes the state before it emits the signal, because a listener may destroy the button.
-void PanelControlButton::LetGo(bool announce)
+void PanelControlButton::ResetInteraction(bool announce)
 {
     m_interaction = Interaction::Idle;
     m_touch = -1;
@@ -374,7 +374,7 @@ PanelControlButton* PanelControlButton::GetLastReleased()
     return s_lastReleased.Get();
 }
 
-void PanelControlButton::ForgetLastReleased()
+void PanelControlButton::ResetLastReleased()
 {
     s_lastReleased.Reset();
 }

@@ -59,7 +59,7 @@ public:
 
     // The button released in this frame, or null.
     static PanelControlButton* GetLastReleased(); // nothing calls it
-    static void ForgetLastReleased();
+    static void ResetLastReleased();
 
 protected:
     explicit PanelControlButton(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
@@ -79,7 +79,7 @@ private:
     // Makes this the only button that is hovered or held, and ends the press of the previous one. False if
     // that destroyed this button.
     bool BecomeHot();
-    void LetGo(bool announce);
+    void ResetInteraction(bool announce);
     // True if the button is held down and still takes input. The press then continues even if other panels
     // open or close.
     bool KeepsPress() const;

@@ -199,7 +199,7 @@ void PanelControlEditBox::PressButton(const std::string& name, int key)
     if (!button || !button->IsEnabled())
         return;
     // Ignore the key's release: otherwise, it would press this button again, or one in the panel below.
-    Keyboard::Instance().UseUpKey(key);
+    Keyboard::Instance().IgnoreNextRelease(key);
     button->Press();
 }
 

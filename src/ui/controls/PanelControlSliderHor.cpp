@@ -115,7 +115,7 @@ void PanelControlSliderHor::OnCaptureEnded()
 bool PanelControlSliderHor::BeginDrag(math::vector2 point)
 {
     Mouse& mouse = Mouse::Instance();
-    if (!mouse.IsPress(0) || !mouse.IsPressFor(*this))
+    if (!mouse.IsPress(0) || !mouse.CanTakePress(*this))
         return false;
     if (GetCaptured() || mouse.IsTouchCaptured(0) || !IsEnabled() || !IsVisible())
         return false;

@@ -68,7 +68,7 @@ public:
 private:
     friend class ControlList;
     void ReadKind(IElementLoad& element);
-    void MoveLast(const char* action);
+    void MoveToEnd(const char* action);
 
     // The new record. Null once the parent has taken it.
     std::shared_ptr<CONTROL_DESCRIPTOR> m_own;
@@ -79,7 +79,7 @@ private:
     int m_index = 0;
     ControlList m_children;
     // True if the element contains actions, even if their names are unknown.
-    bool m_wantsActions = false;
+    bool m_hasActionElements = false;
     std::vector<BUTTON_DESCRIPTOR::Action> m_actions;
     std::vector<unsigned char> m_shortcuts;
 };
@@ -275,24 +275,24 @@ void PanelControlLoad::ReadKind(IElementLoad& element)
 
 void PanelControlLoad::OnChildElement(IElementLoad& element)
 {
-    m_wantsActions |= std::strcmp(element.GetName(), "Action") == 0;
+    m_hasActionElements |= std::strcmp(element.GetName(), "Action") == 0;
 }
 
 void PanelControlLoad::EndLoad(ILoadable*)
 {
-    if (!m_shortcuts.empty() && !m_wantsActions)
+    if (!m_shortcuts.empty() && !m_hasActionElements)
         Complain("has a Shortcut but no Action: the key does nothing");
     auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record);
     if (!button || m_actions.empty())
         return;
     // Run these actions last: they close the panel or the tutorial, which the other actions still need.
-    MoveLast("tut_close");
-    MoveLast("close");
+    MoveToEnd("tut_close");
+    MoveToEnd("close");
     button->actions = std::move(m_actions);
     button->shortcuts = std::move(m_shortcuts);
 }
 
-void PanelControlLoad::MoveLast(const char* action)
+void PanelControlLoad::MoveToEnd(const char* action)
 {
     const int index = Functors::Instance().FindAction(action);
     BUTTON_DESCRIPTOR::Action last{-1, {}};

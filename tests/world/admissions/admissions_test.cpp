@@ -31,7 +31,7 @@ protected:
 
     void EnterHallAfterTheRound()
     {
-        BecomeKnown();
+        SkipIntroduction();
         Mark("Entrance", "Arrive");
         Mark("Entrance", "go_Left_Corridor_Movie");
         Mark("Entrance", "FollowPorter");
@@ -42,9 +42,9 @@ protected:
 
 CHAPTER_TESTS(AdmissionsTest)
 
-TEST_F(WardsTest, AnyFirstClickOpensTheBookAndTheWayToTheWardsFollowsThePorter)
+TEST_F(WardsTest, TheFirstClickOpensTheDiaryAndAFilmShowsThePorter)
 {
-    BecomeKnown();
+    SkipIntroduction();
     SetValue(GAME_OVER, STORY_FINISHED);
     Profile::Instance().Save();
     Crash();
@@ -67,9 +67,9 @@ TEST_F(WardsTest, AnyFirstClickOpensTheBookAndTheWayToTheWardsFollowsThePorter)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Left_Corridor"; }));
 }
 
-TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
+TEST_F(WardsTest, TheGoodsDoorNeedsKeypadAndNoteAndThenLeadsToTheMainMenu)
 {
-    BecomeKnown();
+    SkipIntroduction();
     SetInChapter("admissions_locker_game_finished");
     SetInChapter("admissions_basement_code_founded");
     Give("Wheel");
@@ -96,7 +96,7 @@ TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
     EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_FINISHED);
 }
 
-TEST_F(WardsTest, TheBulbCannotOpenTheSecondSearchOverTheFirst)
+TEST_F(WardsTest, TheBulbIsNotUsedUntilTheFirstSearchIsFinished)
 {
     EnterHallAfterTheRound();
     Give("Crank");
@@ -107,7 +107,7 @@ TEST_F(WardsTest, TheBulbCannotOpenTheSecondSearchOverTheFirst)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Admissions_Reception_HO_HOStage"), 1);
 }
 
-TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
+TEST_F(WardsTest, AStoneInTheWrongEyeShowsARemarkAndStaysInTheHand)
 {
     EnterHallAfterTheRound();
     Give("Ruby");
@@ -136,7 +136,7 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
         EXPECT_EQ(fromAfar, fromNear);
         return fromNear;
     };
-    BecomeKnown();
+    SkipIntroduction();
     Give("Dial_1");
     GoTo("Left_Corridor", "Admissions");
     EXPECT_EQ(put("Admissions_Dial_1", "zone_button3"), std::pair(false, true));
@@ -148,7 +148,7 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
     EXPECT_FALSE(Scene()->IsActionAvailable("HintLock2"));
 }
 
-TEST_F(WardsTest, OnlyABareSpindleIsCalledBare)
+TEST_F(WardsTest, OnlyABareSpindleShowsTheRemarkAboutBareSpindles)
 {
     GoTo("Left_Corridor", "Admissions");
     ClickZone("zone_gomini_Dials");
@@ -162,7 +162,7 @@ TEST_F(WardsTest, OnlyABareSpindleIsCalledBare)
     }
 }
 
-TEST_F(WardsTest, AMoonDialOfAGameThatWasBegunEarlierIsWhereItWasPut)
+TEST_F(WardsTest, OldSavedGamesShowAMoonDialWhereItWasPut)
 {
     Profile::Instance().SetLocalInt("spindle3", 1, "Admissions_Dials");
     GoTo("Left_Corridor", "Admissions");
@@ -173,14 +173,14 @@ TEST_F(WardsTest, AMoonDialOfAGameThatWasBegunEarlierIsWhereItWasPut)
     EXPECT_TRUE(FindModel("bg_gate_dial3")->IsVisible());
 }
 
-TEST_F(WardsTest, WhoeverClicksAgainWhileADialIsPutInStillHasItPutIn)
+TEST_F(WardsTest, AClickWhileADialIsPutInDoesNotInterruptIt)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Give("Dial_1");
     GoTo("Left_Corridor", "Admissions");
     ClickZone("zone_gomini_Dials");
     TakeItem("Admissions_Dial_1");
-    CarryTo(AimHeld(FindModel("zone_button3")->GetWorldRect().GetCenter()));
+    CarryTo(GetPointerForHeldItem(FindModel("zone_button3")->GetWorldRect().GetCenter()));
     Release();
     ASSERT_TRUE(Scene()->IsInputLocked());
     const math::rect lock = FindModel("zone_lock")->GetWorldRect();
@@ -191,9 +191,9 @@ TEST_F(WardsTest, WhoeverClicksAgainWhileADialIsPutInStillHasItPutIn)
     EXPECT_FALSE(Carries("Dial_1"));
 }
 
-TEST_F(WardsTest, ALockThatLacksItsPartsSaysSoAtOnce)
+TEST_F(WardsTest, ALockWithoutItsPartsShowsARemarkAtOnce)
 {
-    BecomeKnown();
+    SkipIntroduction();
     for (const auto& [place, lock] : {std::pair("Basement", "zone_gomg_LockerGame"),
                                       {"Right_Corridor", "zone_gomg_RightCorridorLockMG"}}) {
         GoTo(place, "Admissions");
@@ -202,9 +202,9 @@ TEST_F(WardsTest, ALockThatLacksItsPartsSaysSoAtOnce)
     }
 }
 
-TEST_F(WardsTest, TheSpringsHeldToTheOfficeDoorAreStillAtThePointerWhenItsLockShows)
+TEST_F(WardsTest, SpringsUsedOnTheOfficeDoorStayInHandWhenItsLockOpens)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Give("Springs");
     GoTo("Right_Corridor", "Admissions");
     UseItem("Admissions_Springs", "zone_gomg_RightCorridorLockMG");
@@ -215,9 +215,9 @@ TEST_F(WardsTest, TheSpringsHeldToTheOfficeDoorAreStillAtThePointerWhenItsLockSh
     EXPECT_LT((held->item->GetWorldPosition() - Mouse::Instance().GetRawPosition()).Length(), 30);
 }
 
-TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
+TEST_F(WardsTest, InsertedItemsAreAlsoVisibleFromOtherPlaces)
 {
-    BecomeKnown();
+    SkipIntroduction();
     const struct {
         const char *place, *picture, *doneIn, *action;
     } cases[] = {{"Surveillance", "bg_disk_in", "Computer_Monitor", "InsertFloppy"},
@@ -237,7 +237,7 @@ TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
     EXPECT_TRUE(FindModel("bg_screens_on")->IsVisible()) << "They are seen through the porter's door";
 }
 
-TEST_F(WardsTest, TheBellIsGoneFromTheCounterOnceItsSearchHasTakenIt)
+TEST_F(WardsTest, TheBellDisappearsFromTheCounterOnceItIsFoundInTheSearch)
 {
     EnterHallAfterTheRound();
     EXPECT_TRUE(FindModel("bg_bell")->IsVisible());
@@ -246,7 +246,7 @@ TEST_F(WardsTest, TheBellIsGoneFromTheCounterOnceItsSearchHasTakenIt)
     EXPECT_FALSE(FindModel("bg_bell")->IsVisible());
 }
 
-TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
+TEST_F(WardsTest, TheDeerOpensItsMouthEvenIfThePlayerQuitsAfterTheSecondEye)
 {
     EnterHallAfterTheRound();
     Mark("Deer", "EmmeraldActions");
@@ -268,7 +268,7 @@ TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
     EXPECT_TRUE(Carries("LockerDial_2"));
 }
 
-TEST_F(WardsTest, ThePageMayBeDrawnFromTheDeerBeforeThePointer)
+TEST_F(WardsTest, ThePageCanBeTakenFromTheDeerBeforeTheLockerDial)
 {
     EnterHallAfterTheRound();
     Mark("Deer", "EmmeraldActions");
@@ -288,7 +288,7 @@ TEST_F(WardsTest, ThePageMayBeDrawnFromTheDeerBeforeThePointer)
     EXPECT_TRUE(Carries("LockerDial_2"));
 }
 
-TEST_F(WardsTest, TheMapGlowsWhereOnlyASearchWaits)
+TEST_F(WardsTest, TheMapAlsoGlowsWhereOnlyASearchIsLeft)
 {
     const auto hallGlows = [this] {
         ClickOn(Game().GetGamePlayMenuPane()->FindChild<Model>("MapButton"));
@@ -309,9 +309,9 @@ TEST_F(WardsTest, TheMapGlowsWhereOnlyASearchWaits)
     EXPECT_TRUE(hallGlows());
 }
 
-TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
+TEST_F(WardsTest, NoRemarkZoneCoversThePortersExitOrScreen)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("Surveillance", "Admissions");
     Click(640, 580);
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Right_Corridor" && IsFree(); }));
@@ -323,9 +323,9 @@ TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_EMail1"; }));
 }
 
-TEST_F(WardsTest, TheCoverOfTheMainsHasAWordAndTheWayBackLiesBesideIt)
+TEST_F(WardsTest, TheCoverOfTheElectricBoxShowsARemarkAndTheWayBackIsBesideIt)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("E_Box", "Admissions");
     EXPECT_EQ(CursorOver({850, 640}), CURSOR_DOWN);
     Mark("E_Box", "UnscrewCover");
@@ -345,9 +345,9 @@ TEST_F(WardsTest, TheCoverOfTheMainsHasAWordAndTheWayBackLiesBesideIt)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Surveillance"; }));
 }
 
-TEST_F(WardsTest, WhatIsDoneGlintsNoMore)
+TEST_F(WardsTest, FinishedZonesDoNotGlint)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Game().SetGameDifficulty(GameManager::CASUAL);
     GoTo("Office", "Admissions");
     EXPECT_TRUE(Glints("zone_photograph"));

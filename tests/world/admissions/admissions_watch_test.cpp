@@ -17,7 +17,7 @@ protected:
 
     void Begin(const std::string& puzzle)
     {
-        BecomeKnown();
+        SkipIntroduction();
         GoToPuzzle(puzzle, "Admissions");
     }
 };
@@ -33,7 +33,7 @@ protected:
 };
 } // namespace
 
-TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
+TEST_F(WatchRoomTest, EachDifferencePlaysAClipAndTheCodeIsAddedToTheDiary)
 {
     Begin("CameraMG");
     for (int camera = 1; camera <= 5; ++camera) {
@@ -42,10 +42,10 @@ TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
         CompareFrames(1);
     }
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(16); }));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(NarrowWatchRoomTest, EveryAccountHasALetterToItselfAndAllOfThemFitTheScreen)
+TEST_F(NarrowWatchRoomTest, EveryAccountHasALetterOfItsOwnAndAllLettersFitTheScreen)
 {
     Begin("EMail1");
     const std::vector<std::string> accounts = {
@@ -85,10 +85,10 @@ TEST_F(NarrowWatchRoomTest, EveryAccountHasALetterToItselfAndAllOfThemFitTheScre
     }
     EXPECT_THAT(withTheirOwn, testing::UnorderedElementsAreArray(accounts));
     EXPECT_TRUE(HasClue(11) && HasClue(14) && HasFact(9) && HasFact(10) && HasFact(11));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(WatchRoomTest, AWrongNameIsRefusedAndTheWayBackGoesOneWindowAtATime)
+TEST_F(WatchRoomTest, AWrongNameIsRefusedAndTheExitClosesOneWindowAtATime)
 {
     Begin("EMail1");
     const math::vector2 leave = Place("btn_cancel").point;

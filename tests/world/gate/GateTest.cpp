@@ -38,10 +38,11 @@ ChapterTest::Chapter GateTest::Describe()
         .isOver =
             [] { return Profile::Instance().GetLocalInt("NewActionTMP_executed", "Gate_door_house") > 0; },
         .counts = {.puzzles = 3, .figurines = 1, .facts = 2},
-        .puzzles = {{"mini_game", [this](int moves) { LayPieces(moves); }, CountLoosePieces},
-                    {"letters", [this](int moves) { Rummage(moves); }, [] { return TellPlaces("item_*"); }},
-                    {"door_minigame", [this](int moves) { SlideFigures(moves); },
-                     [] { return TellPlaces("dummy_*"); }}}};
+        .puzzles = {
+            {"mini_game", [this](int moves) { LayPieces(moves); }, CountLoosePieces},
+            {"letters", [this](int moves) { Rummage(moves); }, [] { return DescribePositions("item_*"); }},
+            {"door_minigame", [this](int moves) { SlideFigures(moves); },
+             [] { return DescribePositions("dummy_*"); }}}};
 }
 
 void GateTest::Rummage(int moves)
@@ -83,7 +84,7 @@ bool GateTest::Has(const char* item)
     return advInventory::Instance().IsItemComplete(item);
 }
 
-std::string GateTest::TellPlaces(const char* pattern)
+std::string GateTest::DescribePositions(const char* pattern)
 {
     std::map<std::string, math::vector2> places;
     for (const Model* node : Current<GameLevel>().GetGamePanel()->FindChildren<Model>(pattern))

@@ -19,5 +19,5 @@ protected:
         return dynamic_cast<Board&>(*GameManager::CurrentLevel());
     }
     // Returns the names and positions of these nodes.
-    static std::string TellPlaces(const char* pattern);
+    static std::string DescribePositions(const char* pattern);
 };

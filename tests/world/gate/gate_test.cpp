@@ -2,7 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
-#include "levels/gate/Grounds.h"
+#include "levels/gate/GateShared.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "minigames/tracks/mgHanoiAdvanced.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -48,7 +48,7 @@ CHAPTER_TESTS(GateTest)
 
 // --- The scenes ---
 
-TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
+TEST_F(GateSceneTest, TheGateExplainsTheDiaryAndItsClueDisappearsOnceTheGateIsOpen)
 {
     GoTo("gate", "Gate");
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 0, krDiary::CLUES));
@@ -65,7 +65,7 @@ TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Garden"));
 }
 
-TEST_F(GateSceneTest, TheFirstPlaceThatIsLeftByItsLowerEdgeTellsHow)
+TEST_F(GateSceneTest, ATutorialExplainsTheWayBackInTheFirstPlaceThatNeedsIt)
 {
     SkipOpening();
     for (const char* first : {"crates", "mailbox"}) {
@@ -87,7 +87,7 @@ TEST_F(GateSceneTest, TheFirstPlaceThatIsLeftByItsLowerEdgeTellsHow)
     EXPECT_FALSE(FindPanel("Tutorial"));
 }
 
-TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
+TEST_F(GateSceneTest, AfterQuittingDuringTheOpeningFilmItPlaysOnceMore)
 {
     Game().StartAdventure("start", "Gate", false, false);
     ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
@@ -103,7 +103,7 @@ TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
     EXPECT_EQ(GetFilm(), "");
 }
 
-TEST_F(GateSceneTest, TheOpeningFilmGivesWayToTheRoadWhichStaysNearBehindTheTitle)
+TEST_F(GateSceneTest, TheRoadStaysZoomedInBehindTheTitleAfterTheOpeningFilm)
 {
     Game().StartAdventure("start", "Gate", false, false);
     ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
@@ -123,7 +123,7 @@ TEST_F(GateSceneTest, TheOpeningFilmGivesWayToTheRoadWhichStaysNearBehindTheTitl
     EXPECT_EQ(road->GetPosition().x, 0);
 }
 
-TEST_F(GateSceneTest, OfTheTwoTallBoxesOneOpensWhileTheOtherIsShut)
+TEST_F(GateSceneTest, EachTallBoxOpensOnlyWhileTheOtherIsClosed)
 {
     SkipOpening();
     GoTo("crates", "Gate");
@@ -140,7 +140,7 @@ TEST_F(GateSceneTest, OfTheTwoTallBoxesOneOpensWhileTheOtherIsShut)
     EXPECT_TRUE(Shows("box11_open") && !Shows("box12_open"));
 }
 
-TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
+TEST_F(GateSceneTest, ThePostcardIsUnderTheLidAndCanBeTakenOnce)
 {
     GoTo("crates", "Gate");
     EXPECT_FALSE(FindModel("fact_01")->IsVisible());
@@ -177,7 +177,7 @@ TEST_F(GateSceneTest, TheBoardsComeOffInAnyOrderAndStayOff)
     EXPECT_EQ(GetPlace(), "Gate_gate_ho_zoom");
 }
 
-TEST_F(GateSceneTest, TheEmptiedLeavesHaveAWord)
+TEST_F(GateSceneTest, TheLeavesShowARemarkOnceTheirSearchIsFinished)
 {
     SkipOpening();
     SetValue("Gate_boards_tearoff");
@@ -190,7 +190,7 @@ TEST_F(GateSceneTest, TheEmptiedLeavesHaveAWord)
     EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_PIECES_DONE")));
 }
 
-TEST_F(GateSceneTest, ThePullOfTheBellHangsThereOnceAfterItWasRung)
+TEST_F(GateSceneTest, TheBellPullIsVisibleAgainAfterTheBellHasRung)
 {
     for (const std::string place : {"porch", "door_house"}) {
         GoTo(place, "Gate");
@@ -201,7 +201,7 @@ TEST_F(GateSceneTest, ThePullOfTheBellHangsThereOnceAfterItWasRung)
     }
 }
 
-TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
+TEST_F(GateSceneTest, TheDollMovesToTheBarAndTheGlovesCanBeTaken)
 {
     GoTo("garden", "Gate");
     ClickZone("zone_gomini_doll_zoom");
@@ -220,7 +220,7 @@ TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
     EXPECT_FALSE(FindModel("glove")->IsVisible());
 }
 
-TEST_F(GateSceneTest, TheWholeBucketGivesTheShears)
+TEST_F(GateSceneTest, AClickOnTheWellTakesTheShears)
 {
     SkipOpening();
     Give("gate_crank");
@@ -234,7 +234,7 @@ TEST_F(GateSceneTest, TheWholeBucketGivesTheShears)
     EXPECT_FALSE(FindModel("bg_shears")->IsVisible());
 }
 
-TEST_F(GateSceneTest, ABoardThatIsOffIsOffWhereverItIsSeenFrom)
+TEST_F(GateSceneTest, ARemovedBoardIsMissingInAllViewsOfTheGate)
 {
     SkipOpening();
     Give("gate_crowbar");
@@ -250,7 +250,7 @@ TEST_F(GateSceneTest, ABoardThatIsOffIsOffWhereverItIsSeenFrom)
 
 // --- The puzzles ---
 
-TEST_F(GateSceneTest, ThePiecesHeldToTheMailboxFromAfarAreCarriedThere)
+TEST_F(GateSceneTest, PiecesUsedOnTheDistantMailboxStayInHandOnTheWayThere)
 {
     SkipOpening();
     GoTo("gate", "Gate");
@@ -261,7 +261,7 @@ TEST_F(GateSceneTest, ThePiecesHeldToTheMailboxFromAfarAreCarriedThere)
     EXPECT_TRUE(ArrivesIn("mini_game"));
 }
 
-TEST_F(GateSceneTest, WhoeverHasThePiecesIsToldThatTheyBelongOnTheMailbox)
+TEST_F(GateSceneTest, TheMailboxShowsARemarkIfThePlayerHasItsPieces)
 {
     SkipOpening();
     Give("gate_puzzlepieces");
@@ -272,7 +272,7 @@ TEST_F(GateSceneTest, WhoeverHasThePiecesIsToldThatTheyBelongOnTheMailbox)
               PanelManager::Instance().GetText("ID_HINT_GATE_MAILBOX_AT_HAND"));
 }
 
-TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
+TEST_F(GateSceneTest, PlacedPiecesOfTheJigsawAreVisibleOnTheMailbox)
 {
     SkipOpening();
     GoTo("mailbox", "Gate");
@@ -295,7 +295,7 @@ TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
     }
 }
 
-TEST_P(GateDifficultyTest, TheJigsawHelpsOnceEvenIfTheGameIsKilled)
+TEST_P(GateDifficultyTest, TheJigsawPlacesNoMorePiecesAfterACrash)
 {
     Game().SetGameDifficulty(GetParam());
     const std::size_t loose = 20 - std::array{7, 2, 0}[GetParam() - 1];
@@ -311,9 +311,9 @@ TEST_P(GateDifficultyTest, TheDoorCanBeSolvedOnceBothFiguresAreIn)
     Game().SetGameDifficulty(GetParam());
     Give("gate_dummy_holly");
     GoToPuzzle("door_minigame", "Gate");
-    const std::string atFirst = TellPlaces("dummy_*");
+    const std::string atFirst = DescribePositions("dummy_*");
     SlideFigures(3);
-    EXPECT_EQ(TellPlaces("dummy_*"), atFirst);
+    EXPECT_EQ(DescribePositions("dummy_*"), atFirst);
 
     Give("gate_dummy_heather");
     SlideFigures(ALL_MOVES);
@@ -321,7 +321,7 @@ TEST_P(GateDifficultyTest, TheDoorCanBeSolvedOnceBothFiguresAreIn)
     EXPECT_TRUE(FindModel("burned_door")->IsVisible());
 }
 
-TEST_P(GateDifficultyTest, TheFiguresStandOnTheDoorAsOnItsBoard)
+TEST_P(GateDifficultyTest, TheDoorShowsTheFiguresAsInThePuzzle)
 {
     Game().SetGameDifficulty(GetParam());
     const auto tellPlaces = [](const std::string& prefix) {
@@ -356,7 +356,7 @@ TEST_P(GateDifficultyTest, TheFiguresStandOnTheDoorAsOnItsBoard)
 }
 INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
 
-TEST_F(GateSceneTest, TheDoorCountsAsSolvedAlsoForWhoeverLeavesWhileItBurns)
+TEST_F(GateSceneTest, TheDoorCountsAsSolvedEvenIfThePlayerLeavesWhileItBurns)
 {
     Give("gate_dummy_holly");
     Give("gate_dummy_heather");
@@ -368,7 +368,7 @@ TEST_F(GateSceneTest, TheDoorCountsAsSolvedAlsoForWhoeverLeavesWhileItBurns)
     EXPECT_EQ(AchievementManager::Instance().Find("PZ_WithoutSkip_All")->GetValue(), 1);
 }
 
-TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
+TEST_F(GateSceneTest, TheDoorCanBeSkippedOnlyWithBothFiguresAndUsesThemUp)
 {
     Give("gate_dummy_holly");
     GoToPuzzle("door_minigame", "Gate");
@@ -382,7 +382,7 @@ TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
     EXPECT_TRUE(ArrivesIn("door_house"));
 }
 
-TEST_F(GateSceneTest, WhatLacksItsPiecesGlintsUntilThatWasSaidAndOnceTheyAreAtHand)
+TEST_F(GateSceneTest, ALockGlintsUntilItsRemarkWasReadAndAgainOnceThePlayerHasItsPieces)
 {
     SkipOpening();
     SetValue("Gate_house_door_shutdown");
@@ -405,7 +405,7 @@ TEST_F(GateSceneTest, WhatLacksItsPiecesGlintsUntilThatWasSaidAndOnceTheyAreAtHa
     }
 }
 
-TEST_F(GateSceneTest, TheDoorsFiguresOfferThemselvesOnceBothTwinsAreIn)
+TEST_F(GateSceneTest, TheDoorsFiguresCanBeMovedOnlyOnceBothTwinsAreIn)
 {
     Give("gate_dummy_holly");
     GoToPuzzle("door_minigame", "Gate");
@@ -442,7 +442,7 @@ TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
-TEST_F(GateSceneTest, ALetterStaysInTheCornerThoughTheHandIsOnTheBar)
+TEST_F(GateSceneTest, ALetterDroppedOnTheBarStaysAboveIt)
 {
     SkipOpening();
     GoToPuzzle("letters", "Gate");
@@ -470,7 +470,7 @@ TEST_F(GateSceneTest, TheNoteUnderTheLettersGlintsEveryFiveSeconds)
     }
 }
 
-TEST_F(GateSceneTest, TheDollTakesHerSeatInAShowerOfSparks)
+TEST_F(GateSceneTest, TheDollArrivesOnTheBarWithSparks)
 {
     SkipOpening();
     GoTo("garden", "Gate");
@@ -481,7 +481,7 @@ TEST_F(GateSceneTest, TheDollTakesHerSeatInAShowerOfSparks)
     EXPECT_TRUE(RunUntil([&] { return !seat->FindChild<ParticleEmitter>("*"); }, 3));
 }
 
-TEST_F(GateSceneTest, WhoeverQuitsBetweenKeyAndNoteStillGetsTheNote)
+TEST_F(GateSceneTest, APlayerWhoQuitsBetweenKeyAndNoteStillGetsTheNote)
 {
     SkipOpening();
     GoToPuzzle("letters", "Gate");
@@ -493,7 +493,7 @@ TEST_F(GateSceneTest, WhoeverQuitsBetweenKeyAndNoteStillGetsTheNote)
     EXPECT_TRUE(RunUntil([] { return HasPage(2); }));
 }
 
-TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
+TEST_F(GateSceneTest, ASolvedPuzzleThatIsOpenedAgainShowsItsSolutionAndCloses)
 {
     SkipOpening();
     for (const auto& [puzzle, flag, picture, after] :
@@ -510,7 +510,7 @@ TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
     EXPECT_FALSE(AchievementManager::Instance().HasPendingNotifications());
 }
 
-TEST_F(GateSceneTest, TheWayBackReachesDownToTheShutDrawer)
+TEST_F(GateSceneTest, TheExitBackReachesDownToTheClosedDrawer)
 {
     SkipOpening();
     GoTo("crates", "Gate");
@@ -518,7 +518,7 @@ TEST_F(GateSceneTest, TheWayBackReachesDownToTheShutDrawer)
     EXPECT_TRUE(ArrivesIn("gate"));
 }
 
-TEST_F(GateSceneTest, NoPieceOfTheJigsawBeginsUnderAnother)
+TEST_F(GateSceneTest, NoPieceOfTheJigsawStartsUnderAnother)
 {
     SkipOpening();
     GoToPuzzle("mini_game", "Gate");
@@ -531,7 +531,7 @@ TEST_F(GateSceneTest, NoPieceOfTheJigsawBeginsUnderAnother)
     }
 }
 
-TEST_F(GateSceneTest, AReplayLeavesTheStoryAsItWas)
+TEST_F(GateSceneTest, AReplayDoesNotChangeTheSavedGame)
 {
     GoTo("crates", "Gate");
     for (const Puzzle& puzzle : Describe().puzzles) {

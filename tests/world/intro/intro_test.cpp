@@ -56,7 +56,7 @@ protected:
 
 CHAPTER_TESTS(IntroTest)
 
-TEST_F(IntroSceneTest, CanBeFinishedAfterAnyAbuse)
+TEST_F(IntroSceneTest, CanBeFinishedAfterRandomInput)
 {
     const Chapter chapter = Describe();
     const auto hasLeft = [] { return FindPanel("MainMenu") || FindPanel("Main_Letter_big"); };
@@ -66,7 +66,7 @@ TEST_F(IntroSceneTest, CanBeFinishedAfterAnyAbuse)
     if (FindPanel("MainMenu"))
         ClickButton("MainMenu", "Start");
     EXPECT_TRUE(PlayUntil(chapter.isOver));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
 TEST_F(IntroSceneTest, PlaysItselfAfterEitherAnswer)
@@ -82,7 +82,7 @@ TEST_F(IntroSceneTest, PlaysItselfAfterEitherAnswer)
 
 // --- The room ---
 
-TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
+TEST_F(IntroSceneTest, BeforeTheQuestionNothingWorksAndAfterANoOnlyTheSwitchDoes)
 {
     GoTo("room", "Intro");
     EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP"));
@@ -105,7 +105,7 @@ TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
     EXPECT_TRUE(WaitForFilm("Main_Intro_Stairs"));
 }
 
-TEST_F(IntroSceneTest, TheQuestionDoesNotCostThePlayerWhatTellsHimWhatToDo)
+TEST_F(IntroSceneTest, TheFirstRemarkAppearsAfterTheQuestionIsAnswered)
 {
     for (const char* answer : {"button_ok", "button_cancel"}) {
         GoTo("room", "Intro");
@@ -121,7 +121,7 @@ TEST_F(IntroSceneTest, TheQuestionDoesNotCostThePlayerWhatTellsHimWhatToDo)
     }
 }
 
-TEST_F(IntroSceneTest, AnExpertIsTaughtNothing)
+TEST_F(IntroSceneTest, ExpertsGetNoTutorials)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     GoTo("room", "Intro");
@@ -158,7 +158,7 @@ TEST_F(IntroSceneTest, HintAndGlintsShowWhatTheTutorialWaitsFor)
     EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_NIGHTSTAND"));
 }
 
-TEST_F(IntroSceneTest, AHintThatHasNothingToShowCostsNothing)
+TEST_F(IntroSceneTest, AHintWithNothingToShowIsNotUsedUp)
 {
     WakeUp("button_ok");
     CurrentLevel()->SetHintTimeLeft(0);
@@ -171,7 +171,7 @@ TEST_F(IntroSceneTest, AHintThatHasNothingToShowCostsNothing)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
 }
 
-TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
+TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndTheRoomKeepsItsState)
 {
     TakeTheBulb();
     for (int drops = 0; drops < 2; ++drops) {
@@ -196,15 +196,15 @@ TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
     EXPECT_FALSE(Shows("lockeditem_intro_bulb") || Shows("bulb_crash"));
 }
 
-TEST_F(IntroSceneTest, ALookIntoTheDiaryCostsNoLesson)
+TEST_F(IntroSceneTest, TheTutorialContinuesAfterALookIntoTheDiary)
 {
     TakeTheBulb();
     ClickOn("DiaryButton");
     const PaneObject* book = WaitForPanel("Diary3");
     ASSERT_TRUE(book);
     const Model* arrow = FindModel("__delme_tutorial_arrow");
-    EXPECT_LT(arrow->GetLayer() * Sprite::SORTS_PER_LAYER + arrow->GetSort(false, true),
-              book->GetLayer() * Sprite::SORTS_PER_LAYER)
+    EXPECT_LT(arrow->GetLayer() * Sprite::SORT_VALUES_PER_LAYER + arrow->GetSort(false, true),
+              book->GetLayer() * Sprite::SORT_VALUES_PER_LAYER)
         << "It shines through the book";
     ClickButton("Diary3", "button_close");
     RunSeconds(1);
@@ -225,7 +225,7 @@ TEST_F(IntroSceneTest, TheTutorialIsDoneByFinger)
     EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_LIGHT"));
 }
 
-TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
+TEST_F(IntroSceneTest, LeavingDuringTheTutorialRestartsItWithoutTheBulb)
 {
     TakeTheBulb();
     PanelManager::Instance().NewPanel("MainMenu");
@@ -240,7 +240,7 @@ TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
 
 // --- The door ---
 
-TEST_F(IntroSceneTest, TheDoorWantsChainLockAndHandleInThisOrder)
+TEST_F(IntroSceneTest, TheDoorOpensOnlyWithChainLockAndHandleInThisOrder)
 {
     ComeDown();
     EXPECT_FALSE(FindPanel("Tutorial"));
@@ -255,7 +255,7 @@ TEST_F(IntroSceneTest, TheDoorWantsChainLockAndHandleInThisOrder)
     EXPECT_FALSE(Shows("tsep1") || Shows("zamok_open"));
 }
 
-TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
+TEST_F(IntroSceneTest, ThePeepholeEndsItsTutorialAndShowsARemarkEachTime)
 {
     GoTo("door", "Intro");
     EXPECT_TRUE(FindPanel("Tutorial"));
@@ -268,12 +268,12 @@ TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
 
     ClickAfresh("zone_gomini_glazok_zoom");
     ProfileLock ofSomethingElse;
-    ofSomethingElse.Take();
+    ofSomethingElse.Acquire();
     LeaveCloseUp();
     EXPECT_TRUE(Profile::Instance().IsLocked()) << "The door may release only its own lock";
 }
 
-TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
+TEST_F(IntroSceneTest, OpeningTheDoorLeadsStraightToTheLetter)
 {
     ComeDown();
     for (const char* zone : {"zone_chain", "zone_lock", "zone_hand"})

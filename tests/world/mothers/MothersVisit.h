@@ -11,7 +11,7 @@ class MothersVisit : public Fixture
 protected:
     void Enter(const char* place, const std::vector<std::string>& items = {})
     {
-        this->BecomeKnown();
+        this->SkipIntroduction();
         Give(items);
         this->GoTo(place, "Mothers");
     }

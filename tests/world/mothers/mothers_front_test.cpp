@@ -20,7 +20,7 @@ protected:
 };
 } // namespace
 
-TEST_F(HouseFrontTest, TheLockStaysAsHeLeftItAndLetsHimIn)
+TEST_F(HouseFrontTest, TheLockKeepsItsStateAndOpensTheDoorOnceSolved)
 {
     OpenLock();
     SlideWards(4);
@@ -38,7 +38,7 @@ TEST_F(HouseFrontTest, TheLockStaysAsHeLeftItAndLetsHimIn)
     EXPECT_TRUE(Holds("Lighter"));
 }
 
-TEST_F(HouseFrontTest, TheHallGivesUpAllThatItHolds)
+TEST_F(HouseFrontTest, AllItemsOfTheHallCanBeFound)
 {
     Enter("Hall", {"Lighter", "Knife", "Keys", "Pole"});
     UseItem("Mothers_Lighter", "zone_hearth");
@@ -55,7 +55,7 @@ TEST_F(HouseFrontTest, TheHallGivesUpAllThatItHolds)
     EXPECT_TRUE(Holds("CatEmblem") && Holds("RopeLadder") && Holds("Faucet"));
 }
 
-TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
+TEST_F(HouseFrontTest, TheSuitcaseHasASecondSearchBelowItsFalseBottom)
 {
     Enter("Basement", {"Knife", "Crowbar"});
     UseItem("Mothers_Crowbar", "zone_case");
@@ -75,7 +75,7 @@ TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
         EXPECT_GT(Profile::Instance().GetLocalInt(action, "Mothers_Suitcase_HO"), 0) << action;
 }
 
-TEST_F(HouseFrontTest, OnlyWhatTheListAsksForAnswersInTheSuitcase)
+TEST_F(HouseFrontTest, InTheSuitcaseOnlyObjectsOnTheListShowARemark)
 {
     Enter("Basement", {"Knife"});
     UseItem("Mothers_Knife", "zone_case");

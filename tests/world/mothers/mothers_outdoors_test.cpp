@@ -30,7 +30,7 @@ TEST_F(OutdoorsTest, TheTreeHouseIsSearchedTwice)
     EXPECT_TRUE(Shows("bg_ladder") && Shows("bg_shutter_open") && Shows("bg_marrow_taken"));
 }
 
-TEST_F(OutdoorsTest, TheCemeteryGivesUpAllThatItHolds)
+TEST_F(OutdoorsTest, AllItemsOfTheCemeteryCanBeFound)
 {
     Enter("Cemetery", {"Lighter", "Trowel", "Bishop"});
     ASSERT_TRUE(PlayUntil([] { return Holds("Scull"); }));
@@ -46,7 +46,7 @@ TEST_F(OutdoorsTest, TheCemeteryGivesUpAllThatItHolds)
         EXPECT_TRUE(krCollectionOfFigures::Find()->HasItem(figurine)) << figurine;
 }
 
-TEST_F(OutdoorsTest, ThePumpkinIsFoundAsSoonAsItBurns)
+TEST_F(OutdoorsTest, ThePumpkinCanBeFoundAsSoonAsItBurns)
 {
     SetHOStage("Trunk_HO", "Mothers", 1);
     Enter("Trunk_HO");
@@ -58,7 +58,7 @@ TEST_F(OutdoorsTest, ThePumpkinIsFoundAsSoonAsItBurns)
     EXPECT_FALSE(Shows("bg_pumpkin") || Shows("pumpkin on"));
 }
 
-TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
+TEST_F(OutdoorsTest, AFigureIsVisibleInItsPillarAsSoonAsThePlayerLeavesThePuzzle)
 {
     Enter("Cemetery", {"Bishop"});
     OpenPillar("Bishop");
@@ -69,7 +69,7 @@ TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
     EXPECT_FALSE(Shows("bg_King_in"));
 }
 
-TEST_F(OutdoorsTest, APillarThatWasLookedAtGlintsWhileSomethingThatItLacksIsAtHand)
+TEST_F(OutdoorsTest, AVisitedPillarGlintsWhileThePlayerHasItsMissingPart)
 {
     const auto glintsAfterALook = [this](const char* putIn) {
         OpenPillar("King");
@@ -92,7 +92,7 @@ TEST_F(OutdoorsTest, APillarThatWasLookedAtGlintsWhileSomethingThatItLacksIsAtHa
     EXPECT_TRUE(glintsAfterALook(nullptr));
 }
 
-TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
+TEST_F(OutdoorsTest, APillarShowsRemarksAboutItsMissingParts)
 {
     Enter("Cemetery", {});
     OpenPillar("King");
@@ -103,7 +103,7 @@ TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
     }
 }
 
-TEST_F(OutdoorsTest, APillarThatLacksNothingTellsOfTheOthersUntilAllAreDone)
+TEST_F(OutdoorsTest, ACompletePillarPointsToTheOthersUntilAllAreSolved)
 {
     const auto askDoll = [this] {
         RunSeconds(1);

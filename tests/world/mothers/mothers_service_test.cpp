@@ -29,7 +29,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ServiceTest, TheKitchenStaysAsHeHasLeftIt)
+TEST_F(ServiceTest, TheKitchenKeepsItsState)
 {
     Enter("Kitchen", {"Oil"});
     Take("zone_knife", "Kitchen");
@@ -43,7 +43,7 @@ TEST_F(ServiceTest, TheKitchenStaysAsHeHasLeftIt)
     EXPECT_TRUE(Shows("bg_trap_open") && Shows("bg_door_open"));
 }
 
-TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
+TEST_F(ServiceTest, TheKitchensRackShowsTheBoxesAsInThePuzzle)
 {
     Enter("Kitchen");
     const math::vector2 soda = Middle(Node("goods_Soda"));
@@ -86,7 +86,7 @@ TEST_F(ServiceTest, TheBottlesStandInTheBathroomAsInTheirPuzzle)
     EXPECT_EQ(tellOrder("bg_loose_", "bg_oil"), near);
 }
 
-TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
+TEST_F(ServiceTest, TheRoomsShowTheStateOfTheirPuzzles)
 {
     const auto count = [](const char* pictures) {
         return std::ranges::count_if(Nodes(pictures), [](const Model* each) { return each->IsVisible(); });
@@ -166,7 +166,7 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
     EXPECT_TRUE(Holds("MotherKey"));
 }
 
-TEST_F(ServiceTest, TheCrowbarIsNoWeightAndIsKept)
+TEST_F(ServiceTest, TheCrowbarCannotBeUsedAsAWeight)
 {
     Enter("Kitchen", {"Crowbar"});
     Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
@@ -176,7 +176,7 @@ TEST_F(ServiceTest, TheCrowbarIsNoWeightAndIsKept)
     EXPECT_FALSE(Shows("bg_weights3"));
 }
 
-TEST_F(ServiceTest, ThePaintWaitsUntilTheMirrorIsRead)
+TEST_F(ServiceTest, ThePaintCanBeMixedOnlyAfterTheMirrorIsRead)
 {
     Enter("Bathroom", {"Faucet", "DryPaint"});
     Solve("Pairs");
@@ -193,7 +193,7 @@ TEST_F(ServiceTest, ThePaintWaitsUntilTheMirrorIsRead)
     EXPECT_EQ(Count().facts, 1);
 }
 
-TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
+TEST_F(ServiceTest, TheGalleryLeadsToTheCodeOfTheSafe)
 {
     Enter("2nd_Floor", {"Lighter", "Keys", "MotherKey", "Game_Handle"});
     Take("lockeditem_Mothers_Pole", "2nd_Floor");
@@ -214,7 +214,7 @@ TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
     EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_code_found", "Mothers"), 1);
 }
 
-TEST_F(ServiceTest, TheLetterBesideTheHeapIsReadUnlessLumberLiesOnIt)
+TEST_F(ServiceTest, TheLetterBesideTheHeapCanBeReadUnlessJunkCoversIt)
 {
     GoToPuzzle("Junk", "Mothers");
     // Click the letter's edge. Without graphics, the bellows take clicks in their whole rectangle, which
@@ -238,7 +238,7 @@ TEST_F(ServiceTest, TheLetterBesideTheHeapIsReadUnlessLumberLiesOnIt)
     EXPECT_FALSE(isRead()) << "Once is enough";
 }
 
-TEST_F(ServiceTest, NoSingleThingLaysTheCrowbarBare)
+TEST_F(ServiceTest, AtLeastTwoObjectsCoverTheCrowbar)
 {
     GoToPuzzle("Junk", "Mothers");
     Model* crowbar = Node("zone_mothers_crowbar");

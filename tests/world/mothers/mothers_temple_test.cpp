@@ -14,7 +14,7 @@ protected:
 };
 } // namespace
 
-TEST_F(TempleTest, TheDoorsGiveWayToSkullsAndCross)
+TEST_F(TempleTest, TheTempleOpensAfterThePuzzlesOfSkullsAndCross)
 {
     Profile::Instance().SetChapterInt("mothers_pilars_finished", 1, "Mothers");
     Enter("Temple Doors", {"Scull"});
@@ -25,10 +25,10 @@ TEST_F(TempleTest, TheDoorsGiveWayToSkullsAndCross)
     EXPECT_EQ(Count().figurines, 1);
     GoTo("Cemetery", "Mothers");
     EXPECT_TRUE(Shows("bg_temple_open") && Shows("bg_dials"));
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
-TEST_F(TempleTest, TheBookWaitsForThePillarsAndSaysSo)
+TEST_F(TempleTest, TheBookCanBeTakenOnlyAfterThePillarsAndShowsARemarkBefore)
 {
     Enter("Temple Doors");
     ClickZone("zone_look_book");
@@ -36,7 +36,7 @@ TEST_F(TempleTest, TheBookWaitsForThePillarsAndSaysSo)
     EXPECT_FALSE(Holds("Dictionary"));
 }
 
-TEST_F(TempleTest, NothingGlintsThatIsDoneOrOfNoUse)
+TEST_F(TempleTest, FinishedOrUselessZonesDoNotGlint)
 {
     Profile::Instance().SetLocalInt("ReadInscription_executed", 1, "Mothers_Mace");
     Enter("Mace");
@@ -45,7 +45,7 @@ TEST_F(TempleTest, NothingGlintsThatIsDoneOrOfNoUse)
         EXPECT_FALSE(Glints(zone)) << zone;
 }
 
-TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
+TEST_F(TempleTest, AClickOnTheEmptySkullSocketShowsARemark)
 {
     Enter("Temple Doors");
     Take("zone_doors", "Sculls");
@@ -53,7 +53,7 @@ TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
     EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
 }
 
-TEST_F(TempleTest, BothTabletsOfRunesAnswerAndNothingBetweenThem)
+TEST_F(TempleTest, TheZoneOfTheRunesCoversBothTabletsButNotTheGap)
 {
     GoToPuzzle("Sculls", "Mothers");
     Model* runes = FindModel("zone_runes_HINT");
@@ -61,7 +61,7 @@ TEST_F(TempleTest, BothTabletsOfRunesAnswerAndNothingBetweenThem)
     EXPECT_FALSE(runes->HitTest({640, 560}));
 }
 
-TEST_F(TempleTest, WhoFetchesTheBookAfterTheLastSkullCanStillReadTheRunes)
+TEST_F(TempleTest, TheRunesCanBeReadEvenIfTheBookIsTakenAfterTheLastSkull)
 {
     Enter("Temple Doors", {"Scull"});
     GoToPuzzle("Sculls", "Mothers");
@@ -75,7 +75,7 @@ TEST_F(TempleTest, WhoFetchesTheBookAfterTheLastSkullCanStillReadTheRunes)
     EXPECT_TRUE(Holds("Dictionary"));
 }
 
-TEST_F(TempleTest, TheSmallSkullsShowHowFarTheCrossHasCome)
+TEST_F(TempleTest, TheSmallSkullsShowTheProgressOfTheCross)
 {
     GoToPuzzle("CrossMG", "Mothers");
     for (const char* key : {"zone_item_1", "zone_item_2"}) {
@@ -89,7 +89,7 @@ TEST_F(TempleTest, TheSmallSkullsShowHowFarTheCrossHasCome)
     EXPECT_FALSE(Shows("glow1") || Shows("glow2") || Shows("glow3"));
 }
 
-TEST_F(TempleTest, TheShieldIsNotSeenAwryAgainOnceItsRingsAreRight)
+TEST_F(TempleTest, TheShieldStaysOpenOnceItsRingsAreSolved)
 {
     Profile::Instance().SetChapterInt("mothers_4demons_finished", 1, "Mothers");
     Enter("Mace");
@@ -97,7 +97,7 @@ TEST_F(TempleTest, TheShieldIsNotSeenAwryAgainOnceItsRingsAreRight)
     EXPECT_TRUE(PlayUntil([] { return Holds("Crown") && Holds("TrunkKey"); }));
 }
 
-TEST_F(TempleTest, TheOpenBoxAnswersBesideWhatLiesInIt)
+TEST_F(TempleTest, AClickInTheOpenBoxBesideTheNoteShowsARemark)
 {
     Profile::Instance().SetLocalInt("RaiseMace_executed", 1, "Mothers_Mace");
     Enter("Mace");
@@ -107,7 +107,7 @@ TEST_F(TempleTest, TheOpenBoxAnswersBesideWhatLiesInIt)
     EXPECT_TRUE(WaitUntil([] { return krDiary::IsPageOpened("Mothers", 19, krDiary::STORY); }, 10));
 }
 
-TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
+TEST_F(TempleTest, NamesAndCandlesNeedTheRightOrderAndAreSaved)
 {
     Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
     Enter("Table", {"Brush", "Lighter"});
@@ -129,7 +129,7 @@ TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
     EXPECT_TRUE(Holds("Lighter"));
 }
 
-TEST_F(TempleTest, TheNextCandleTakesTheFlameWhileTheLastOneStillGrowsBright)
+TEST_F(TempleTest, TheCandlesCanBeLitInQuickSuccession)
 {
     Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
     for (const char* done :
@@ -144,7 +144,7 @@ TEST_F(TempleTest, TheNextCandleTakesTheFlameWhileTheLastOneStillGrowsBright)
     EXPECT_TRUE(WaitUntil([] { return Shows("bg_candle_4"); }, 4));
 }
 
-TEST_F(TempleTest, HisEyesAreShutBeforeTheLastFilmThoughHeHasNoMedalToSee)
+TEST_F(TempleTest, ThePictureIsDarkBeforeTheLastFilmEvenWithoutANewAchievement)
 {
     Profile::Instance().SetLocalInt("TryFifthCandle_executed", 1, "Mothers_Table");
     Enter("Table");
@@ -161,7 +161,7 @@ TEST_F(TempleTest, HisEyesAreShutBeforeTheLastFilmThoughHeHasNoMedalToSee)
     EXPECT_GE(darkness, 0xF0u);
 }
 
-TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndOpensWhatComesAfter)
+TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndUnlocksTheExtras)
 {
     Enter("Mace", {"Dictionary", "Winch", "Gears", "Brush", "Lighter"});
     std::vector<std::string> films;
@@ -175,7 +175,7 @@ TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndOpensWhatComesAfter)
     EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), STORY_FINISHED);
     EXPECT_EQ(Count().facts, 2);
     EXPECT_EQ(Count().figurines, 2);
-    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
     ClickButton("MainMenu", "button_open_bonus_content");
     EXPECT_TRUE(RunUntil([] { return Profile::Instance().GetGlobalInt("admissions_chapter_started") > 0; }));
 }

@@ -8,17 +8,17 @@ CHAPTER_TESTS(MothersTest)
 
 TEST_F(MothersTest, FollowsTheLastFilmOfSisters)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("basement", "Sisters");
     ASSERT_TRUE(PlayUntil([] { return GetPlace() == "Mothers_House_Front" && IsFree(); }));
     EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 22, krDiary::STORY));
     EXPECT_EQ(krDiary::GetCurrentPage("Mothers", krDiary::STORY), 0) << "The book opens at the old house";
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("Mothers_Lighter"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
+TEST_F(MothersTest, TheSecondActIsCompleteAtTheCemetery)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     BeginChapter("Mothers");
@@ -33,10 +33,10 @@ TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1) << "Only the lighter goes with him";
 }
 
-TEST_F(MothersTest, EachActBeginsWithItsAimAmongTheClues)
+TEST_F(MothersTest, EachActAddsItsGoalToTheClues)
 {
     const auto isAim = [](int clue) { return krDiary::IsPageOpened("Mothers", clue, krDiary::CLUES); };
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("House_Front", "Mothers");
     ASSERT_TRUE(WaitUntil([&] { return IsFree() && isAim(6); }, 30));
     EXPECT_EQ(krDiary::GetCurrentMode("Mothers"), krDiary::STORY);

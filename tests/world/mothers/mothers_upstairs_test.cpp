@@ -27,7 +27,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ToysAndPaintTest, TheTrainBringsTheBatteryThatLightsTheRoomUnderTheHill)
+TEST_F(ToysAndPaintTest, TheTrainBringsTheBatteryForTheDollsHouse)
 {
     Enter("Play-Room", {"RailroadPiece", "Battery_2"});
     ASSERT_TRUE(PlayUntilHeHas("MusicBoxKey"));
@@ -36,7 +36,7 @@ TEST_F(ToysAndPaintTest, TheTrainBringsTheBatteryThatLightsTheRoomUnderTheHill)
 
     GoTo("Play-Room", "Mothers");
     EXPECT_TRUE(Shows("bg_train_home") && Shows("bg_doll_house_lit") && !Shows("bg_ticket"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
 TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
@@ -56,10 +56,10 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
     ClickButton("Diary3", "button_close");
     ClickZone("lockeditem_Mothers_MusicBoxKey");
     EXPECT_TRUE(Holds("MusicBoxKey"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, ABatteryLiesInTheHolderInWhichItWasPut)
+TEST_F(ToysAndPaintTest, ABatteryStaysInTheHolderInWhichItWasPut)
 {
     Enter("Play-Room", {"Battery_1", "Battery_2"});
     Take("zone_gomini_Doll_House", "Doll_House");
@@ -78,17 +78,17 @@ TEST_F(ToysAndPaintTest, ABatteryLiesInTheHolderInWhichItWasPut)
     EXPECT_TRUE(Shows("bg_battery_2_left"));
     LeaveCloseUp();
     EXPECT_THAT(GetSeenBatteries(), testing::ElementsAre("1_right", "2_left"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheRoomShowsTheBatteriesThatAreSeenInTheDollsHouse)
+TEST_F(ToysAndPaintTest, TheRoomShowsTheSameBatteriesAsTheDollsHouse)
 {
     constexpr int none = -1;
     const std::tuple<int, int, std::vector<std::string>> cases[] = {{none, none, {}},
                                                                     {1, none, {"1_left"}},
                                                                     {1, 2, {"1_left", "2_right"}},
                                                                     {2, 1, {"1_right", "2_left"}}};
-    BecomeKnown();
+    SkipIntroduction();
     for (const auto& [left, right, batteries] : cases) {
         SCOPED_TRACE(FormatString("left %d, right %d", left, right));
         Profile::Instance().SetLocalInt("left", left, "Mothers_Doll_House");
@@ -98,10 +98,10 @@ TEST_F(ToysAndPaintTest, TheRoomShowsTheBatteriesThatAreSeenInTheDollsHouse)
         Take("zone_gomini_Doll_House", "Doll_House");
         EXPECT_EQ(GetSeenBatteries(), batteries);
     }
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
+TEST_F(ToysAndPaintTest, TheKnightsShowTheOrderOfThePortraits)
 {
     Enter("Grandmother", {"MusicBoxKey", "GreenPaint", "Glue"});
     ASSERT_TRUE(PlayUntil([] { return HasClue(2) && IsFree(); }));
@@ -113,10 +113,10 @@ TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
     EXPECT_FALSE(Holds("GreenPaint") || Holds("Glue") || Holds("Painting") || Holds("RepairedFrame"));
     GoTo("Grandmother", "Mothers");
     EXPECT_FALSE(HasClue(2));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyComesAfterTheLetter)
+TEST_F(ToysAndPaintTest, TheSafeOpensWithTheCodeFromTheClueAndGivesItsKeyAfterTheLetter)
 {
     for (const char* value : {"mothers_musicbox_finished", "safe_lock_code_found"})
         Profile::Instance().SetChapterInt(value, 1, "Mothers");
@@ -140,10 +140,10 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyComesAfterTheLe
     EXPECT_TRUE(Holds("CemeteryKey"));
     LeaveCloseUp();
     EXPECT_TRUE(Shows("bg_safe_read"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheSafeSaysWhereItsNumberWasLeft)
+TEST_F(ToysAndPaintTest, TheSafeShowsARemarkIfThePlayerHasMissedItsCode)
 {
     Enter("Grandmother");
     for (const bool read : {false, true}) {
@@ -171,9 +171,9 @@ TEST_F(ToysAndPaintTest, AKeyThatCameWithTheLetterCountsAsTaken)
     EXPECT_EQ(FindRouteNode("Safe")->pending, 0);
 }
 
-TEST_F(ToysAndPaintTest, TheBrushReachesEveryPotWhereverItIsTakenUp)
+TEST_F(ToysAndPaintTest, TheBrushReachesEveryPaintPotWhereverItIsHeld)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
     GoToPuzzle("Painting", "Mothers");
     const math::rect brush = Node("brush1")->GetWorldRect();
@@ -185,9 +185,9 @@ TEST_F(ToysAndPaintTest, TheBrushReachesEveryPotWhereverItIsTakenUp)
     EXPECT_TRUE(Shows("true_green_3"));
 }
 
-TEST_F(ToysAndPaintTest, AFingerTapsAPotAndThenThePlace)
+TEST_F(ToysAndPaintTest, AFingerTapsAPaintPotAndThenTheRegion)
 {
-    BecomeKnown();
+    SkipIntroduction();
     UseFinger();
     Give({"GreenPaint"});
     GoToPuzzle("Painting", "Mothers");

@@ -1,5 +1,5 @@
 #include "adventure/actions/LocationActions.h"
-#include "adventure/scene/Way.h"
+#include "adventure/scene/Exit.h"
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
@@ -288,7 +288,7 @@ void ProofReader::CheckClicks()
         return std::ranges::any_of(m_book->quotes, [&](const Manuscript::Quote& quote) {
             const std::string lead = quote.text.substr(0, quote.text.find('%'));
             return lead == name || (lead.starts_with("zone_") && lead.size() > std::strlen("zone_") &&
-                                    name.starts_with(lead) && !Way::Find(name));
+                                    name.starts_with(lead) && !Exit::Find(name));
         });
     };
 
@@ -524,7 +524,7 @@ void ProofReader::CheckWays()
     struct Link {
         std::string from;
         std::string to;
-        Way::Kind kind;
+        Exit::Kind kind;
         std::string place;
     };
     std::vector<Link> links;
@@ -545,36 +545,36 @@ void ProofReader::CheckWays()
     }
     for (const Element* control : m_book->GetElements("PanelControl")) {
         const std::string& zone = (*control)["name"];
-        const std::optional<Way> way = Way::Find(zone);
-        if (!way || !m_book->levels.contains(control->panel))
+        const std::optional<Exit> exit = Exit::Find(zone);
+        if (!exit || !m_book->levels.contains(control->panel))
             continue;
         const std::string chapter = GetChapterOf(control->panel);
-        const std::string location(way->target);
+        const std::string location(exit->target);
         const std::string target = chapter + "_" + location;
-        const bool needsClass = way->kind == Way::Minigame || location.find("_HO") != location.npos;
+        const bool needsClass = exit->kind == Exit::Minigame || location.find("_HO") != location.npos;
         const auto& zones = moves[control->panel];
         if (!HasPanel(target))
             Note(control->GetPlace(), "the way from " + control->panel + " to " + target + " leads nowhere");
         else if (needsClass && !GameCreator::Instance().IsRegistered(location, chapter))
             Note(control->GetPlace(), target + " has no class that begins it");
         else if (!zones || zones->contains(zone))
-            links.push_back({control->panel, target, way->kind, control->GetPlace()});
+            links.push_back({control->panel, target, exit->kind, control->GetPlace()});
     }
     const Element* action = nullptr;
     for (const Element& element : m_book->elements) {
         if (element.kind == "AdventureAction")
             action = &element;
         const bool leads = element.kind == "gsCmd" && element["type"].starts_with("advGo");
-        const std::optional<Way> way = Way::Find(element["ZoneName"]);
+        const std::optional<Exit> exit = Exit::Find(element["ZoneName"]);
         const bool isClicked = action && !(*action)["ZoneName"].empty();
-        if (isClicked && (*action)["bMove"] != "true" && (leads || (way && way->kind == Way::Minigame)))
+        if (isClicked && (*action)["bMove"] != "true" && (leads || (exit && exit->kind == Exit::Minigame)))
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
                                          " lacks bMove: hints can't tell the way from a remark");
     }
     // If hints must not lead to a puzzle, a script command opens it.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {
         links.push_back({command->panel, GetChapterOf(command->panel) + "_" + command->arguments[0],
-                         Way::Minigame, command->GetPlace()});
+                         Exit::Minigame, command->GetPlace()});
     }
     const auto leadsTo = [&links](const std::string& from, const std::string& to) {
         std::vector<std::string> reached = {from};
@@ -595,8 +595,8 @@ void ProofReader::CheckWays()
 
     for (const Link& link : links) {
         const bool isExitOfPuzzle = std::ranges::any_of(
-            links, [&](const Link& other) { return other.to == link.from && other.kind == Way::Minigame; });
-        if (link.kind == Way::Location && !isExitOfPuzzle && !guarded.contains(link.from) &&
+            links, [&](const Link& other) { return other.to == link.from && other.kind == Exit::Minigame; });
+        if (link.kind == Exit::Location && !isExitOfPuzzle && !guarded.contains(link.from) &&
             !leadsTo(link.to, link.from))
             Note(link.place, "the way from " + link.from + " to " + link.to + " has no way back");
     }

@@ -7,7 +7,7 @@
 #include "game/GameCreator.h"
 #include "game/achievements/AchievementManager.h"
 #include "input/Mouse.h"
-#include "scene/NodeTexts.h"
+#include "scene/NodeNames.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -122,7 +122,7 @@ void ProofReader::CheckThatTextsFit()
         const BarePanel bare(element->panel);
         for (Model* control : bare.panel->FindChildren<Model>("*"))
             CheckFit(element->GetPlace(), *control);
-        NoteComplaints(element->GetPlace());
+        NoteLogProblems(element->GetPlace());
     }
 
     const BarePanel remarks("AdvTutorial");
@@ -162,7 +162,7 @@ void ProofReader::CheckThatTextsFit()
 
 // --- Levels ---
 
-GameLevel* ProofReader::OpenCold(const std::string& level)
+GameLevel* ProofReader::OpenAsNewPlayer(const std::string& level)
 {
     advGameManager& manager = Game();
     const std::string chapter = GetChapterOf(level);
@@ -180,7 +180,7 @@ GameLevel* ProofReader::OpenCold(const std::string& level)
         return CurrentLevel() && CurrentLevel()->GetLevelName() == location &&
                CurrentLevel()->GetChapter() == chapter;
     };
-    if (!below.empty() && !OpenCold(below))
+    if (!below.empty() && !OpenAsNewPlayer(below))
         return nullptr;
     if (location.find("_HO") != location.npos)
         SetHOStage(location, chapter, 1);
@@ -204,8 +204,8 @@ GameLevel* ProofReader::OpenCold(const std::string& level)
 void ProofReader::CheckLevel(const std::string& name)
 {
     const std::string place = m_book->levels.at(name) + ": " + name;
-    GameLevel* const level = OpenCold(name);
-    NoteComplaints(place);
+    GameLevel* const level = OpenAsNewPlayer(name);
+    NoteLogProblems(place);
     if (!level || !level->GetGamePanel()) {
         Note(place, "doesn't open");
         return;
@@ -220,7 +220,7 @@ void ProofReader::CheckLevel(const std::string& name)
     }
     if (name.find("_HO") != name.npos)
         CheckWords(*level, name);
-    // Undo the change of OpenCold, because it affects the levels that are checked later.
+    // Undo the change of OpenAsNewPlayer, because it affects the levels that are checked later.
     SetHOStage(GetLocationOf(name), GetChapterOf(name), -1);
 }
 
@@ -280,7 +280,7 @@ void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
         for (const ref<Model>& zone : zones) {
             if (!zone || !scene.AnswersClick(zone.Get()))
                 continue;
-            const Model* there = FindAnswer(scene, scene.FindSpot(*zone.Get()));
+            const Model* there = FindAnswer(scene, scene.FindClickPoint(*zone.Get()));
             if (there != zone.Get())
                 Note(place, FormatString("a hint at %s leads %s to %s", zone->GetName().c_str(),
                                          touchScreen ? "a finger" : "the mouse",
@@ -325,7 +325,7 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
     if (back == actions.end() || scene.IsSearchRunning())
         return;
     const auto check = [&](const char* drawer) {
-        const float edge = scene.GetLowestEdge(false);
+        const float edge = scene.GetTopOfBar(false);
         int places = 0;
         int leadingBack = 0;
         for (float x = 220; x < 1070; x += 50) {

@@ -2,7 +2,7 @@
 
 #include "core/App.h"
 #include "core/StringUtils.h"
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 
 void ProofReader::Read(const std::string& folder)
 {
@@ -10,20 +10,20 @@ void ProofReader::Read(const std::string& folder)
     // In test mode, the log is printed. Thousands of lines would hide the faults.
     App::SetTestMode(false);
     ASSERT_NO_FATAL_FAILURE(StartShell({.folder = folder, .realChapters = true}));
-    BecomeKnown();
+    SkipIntroduction();
     // The chapters are the folders that weren't loaded at the start.
     for (const std::string& chapter : m_book->folders) {
         if (!HasLogged("Loading:data/" + ToLower(chapter) + "/"))
             Game().LoadChapter(chapter);
     }
-    NoteComplaints("while the documents are read");
+    NoteLogProblems("while the documents are read");
 }
 
-void ProofReader::NoteComplaints(const std::string& place)
+void ProofReader::NoteLogProblems(const std::string& place)
 {
     const std::vector<std::string> log = GetLog();
     for (const std::string& line :
-         ::GetComplaints({log.begin() + static_cast<long>(m_linesRead), log.end()})) {
+         ::GetLogProblems({log.begin() + static_cast<long>(m_linesRead), log.end()})) {
         // Most lines already contain the name of the document.
         if (line.starts_with("data/"))
             m_faults.insert(line);
@@ -35,7 +35,7 @@ void ProofReader::NoteComplaints(const std::string& place)
 
 std::vector<std::string> ProofReader::TakeFaults()
 {
-    NoteComplaints("the log");
+    NoteLogProblems("the log");
     const std::set<std::string> faults = std::exchange(m_faults, {});
     return {faults.begin(), faults.end()};
 }

@@ -30,7 +30,7 @@ protected:
 
     // --- Checks of how the places of a chapter are connected (ProofStory.cpp) ---
 
-    void CheckThatNothingIsPassedBy();
+    void CheckThatNothingCanBeMissed();
     void CheckMaps();
 
     // --- Checks of panels and levels with their nodes (ProofNodes.cpp) ---
@@ -45,14 +45,14 @@ protected:
 
 private:
     void Note(const std::string& place, const std::string& fault) { m_faults.insert(place + ": " + fault); }
-    void NoteComplaints(const std::string& place);
+    void NoteLogProblems(const std::string& place);
 
     // True if the code puts this name together. Then its string literals contain the end of the name, or the
     // whole name with %i instead of its numbers.
     bool IsPutTogether(const std::string& name) const;
     void CheckKey(const std::string& place, const std::string& key, int variants = 1);
 
-    GameLevel* OpenCold(const std::string& level);
+    GameLevel* OpenAsNewPlayer(const std::string& level);
     void CheckThatAllCanBeHit(GameLevel& level, const std::string& name);
     void CheckHints(advAdventure2& scene, const std::string& place);
     void CheckGlints(advAdventure2& scene, const std::string& place);

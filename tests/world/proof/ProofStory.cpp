@@ -1,4 +1,4 @@
-#include "adventure/scene/Way.h"
+#include "adventure/scene/Exit.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
 #include "core/StringUtils.h"
@@ -18,7 +18,7 @@ const std::string PAGE_OF_STORY = "Diary_Mode1_PageOpened";
 
 // An action, or everything that the panel and the class of a level do. It needs some things and provides
 // others: items, values of the player, ways to levels, and actions.
-struct Deed {
+struct StoryStep {
     std::string level;
     Names wants = {};
     Names gives = {};
@@ -33,7 +33,7 @@ std::string NameWay(const std::string& level)
     return "the way to " + level;
 }
 
-std::string NameDeed(const std::string& level, const std::string& action)
+std::string NameAction(const std::string& level, const std::string& action)
 {
     return level + "/" + action;
 }
@@ -44,22 +44,22 @@ bool IsKeepsake(const std::string& name)
     return name.starts_with(PAGE_OF_STORY) || name.starts_with("Figures_") || name.starts_with("Wallpapers_");
 }
 
-void AddElement(const Element& element, Deed& deed)
+void AddElement(const Element& element, StoryStep& step)
 {
     const std::string& name = element["name"];
     if (!element["ItemName"].empty())
-        deed.wants.insert(element["ItemName"]);
+        step.wants.insert(element["ItemName"]);
     if (element.kind == "AdventureItemAction")
-        deed.gives.insert(GetItemOf(name));
+        step.gives.insert(GetItemOf(name));
     if (element.kind == "AdventureAction" && element["bImportant"] == "true")
-        deed.gives.insert(element.panel);
+        step.gives.insert(element.panel);
     if (element.kind == "Attribute" && name == "items") {
         for (const std::string& item : Split(element["val"], ';'))
-            deed.gives.insert(GetItemOf(item));
+            step.gives.insert(GetItemOf(item));
     }
 }
 
-void AddCommand(const Element& command, Deed& deed)
+void AddCommand(const Element& command, StoryStep& step)
 {
     const std::string& type = command["type"];
     const std::vector<std::string>& arguments = command.arguments;
@@ -67,28 +67,28 @@ void AddCommand(const Element& command, Deed& deed)
     const std::string chapter = GetChapterOf(command.panel) + "_";
 
     if (type.starts_with("gsGet") && !command.negated)
-        deed.wants.insert(first);
+        step.wants.insert(first);
     else if (type == "advGetAction" && !command.negated)
-        deed.wants.insert(NameDeed(command.panel, first));
+        step.wants.insert(NameAction(command.panel, first));
     else if (type == "advGetLocationAction" && !command.negated && arguments.size() > 1)
-        deed.wants.insert(NameDeed(chapter + first, arguments[1]));
+        step.wants.insert(NameAction(chapter + first, arguments[1]));
     // With gsNot, this command is true once nothing important is left to do in the place.
     else if (type == "advNotLocationComplete" && command.negated)
-        deed.wants.insert(chapter + first);
+        step.wants.insert(chapter + first);
     else if (type == "advActivateHOStage")
-        deed.gives.insert(NameWay(chapter + first));
-    else if (const std::optional<Way> way = Way::Find(first); way && type.starts_with("advGo"))
-        deed.gives.insert(NameWay(chapter + std::string(way->target)));
+        step.gives.insert(NameWay(chapter + first));
+    else if (const std::optional<Exit> exit = Exit::Find(first); exit && type.starts_with("advGo"))
+        step.gives.insert(NameWay(chapter + std::string(exit->target)));
     else if (type.starts_with("advStartMini"))
-        deed.gives.insert(NameWay(chapter + first));
+        step.gives.insert(NameWay(chapter + first));
     else if (type.starts_with("gsEquals"))
-        deed.gives.insert(first);
+        step.gives.insert(first);
     else if (type == "invAddItem" || type == "invAddItemPanel" || type == "advItemFind")
-        deed.gives.insert(GetItemOf(first));
+        step.gives.insert(GetItemOf(first));
     else if (type == "cofAddItemToCollection" && arguments.size() > 1)
-        deed.gives.insert(first + "_" + arguments[1] + "_added");
+        step.gives.insert(first + "_" + arguments[1] + "_added");
     else if ((type == "krAddFactToDairy" || type == "krActivateStory") && arguments.size() > 1)
-        deed.gives.insert(PAGE_OF_STORY + arguments[1]);
+        step.gives.insert(PAGE_OF_STORY + arguments[1]);
 }
 
 // True if the name can be that of an item or a value, because it isn't a level, a node, a sound or the like.
@@ -101,7 +101,7 @@ bool MayBeKept(const std::string& name, const Names& others)
            AnimationManager::Instance().FindAnimation(name.c_str()) == -1;
 }
 
-// Returns "sisters" for "src/puzzles/sisters/House.h".
+// Returns "sisters" for "src/puzzles/sisters/SistersShared.h".
 std::string GetFolder(const std::string& file)
 {
     const std::vector<std::string> path = Split(file, '/');
@@ -110,7 +110,7 @@ std::string GetFolder(const std::string& file)
 
 // Adds the names that the code of each level contains. This includes constants from the headers of its
 // chapter.
-void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
+void AddCode(const Manuscript& book, std::map<std::string, StoryStep>& levels)
 {
     Names others;
     for (const Element* control : book.GetElements("PanelControl"))
@@ -135,10 +135,10 @@ void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
     }
 }
 
-std::vector<Deed> ReadDeeds(const Manuscript& book)
+std::vector<StoryStep> ReadSteps(const Manuscript& book)
 {
-    std::map<std::string, Deed> levels;
-    std::map<std::string, Deed> actions;
+    std::map<std::string, StoryStep> levels;
+    std::map<std::string, StoryStep> actions;
     for (const auto& [level, document] : book.levels)
         levels[level] = {.level = level, .gives = {level, level + "_Completed"}, .happensByItself = true};
     AddCode(book, levels);
@@ -147,26 +147,26 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
             continue;
         // A figurine counts as an action, because a click takes it.
         const bool isFigurine = element.kind == "PanelControl" && element["name"].starts_with(FIGURINE);
-        const std::string name = NameDeed(element.panel, isFigurine ? element["name"] : element.action);
-        Deed& deed = element.action.empty() && !isFigurine ? levels[element.panel] : actions[name];
-        if (deed.level.empty())
-            deed = {.level = element.panel, .gives = {name}};
-        AddElement(element, deed);
-        if (const auto way = Way::Find(element["ZoneName"]); way && way->kind == Way::Location)
-            deed.isWay = true;
+        const std::string name = NameAction(element.panel, isFigurine ? element["name"] : element.action);
+        StoryStep& step = element.action.empty() && !isFigurine ? levels[element.panel] : actions[name];
+        if (step.level.empty())
+            step = {.level = element.panel, .gives = {name}};
+        AddElement(element, step);
+        if (const auto exit = Exit::Find(element["ZoneName"]); exit && exit->kind == Exit::Location)
+            step.isWay = true;
         if (element["ActionType"] == "Init")
-            deed.happensByItself = true;
+            step.happensByItself = true;
         if (element.kind == "gsCmd" && !element.arguments.empty())
-            AddCommand(element, deed);
+            AddCommand(element, step);
         if (isFigurine)
-            deed.gives.insert("Figures_" + element["name"].substr(FIGURINE.size()) + "_added");
+            step.gives.insert("Figures_" + element["name"].substr(FIGURINE.size()) + "_added");
     }
-    std::vector<Deed> deeds;
+    std::vector<StoryStep> steps;
     for (const auto* all : {&levels, &actions}) {
-        for (const auto& [name, deed] : *all)
-            deeds.push_back(deed);
+        for (const auto& [name, step] : *all)
+            steps.push_back(step);
     }
-    return deeds;
+    return steps;
 }
 
 // Everything that the end of a chapter needs, directly or indirectly.
@@ -176,22 +176,23 @@ struct Need {
     Names finds = {};
 };
 
-Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
+Need FindNeed(const std::vector<StoryStep>& steps, const std::string& end)
 {
     Need need = {.levels = {end}};
-    Names wanted = {end, NameDeed(end, "OnActEnd"), NameDeed(end, "HasFigures"), NameDeed(end, "HasRest")};
+    Names wanted = {end, NameAction(end, "OnActEnd"), NameAction(end, "HasFigures"),
+                    NameAction(end, "HasRest")};
     std::vector<std::string> open(wanted.begin(), wanted.end());
     while (!open.empty()) {
         const std::string name = open.back();
         open.pop_back();
-        for (const Deed& deed : deeds) {
-            if (GetChapterOf(deed.level) != GetChapterOf(end) || !deed.gives.contains(name))
+        for (const StoryStep& step : steps) {
+            if (GetChapterOf(step.level) != GetChapterOf(end) || !step.gives.contains(name))
                 continue;
-            need.finds.insert(deed.gives.begin(), deed.gives.end());
-            Names wants = deed.wants;
-            if (!deed.isWay) {
-                need.levels.insert(deed.level);
-                wants.insert(NameWay(deed.level));
+            need.finds.insert(step.gives.begin(), step.gives.end());
+            Names wants = step.wants;
+            if (!step.isWay) {
+                need.levels.insert(step.level);
+                wants.insert(NameWay(step.level));
             }
             for (const std::string& want : wants) {
                 if (wanted.insert(want).second)
@@ -199,24 +200,24 @@ Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
             }
         }
     }
-    for (const Deed& deed : deeds) {
-        if (deed.happensByItself && need.levels.contains(deed.level))
-            need.finds.insert(deed.gives.begin(), deed.gives.end());
+    for (const StoryStep& step : steps) {
+        if (step.happensByItself && need.levels.contains(step.level))
+            need.finds.insert(step.gives.begin(), step.gives.end());
     }
     return need;
 }
 
 // Returns all levels that can be reached from `start` without passing through `shut`.
-Names Walk(const std::vector<Deed>& deeds, const std::string& start, const std::string& shut)
+Names Walk(const std::vector<StoryStep>& steps, const std::string& start, const std::string& shut)
 {
     Names reached = {start};
     for (std::size_t before = 0; before < reached.size();) {
         before = reached.size();
-        for (const Deed& deed : deeds) {
-            if (!reached.contains(deed.level))
+        for (const StoryStep& step : steps) {
+            if (!reached.contains(step.level))
                 continue;
-            for (const Deed& other : deeds) {
-                if (other.level != shut && deed.gives.contains(NameWay(other.level)))
+            for (const StoryStep& other : steps) {
+                if (other.level != shut && step.gives.contains(NameWay(other.level)))
                     reached.insert(other.level);
             }
         }
@@ -228,9 +229,9 @@ Names Walk(const std::vector<Deed>& deeds, const std::string& start, const std::
 // Reports levels and finds that the player can miss without a warning. When the last door of a chapter
 // closes, everything that the player didn't need on the way to it is lost. So the conditions of the action
 // HasRest must check these things.
-void ProofReader::CheckThatNothingIsPassedBy()
+void ProofReader::CheckThatNothingCanBeMissed()
 {
-    const std::vector<Deed> deeds = ReadDeeds(*m_book);
+    const std::vector<StoryStep> steps = ReadSteps(*m_book);
     // The level where each chapter ends, preferably the one that checks whether the player has everything.
     std::map<std::string, std::string> ends;
     for (const char* name : {"OnActEnd", "HasRest"}) {
@@ -240,19 +241,19 @@ void ProofReader::CheckThatNothingIsPassedBy()
         }
     }
     for (const auto& [chapter, end] : ends) {
-        const Need need = FindNeed(deeds, end);
+        const Need need = FindNeed(steps, end);
         const std::string remedy = " can be passed by: nothing that leads to the end in " + end +
                                    " needs it. Let its action HasRest ask for it";
         for (const auto& [level, document] : m_book->levels) {
             // The player can't miss a level if the only way leads through it.
             if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
-                std::ranges::includes(Walk(deeds, end, level), need.levels))
+                std::ranges::includes(Walk(steps, end, level), need.levels))
                 Note(document, level + remedy);
         }
-        for (const Deed& deed : deeds) {
-            for (const std::string& find : deed.gives) {
-                if (GetChapterOf(deed.level) == chapter && IsKeepsake(find) && !need.finds.contains(find))
-                    Note(m_book->levels.at(deed.level), find + remedy);
+        for (const StoryStep& step : steps) {
+            for (const std::string& find : step.gives) {
+                if (GetChapterOf(step.level) == chapter && IsKeepsake(find) && !need.finds.contains(find))
+                    Note(m_book->levels.at(step.level), find + remedy);
             }
         }
     }
@@ -274,9 +275,9 @@ void ProofReader::CheckMaps()
     PanelManager& panels = PanelManager::Instance();
     Names places;
     for (const Element* zone : m_book->GetElements("PanelControl")) {
-        const std::optional<Way> way = Way::Find((*zone)["name"]);
-        if (way && way->kind == Way::Location && m_book->levels.contains(zone->panel))
-            places.insert(GetChapterOf(zone->panel) + "_" + std::string(way->target));
+        const std::optional<Exit> exit = Exit::Find((*zone)["name"]);
+        if (exit && exit->kind == Exit::Location && m_book->levels.contains(zone->panel))
+            places.insert(GetChapterOf(zone->panel) + "_" + std::string(exit->target));
     }
     for (const auto& [level, document] : m_book->levels) {
         const std::string chapter = GetChapterOf(level);

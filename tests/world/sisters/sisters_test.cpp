@@ -14,7 +14,7 @@ class GroundFloorTest : public SistersTest
 protected:
     void OpenFuseboxWithFuse()
     {
-        BecomeKnown();
+        SkipIntroduction();
         GoTo("corridor_02", "Sisters");
         advInventory::Instance().AddItem("sisters_fuse", false);
         ClickZone("zone_gomg_Fusebox");
@@ -60,9 +60,9 @@ TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
     }
 }
 
-TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
+TEST_F(GroundFloorTest, APlayerWhoQuitsAfterTheMessageStillGetsItsPage)
 {
-    BecomeKnown();
+    SkipIntroduction();
     SetValue("sisters_fusebox_finished");
     Profile::Instance().SetLocalInt("PutTape_executed", 1, "Sisters_message_zoom");
     GoTo("corridor_02", "Sisters");
@@ -78,14 +78,14 @@ TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 6, krDiary::STORY); }));
 }
 
-TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
+TEST_F(GroundFloorTest, TheClockAcceptsTheRightTimeOnlyAfterTheMessageWasPlayed)
 {
     constexpr const char* clock = "Sisters_clock_top_zoom";
     constexpr int tenPastThree = 190;
     constexpr int fivePastFour = 245;
     Profile& profile = Profile::Instance();
     const auto isStruck = [&] { return profile.GetLocalInt("SetClock_executed", clock) > 0; };
-    BecomeKnown();
+    SkipIntroduction();
     profile.SetLocalInt("FitHand_executed", 1, clock);
     GoTo("living_room", "Sisters");
     ClickZone("zone_gomini_clock_top_zoom");
@@ -119,12 +119,12 @@ TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
     profile.SetLocalInt("PlayMessage_executed", 1, "Sisters_message_zoom");
     ClickZone("zone_gomini_clock_top_zoom");
     EXPECT_TRUE(RunUntil(isStruck));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
 TEST_F(GroundFloorTest, TheClocksHandFollowsAFinger)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Profile::Instance().SetLocalInt("FitHand_executed", 1, "Sisters_clock_top_zoom");
     UseFinger();
     GoTo("living_room", "Sisters");
@@ -139,7 +139,7 @@ TEST_F(GroundFloorTest, TheClocksHandFollowsAFinger)
 
 TEST_F(GroundFloorTest, ATapWithAnItemInTheHandOnlyTurnsTheClocksHands)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Profile& profile = Profile::Instance();
     profile.SetLocalInt("FitHand_executed", 1, "Sisters_clock_top_zoom");
     advInventory::Instance().AddItem("sisters_fuse", false);
@@ -161,9 +161,9 @@ TEST_F(GroundFloorTest, ATapWithAnItemInTheHandOnlyTurnsTheClocksHands)
     }
 }
 
-TEST_F(GroundFloorTest, APressBesideTheDialDoesNotTurnTheHandThatStillComes)
+TEST_F(GroundFloorTest, APressBesideTheDialDoesNotAffectAMovingHand)
 {
-    BecomeKnown();
+    SkipIntroduction();
     Profile::Instance().SetLocalInt("FitHand_executed", 1, "Sisters_clock_top_zoom");
     GoTo("living_room", "Sisters");
     ClickZone("zone_gomini_clock_top_zoom");
@@ -176,9 +176,9 @@ TEST_F(GroundFloorTest, APressBesideTheDialDoesNotTurnTheHandThatStillComes)
     EXPECT_EQ(ReadHands(), 3 * 60 + 15);
 }
 
-TEST_F(GroundFloorTest, AMedallionHeldToTheCellarIsCalledNoKeyAndKept)
+TEST_F(GroundFloorTest, AMedallionDoesNotOpenTheCellarAndIsKept)
 {
-    BecomeKnown();
+    SkipIntroduction();
     advInventory::Instance().AddItem("sisters_snake_emblem1", false);
     GoTo("stairs", "Sisters");
     UseItem("sisters_snake_emblem1", "zone_cellar");
@@ -189,9 +189,9 @@ TEST_F(GroundFloorTest, AMedallionHeldToTheCellarIsCalledNoKeyAndKept)
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_snake_emblem1"));
 }
 
-TEST_F(GroundFloorTest, NobodyComesUpstairsByTheBalconyBeforeTheStairIsLit)
+TEST_F(GroundFloorTest, TheBalconysWindowOpensOnlyOnceTheStairsAreLit)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoTo("balcony", "Sisters");
     ClickZone("zone_bolt");
     EXPECT_FALSE(Shows("bg_window_open"));
@@ -201,7 +201,7 @@ TEST_F(GroundFloorTest, NobodyComesUpstairsByTheBalconyBeforeTheStairIsLit)
     EXPECT_TRUE(Shows("bg_window_open"));
 }
 
-TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
+TEST_F(GroundFloorTest, TheSwitchesWorkOnlyOnceTheFuseIsPutIn)
 {
     OpenFuseboxWithFuse();
     EXPECT_EQ(ReadLamps(), "1011");
@@ -228,7 +228,7 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
     EXPECT_FALSE(Shows("bg_burnt_fuse") || Shows("bg_lamp1"));
 }
 
-TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
+TEST_F(GroundFloorTest, TheNewFuseReplacesTheBurntOneAndIsSaved)
 {
     OpenFuseboxWithFuse();
     UseItem("sisters_fuse", {900, 200});
@@ -262,9 +262,9 @@ TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Sisters_corridor_02"; }));
 }
 
-TEST_F(GroundFloorTest, TheFuseHeldToTheBoxOpensItsBoard)
+TEST_F(GroundFloorTest, UsingTheFuseOnTheFuseBoxOpensItsPuzzle)
 {
-    BecomeKnown();
+    SkipIntroduction();
     advInventory::Instance().AddItem("sisters_fuse", false);
     GoTo("corridor_02", "Sisters");
     UseItem("sisters_fuse", "zone_gomg_Fusebox");
@@ -274,10 +274,10 @@ TEST_F(GroundFloorTest, TheFuseHeldToTheBoxOpensItsBoard)
     ClickOn("zone_fuse_slot");
     WaitUntilFree();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(GroundFloorTest, ABoardSaysWhatItLacksUntilThatIsIn)
+TEST_F(GroundFloorTest, APuzzleShowsARemarkUntilItsMissingPartIsPutIn)
 {
     const auto open = [this](const char* board) {
         GoTo("entrance", "Sisters");
@@ -290,7 +290,7 @@ TEST_F(GroundFloorTest, ABoardSaysWhatItLacksUntilThatIsIn)
         {"kitchen_puzzle", {"sisters_pazlpart"}},
         {"Gorgona", {"sisters_snake_emblem1", "sisters_snake_emblem2"}},
         {"Fusebox", {"sisters_fuse"}}};
-    BecomeKnown();
+    SkipIntroduction();
     for (const auto& [board, items] : boards) {
         const std::u16string lacking = open(board);
         for (const char* item : items)

@@ -16,7 +16,7 @@ protected:
 
     void BeginIn(const std::string& place, std::initializer_list<const char*> items = {})
     {
-        BecomeKnown();
+        SkipIntroduction();
         for (const char* item : items)
             advInventory::Instance().AddItem(item, false);
         GoTo(place, "Sisters");
@@ -55,7 +55,7 @@ TEST_F(UpperRoomsTest, TheTapLeadsThroughBathAndChestToTheSecondSnake)
 
     GoTo("bathroom", "Sisters");
     EXPECT_TRUE(Shows("bg_bath_emptied") && Shows("bg_closet_open") && !Shows("bg_nurses_note"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
 TEST_F(UpperRoomsTest, TheHairDryerGivesADrawingThoughNoHintLeadsToIt)
@@ -71,10 +71,10 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesADrawingThoughNoHintLeadsToIt)
     EXPECT_TRUE(AchievementManager::Instance().CheckState("AllFactsAct", false, 0)) << "it is no fact";
     EXPECT_TRUE(Shows("bg_dryer_whole") && !Shows("bg_dryer_pieces"));
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInTheBedOfAnother)
+TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInAnotherPartsPlace)
 {
     BeginIn("bathroom");
     Enter("zone_dryer", "hairdryer");
@@ -86,7 +86,7 @@ TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInTheBedOfAnother)
 }
 
 // A slider can still be moving to its notch when the player sets the last switch.
-TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
+TEST_F(UpperRoomsTest, TheHairDryerCanBeSolvedAgainIfASliderMovedWhileItRan)
 {
     BeginIn("bathroom");
     Enter("zone_dryer", "hairdryer");
@@ -99,7 +99,7 @@ TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
     Arrive("bathroom");
 }
 
-TEST_F(UpperRoomsTest, WhoeverLeavesInTheMomentInWhichAllIsRightFindsItDone)
+TEST_F(UpperRoomsTest, APuzzleLeftAtTheMomentOfItsSolutionCountsAsSolved)
 {
     const auto leaveAndComeBack = [this](const char* room, const char* puzzle) {
         GoTo(room, "Sisters");
@@ -108,7 +108,7 @@ TEST_F(UpperRoomsTest, WhoeverLeavesInTheMomentInWhichAllIsRightFindsItDone)
         Arrive(room);
         EXPECT_GT(Profile::Instance().GetGlobalInt(FormatString("Sisters_%s_Completed", puzzle)), 0);
     };
-    BecomeKnown();
+    SkipIntroduction();
     GoToPuzzle("chest_puzzle", "Sisters");
     SetMechanism(4);
     Grab("controller_swallow5");
@@ -122,9 +122,9 @@ TEST_F(UpperRoomsTest, WhoeverLeavesInTheMomentInWhichAllIsRightFindsItDone)
     leaveAndComeBack("bathroom", "hairdryer");
 }
 
-TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsLetGo)
+TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsReleased)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoToPuzzle("chest_puzzle", "Sisters");
     Grab("controller_swallow1");
     CarryTo({366, 320});
@@ -157,7 +157,7 @@ TEST_F(UpperRoomsTest, TheGorgonGlintsOnlyWhereASnakeIsMissing)
     EXPECT_THAT(watch(), testing::IsEmpty());
 }
 
-TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
+TEST_F(UpperRoomsTest, TheGorgonsFirstSnakeIsSavedAndThePuzzleNeedsBothSnakes)
 {
     BeginIn("night", {"sisters_snake_emblem2"});
     Enter("zone_gomg_Gorgona", "Gorgona");
@@ -184,7 +184,7 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
-TEST_F(UpperRoomsTest, ADoubleClickPutsASnakeIntoTheGorgonsHairAndDoesNotChooseIt)
+TEST_F(UpperRoomsTest, ADoubleClickPutsASnakeIntoTheGorgonsHairButDoesNotSelectIt)
 {
     BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
     Enter("zone_gomg_Gorgona", "Gorgona");
@@ -221,7 +221,7 @@ TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
     EXPECT_EQ(countMostGlints(), 0);
 }
 
-TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
+TEST_F(UpperRoomsTest, TheBraceletEndsTheActOnlyAfterTheMothersNoteIsRead)
 {
     BeginIn("basement");
     ClickZone("lockeditem_sisters_scissors");
@@ -243,5 +243,5 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
     ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Sisters_Mummy"; }));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 15, krDiary::STORY));
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }

@@ -19,11 +19,11 @@ protected:
 
     void Begin(const std::string& place)
     {
-        BecomeKnown();
+        SkipIntroduction();
         GoTo(place, "Sisters");
     }
     // Waits until the player is in this place. Lets films play to their end, and closes the diary.
-    void Expect(const std::string& place)
+    void WaitForPlace(const std::string& place)
     {
         ASSERT_TRUE(PlayUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); })) << GetPlace();
     }
@@ -38,7 +38,7 @@ protected:
         const bool isWay = std::string_view(node).starts_with("zone_goto_");
         ClickOn(isWay ? Place(FindModel(node)->GetWorldPosition()) : Place(node));
         RunSeconds(0.5f);
-        Expect(place);
+        WaitForPlace(place);
     }
     void Use(const char* item, const char* zone, const std::string& place)
     {
@@ -70,7 +70,7 @@ TEST_F(GardenSideTest, LeadsFromTheKitchenOverTheBalconyToTheLanding)
     Use("sisters_sieve", "zone_butt", "backyard");
     Click("zone_goto_balcony", "kitchen_puzzle");
     LayTiles(ALL_MOVES);
-    Expect("balcony");
+    WaitForPlace("balcony");
     EXPECT_TRUE(HasClue(3));
 
     for (const char* node : {"zone_signals", "lockeditem_sisters_tap", "zone_lamp"})
@@ -88,7 +88,7 @@ TEST_F(GardenSideTest, LeadsFromTheKitchenOverTheBalconyToTheLanding)
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Avenue"));
     for (const int fact : {8, 9, 10})
         EXPECT_TRUE(krDiary::IsPageOpened("Sisters", fact, krDiary::STORY)) << fact;
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
 TEST_F(GardenSideTest, LeadsFromTheLandingThroughTheSecretaireToThePose)
@@ -106,17 +106,17 @@ TEST_F(GardenSideTest, LeadsFromTheLandingThroughTheSecretaireToThePose)
     EXPECT_TRUE(Shows("bg_desk_open"));
     Click("zone_goto_secretaire_HO", "secretaire_HO");
     SearchScene();
-    Expect("study");
+    WaitForPlace("study");
     Click("zone_gomg_Hatching", "Hatching");
     RubPage(ALL_MOVES);
-    Expect("study");
+    WaitForPlace("study");
 
     EXPECT_TRUE(HasClue(10) && Shows("bg_rubbing"));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
+TEST_F(GardenSideTest, TheIceNeedsTheFireAndTheDancerNeedsTheClueToHerPose)
 {
     Begin("backdoor");
     for (const char* node : {"item_sisters_matches", "zone_icebox", "lockeditem_sisters_ice"})
@@ -144,7 +144,7 @@ TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
     GoToPuzzle("GlassesCase", "Sisters");
     EXPECT_EQ(CursorOver("item_head"), CURSOR_TAKE);
     PoseDancer(ALL_MOVES);
-    Expect("kitchen");
+    WaitForPlace("kitchen");
     Click("zone_glasses", "kitchen");
     GoTo("study", "Sisters");
     GoTo("kitchen", "Sisters");
@@ -152,10 +152,10 @@ TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
     EXPECT_TRUE(Has("sisters_glasses") && !HasClue(10));
     EXPECT_TRUE(Shows("bg_fire") && Shows("bg_case_open") && !Shows("bg_glasses"));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
+TEST_F(GardenSideTest, TheTwinsDoorNeedsItsWordAndALookThroughTheKeyhole)
 {
     Begin("2nd_Floor");
     Give("sisters_glasses");
@@ -172,12 +172,12 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     GoTo("2nd_Floor", "Sisters");
     EXPECT_TRUE(Shows("bg_nursery_unlocked"));
     Click("zone_goto_night", "hole_zoom");
-    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
     ClickOn("zone_handle");
     EXPECT_TRUE(RunUntil([] { return !HasClue(11); }));
 }
 
-TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
+TEST_F(GardenSideTest, APlayerWhoGuessesTheWordNeedsNoGlasses)
 {
     Begin("2nd_Floor");
     Click("zone_goto_night", "hole_zoom");
@@ -197,7 +197,7 @@ TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
 }
 
 // On a touch screen, two taps so close to each other are a double click.
-TEST_F(GardenSideTest, NeighbouringRingsOfTheLetterLockCountEachQuickTap)
+TEST_F(GardenSideTest, QuickTapsOnNeighbouringRingsOfTheLetterLockAllCount)
 {
     GetRunSettings().touchScreen = 1;
     Begin("2nd_Floor");
@@ -217,7 +217,7 @@ TEST_F(GardenSideTest, NeighbouringRingsOfTheLetterLockCountEachQuickTap)
     EXPECT_EQ(read("zone_button2"), (second + 1) % 8);
 }
 
-TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
+TEST_F(GardenSideTest, TheTilesCannotBeSolvedWithoutTheLastPiece)
 {
     Begin("backyard");
     EXPECT_TRUE(Shows("bg_loose_1") && !Shows("bg_piece_1"));
@@ -239,15 +239,15 @@ TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
         FindPanel("Main_Sisters_backyard_gate")->FindChild<Model>("sieve")->GetPosition();
     ASSERT_TRUE(RunUntil([] { return !FindPanel("Main_Sisters_backyard_gate"); }));
     EXPECT_NE(GetPlace(), "Sisters_kitchen_puzzle") << "The board shows once more";
-    Expect("balcony");
+    WaitForPlace("balcony");
     Click("zone_goto_backyard", "backyard");
     EXPECT_TRUE(Shows("bg_gate_open") && !Shows("bg_piece_1"));
     EXPECT_EQ(FindModel("bg_sieve")->GetPosition(), sieve) << "It has hung in the air";
 }
 
-TEST_F(GardenSideTest, ThePageAsksForAPencilOnlyWhileThereIsNone)
+TEST_F(GardenSideTest, TheRemarkAboutThePencilAppearsOnlyWhileItIsMissing)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoToPuzzle("Hatching", "Sisters");
     const auto answers = [this] {
         RunSeconds(15);
@@ -265,7 +265,7 @@ TEST_F(GardenSideTest, ThePageAsksForAPencilOnlyWhileThereIsNone)
 
 TEST_F(NotepadTest, IsRubbedByHandOnceThePencilIsThere)
 {
-    BecomeKnown();
+    SkipIntroduction();
     GoToPuzzle("Hatching", "Sisters");
     auto& pad = dynamic_cast<mgHatching&>(*CurrentLevel());
     RubPage(1);

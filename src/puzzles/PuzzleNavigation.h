@@ -9,13 +9,13 @@ class Model;
 
 // Opens a puzzle for the player, and takes the player out of it again. The player can leave only once. In a
 // replay, every exit leads back to the book of the bonus section.
-class PuzzleWays
+class PuzzleNavigation
 {
 public:
     static constexpr char QUIT_TIMER[] = "QuitMinigame";
     static constexpr char INSTRUCTION_TIMER[] = "Instruction";
 
-    PuzzleWays(GameLevel& puzzle, const PuzzleTable& table) : m_puzzle(puzzle), m_table(table) {}
+    PuzzleNavigation(GameLevel& puzzle, const PuzzleTable& table) : m_puzzle(puzzle), m_table(table) {}
 
     // --- Opening ---
 
@@ -30,7 +30,7 @@ public:
     static bool IsExit(const Model* zone);
     // The exit of a puzzle that fills the screen. Null if there is none.
     Model* GetExit() const { return m_exit.Get(); }
-    void TakeExit(const Model* zone);
+    void LeaveThrough(const Model* zone);
     bool IsClickedBeside() const;
 
     // --- Leaving solved ---
@@ -52,7 +52,7 @@ public:
     bool BeginClosing();
     // Replaces the puzzle's bar with that of the scene. Call this once the puzzle has left the stack of
     // levels, so that the bar is bound to the scene.
-    static void GiveBarBack();
+    static void RestoreSceneBar();
 
 private:
     void Travel(const std::string& location, bool toPuzzle);

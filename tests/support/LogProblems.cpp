@@ -1,4 +1,4 @@
-#include "support/Complaints.h"
+#include "support/LogProblems.h"
 
 #include "scene/WildcardMask.h"
 
@@ -7,7 +7,7 @@
 
 namespace {
 // clang-format off
-constexpr const char* TRACES[] = {
+constexpr const char* HARMLESS_LINES[] = {
     // The start
     "\t*", "====*", "InitializeAppDataPath:", "Application::Initialize *", "Application::OnInitialize",
     "Application::OnActivate *", "Application: *", "Application:*.* *", "Build number: *", "Start Appliction: *",
@@ -50,10 +50,10 @@ std::vector<std::string> ReadLog(const std::string& path)
     return lines;
 }
 
-std::vector<std::string> GetComplaints(std::vector<std::string> log)
+std::vector<std::string> GetLogProblems(std::vector<std::string> log)
 {
     std::erase_if(log, [](const std::string& line) {
-        return line.empty() || std::ranges::any_of(TRACES, [&](const char* trace) {
+        return line.empty() || std::ranges::any_of(HARMLESS_LINES, [&](const char* trace) {
                    return WildcardMask(trace).Match(line.c_str());
                });
     });

@@ -1,4 +1,4 @@
-#include "puzzles/PuzzleWays.h"
+#include "puzzles/PuzzleNavigation.h"
 
 #include "adventure/inventory/advInventory.h"
 #include "game/GameLevel.h"
@@ -27,12 +27,12 @@ void KeepBarOpen()
 
 // --- Opening ---
 
-bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapter) const
+bool PuzzleNavigation::IsCompleted(const std::string& level, const std::string& chapter) const
 {
     return !m_puzzle.IsBonusReplay() && IsSet(chapter + "_" + level + SUFFIX_COMPLETED);
 }
 
-void PuzzleWays::Open()
+void PuzzleNavigation::Open()
 {
     if (m_table.squashed)
         ZoomFrame::FitAboveNarrowBar(m_puzzle);
@@ -71,17 +71,17 @@ void PuzzleWays::Open()
 
 // --- Leaving unsolved ---
 
-bool PuzzleWays::IsExit(const Model* zone)
+bool PuzzleNavigation::IsExit(const Model* zone)
 {
     return zone->GetName().starts_with(EXIT);
 }
 
-void PuzzleWays::TakeExit(const Model* zone)
+void PuzzleNavigation::LeaveThrough(const Model* zone)
 {
     Travel(zone->GetName().substr(EXIT.size()), false);
 }
 
-bool PuzzleWays::IsClickedBeside() const
+bool PuzzleNavigation::IsClickedBeside() const
 {
     return m_background && !krGameManager::Instance().IsInputBlocked() &&
            m_puzzle.IsClickedBeside(*m_background.Get());
@@ -89,7 +89,7 @@ bool PuzzleWays::IsClickedBeside() const
 
 // --- Leaving solved ---
 
-void PuzzleWays::MoveResumePoint() const
+void PuzzleNavigation::MoveResumePoint() const
 {
     krUnique* player = krUnique::Current();
     if (player && m_table.returnTo && !m_puzzle.IsBonusReplay())
@@ -97,7 +97,7 @@ void PuzzleWays::MoveResumePoint() const
                                   m_table.returnsToPuzzle ? krUnique::RESUME_PUZZLE : krUnique::RESUME_SCENE);
 }
 
-void PuzzleWays::Return()
+void PuzzleNavigation::Return()
 {
     constexpr float patience = 0.1f;
     if (m_left)
@@ -111,7 +111,7 @@ void PuzzleWays::Return()
         Travel(m_table.returnTo, m_table.returnsToPuzzle);
 }
 
-void PuzzleWays::Travel(const std::string& location, bool toPuzzle)
+void PuzzleNavigation::Travel(const std::string& location, bool toPuzzle)
 {
     krGameManager& manager = krGameManager::Instance();
     if (m_left || !manager.AcceptsRequests())
@@ -131,12 +131,12 @@ void PuzzleWays::Travel(const std::string& location, bool toPuzzle)
 
 // --- A close-up ---
 
-bool PuzzleWays::IsOverlay() const
+bool PuzzleNavigation::IsOverlay() const
 {
     return m_table.kind == PuzzleTable::CloseUp && m_puzzle.GetLevelRoot() != m_puzzle.GetZoomNode();
 }
 
-void PuzzleWays::ShowInstruction(bool show) const
+void PuzzleNavigation::ShowInstruction(bool show) const
 {
     m_puzzle.SetTimer(INSTRUCTION_TIMER, -1);
     const PaneObject* panel = m_puzzle.GetGamePanel();
@@ -147,7 +147,7 @@ void PuzzleWays::ShowInstruction(bool show) const
         StopAndShow(instruction, false);
 }
 
-bool PuzzleWays::BeginClosing()
+bool PuzzleNavigation::BeginClosing()
 {
     if (m_table.kind != PuzzleTable::CloseUp)
         return false;
@@ -163,7 +163,7 @@ bool PuzzleWays::BeginClosing()
     return true;
 }
 
-void PuzzleWays::GiveBarBack()
+void PuzzleNavigation::RestoreSceneBar()
 {
     krGameManager& manager = krGameManager::Instance();
     manager.SetMenuBarSuppressed(true);

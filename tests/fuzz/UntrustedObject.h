@@ -47,8 +47,8 @@ inline std::unique_ptr<IFileMapperObject> ReadCachedObject(const uint8_t* data, 
 
 // Reads untrusted bytes. If the first byte is 0, the others are the body of an object in a data cache.
 // Otherwise, all bytes are an XML document, and the result is null.
-inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data, size_t size,
-                                                            IFileMapper& owner)
+inline std::unique_ptr<IFileMapperObject> ReadUntrustedObject(const uint8_t* data, size_t size,
+                                                              IFileMapper& owner)
 {
     if (size > 0 && data[0] == 0)
         return ReadCachedObject(data + 1, size - 1, owner);

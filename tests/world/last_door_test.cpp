@@ -22,13 +22,13 @@ void PrintTo(const Door& door, std::ostream* out)
     *out << door.chapter;
 }
 
-class WayBackTest : public ChapterPlayer, public testing::WithParamInterface<Door>
+class LastDoorTest : public ChapterPlayer, public testing::WithParamInterface<Door>
 {
 protected:
     void StandBeforeIt()
     {
         const Door& door = GetParam();
-        BecomeKnown();
+        SkipIntroduction();
         for (const std::string& step : door.steps)
             Profile::Instance().SetLocalInt(step + "_executed", 1, door.chapter + "_" + door.place);
         for (const std::string& value : door.values) {
@@ -73,7 +73,7 @@ protected:
 };
 } // namespace
 
-TEST_P(WayBackTest, WhoeverLeavesSomethingBehindIsToldSoAtEachVisitAndLedOnOnceHeCouldReadIt)
+TEST_P(LastDoorTest, WarnsOfThingsLeftBehindAtEachVisitAndOpensOnTheNextClick)
 {
     for (int visit = 0; visit < 2; ++visit) {
         StandBeforeIt();
@@ -91,7 +91,7 @@ TEST_P(WayBackTest, WhoeverLeavesSomethingBehindIsToldSoAtEachVisitAndLedOnOnceH
     EXPECT_TRUE(LeadsOnAtAClick());
 }
 
-TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
+TEST_P(LastDoorTest, TheWarningSaysWhatIsMissing)
 {
     StandBeforeIt();
     const Manuscript book(GameRoot());
@@ -108,7 +108,7 @@ TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
     }
 }
 
-TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
+TEST_P(LastDoorTest, OpensAtOnceIfNothingIsMissing)
 {
     StandBeforeIt();
     const Manuscript book(GameRoot());
@@ -126,7 +126,7 @@ TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
     EXPECT_TRUE(LeadsOnAtAClick());
 }
 
-INSTANTIATE_TEST_SUITE_P(, WayBackTest,
+INSTANTIATE_TEST_SUITE_P(, LastDoorTest,
                          testing::Values(Door{.chapter = "Gate",
                                               .place = "door_house",
                                               .zone = "zone_entrance",
