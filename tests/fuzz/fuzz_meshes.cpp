@@ -1,5 +1,6 @@
 // Fuzzes a mesh document, and draws the mesh in a small invisible window.
 #include "app/Application.h"
+#include "core/Singleton.h"
 #include "loading/formats/XMLDocumentLoad.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
@@ -12,12 +13,18 @@ namespace {
 Gfx& StartGfx()
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    static Window& window = *new Window;
+    static Window window;
     if (!window.Exists()) {
         window.Connect(true);
         window.Create("fuzz", 64, 64, true);
         Gfx::SetWindow(&window);
         Gfx::Instance().Initialize(64, 64, true, 32, false, true);
+        // Free everything before the graphics driver does at exit. Otherwise, the leak checker may report the
+        // driver.
+        std::atexit([] {
+            SingletonRegistry::DestroyAll();
+            window.Destroy();
+        });
     }
     return Gfx::Instance();
 }

@@ -100,6 +100,12 @@ TEST_F(EventsTest, TheRightAltKeyOnlyCountsTogetherWithEnter)
 
 TEST_F(EventsTest, TypedTextComesInUtf16)
 {
+    // From version 2.32.50 on, the library is built on SDL 3, and crashes if a program sends a text itself.
+    SDL_version version;
+    SDL_GetVersion(&version);
+    if (version.patch >= 50)
+        GTEST_SKIP() << "The window library can't send a text";
+
     SDL_Event event{};
     event.type = SDL_TEXTINPUT;
     std::strcpy(event.text.text, "a\xC3\x96\xF0\x9F\x98\x80");

@@ -19,6 +19,7 @@ protected:
         for (const char* name : {"SDL_DISPLAY_USABLE_BOUNDS", "WAYLAND_DISPLAY", "SDL_VIDEO_X11_WMCLASS",
                                  "SDL_VIDEO_WAYLAND_WMCLASS"})
             unsetenv(name);
+        SDL_SetHint("SDL_DISPLAY_USABLE_BOUNDS", nullptr);
     }
     void ExpectPlace(const SDL_Rect& expected, const char* when)
     {
@@ -54,12 +55,12 @@ TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
         // The size of the screen changes while the game fills it.
         if (m_window.Exists()) {
             m_window.SetFullScreen(true);
-            setenv("SDL_DISPLAY_USABLE_BOUNDS", each.room, 1);
+            SDL_SetHint("SDL_DISPLAY_USABLE_BOUNDS", each.room);
             m_window.SetFullScreen(false);
             ExpectPlace(each.place, "after a full screen");
             m_window.Destroy();
         }
-        setenv("SDL_DISPLAY_USABLE_BOUNDS", each.room, 1);
+        SDL_SetHint("SDL_DISPLAY_USABLE_BOUNDS", each.room);
         ASSERT_TRUE(m_window.Create("test", 1280, 720, true));
         ExpectPlace(each.place, "at the start");
     }
