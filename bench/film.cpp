@@ -50,10 +50,10 @@ bool ReadFrame(TheoraReader& film)
 void DecodeFrame(benchmark::State& state)
 {
     TheoraReader film;
-    if (!Require(state, film.Open(FILM), "no film"))
+    if (!Require(state, film.Open(FILM), "the film can't be opened"))
         return;
     for (auto _ : state)
-        if (!Require(state, ReadFrame(film), "no frame"))
+        if (!Require(state, ReadFrame(film), "no frame can be decoded"))
             break;
 }
 
@@ -62,7 +62,7 @@ void BringFrameToTexture(benchmark::State& state)
     GetEngine();
     Gfx& gfx = Gfx::Instance();
     TheoraReader film;
-    if (!Require(state, film.Open(FILM), "no film"))
+    if (!Require(state, film.Open(FILM), "the film can't be opened"))
         return;
     const int texture = gfx.CreateTexture(film.GetWidth(), film.GetHeight());
     for (auto _ : state) {
@@ -71,7 +71,7 @@ void BringFrameToTexture(benchmark::State& state)
         state.ResumeTiming();
         int pitch = 0;
         std::uint32_t* pixels = gfx.LockTexture(texture, pitch);
-        if (!Require(state, hasFrame && pixels, "no frame, or no texture"))
+        if (!Require(state, hasFrame && pixels, "no frame can be decoded, or the texture can't be locked"))
             break;
         film.Convert(pixels, static_cast<std::size_t>(pitch), film.GetWidth(), film.GetHeight());
         gfx.UnlockTexture(texture);
@@ -91,7 +91,7 @@ void PlayFilmWithMusic(benchmark::State& state)
         music.AddMusic("song", {TestData("/sound/tone.ogg"), 1, true});
         music.Start();
         music.Play("song", false);
-        if (!Require(state, film.Open(FILM, 1280, 720, true), "no film"))
+        if (!Require(state, film.Open(FILM, 1280, 720, true), "the film can't be opened"))
             return;
     }
     constexpr double FRAME = 1.0 / 60;
@@ -112,7 +112,7 @@ void PlayFilmWithMusic(benchmark::State& state)
         const double rest = FRAME - (GetSeconds(CLOCK_MONOTONIC) - frameStart);
         std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
-    Require(state, !plays || shown > state.iterations() / 10, "the film stood still");
+    Require(state, !plays || shown > state.iterations() / 10, "the film showed too few frames");
     state.counters["cores"] =
         (GetSeconds(CLOCK_PROCESS_CPUTIME_ID) - processor) / (GetSeconds(CLOCK_MONOTONIC) - start);
     state.counters["main_ms"] = benchmark::Counter(mainThread * 1000, benchmark::Counter::kAvgIterations);

@@ -40,7 +40,7 @@ public:
         krDiary& diary = krDiary::Instance();
         diary.AddFact("Sisters", 1, FindModel("item_key"));
         Rest(state);
-        Require(state, FindPanel("Diary_Sisters_1_1"), "no page was shown");
+        Require(state, FindPanel("Diary_Sisters_1_1"), "the diary showed no page");
         diary.Close();
     }
 
@@ -65,7 +65,7 @@ public:
             CurrentLevel()->Close(false);
         }
         state.counters["at rest, ms"] = GetMedian(atRest) * 1000;
-        state.counters["frames at rest"] = GetMedian(ratios);
+        state.counters["ratio to a frame at rest"] = GetMedian(ratios);
     }
 
 private:
@@ -81,7 +81,7 @@ private:
             allocations += CountAllocationsOfFrames(1);
         state.counters["allocations"] = static_cast<double>(allocations);
 #ifndef SANITIZED_BUILD // the sanitizer also counts the graphics driver's allocations
-        Require(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames allocate memory");
 #endif
     }
 

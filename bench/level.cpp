@@ -39,7 +39,7 @@ public:
         // The zones are tested in order, so the last one takes the longest to find.
         PointAt(level.GetZones()[ZONES - 1].Get());
         Measure(state, [](int) {});
-        Require(state, level.GetHoverZone(), "no zone has the hover");
+        Require(state, level.GetHoverZone(), "the pointer wasn't over a zone");
     }
 
     void Carrying(benchmark::State& state)
@@ -47,7 +47,7 @@ public:
         const GameLevel& level = OpenShelf();
         Grab("item_key");
         Measure(state, [this](int frame) { MovePointer(static_cast<float>(200 + frame % 500), 500); });
-        Require(state, level.GetRunningDrag(), "nothing is carried");
+        Require(state, level.GetRunningDrag(), "no item was dragged");
         Release();
     }
 
@@ -77,7 +77,7 @@ private:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        Require(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames allocate memory");
     }
 };
 } // namespace

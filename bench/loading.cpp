@@ -112,7 +112,7 @@ void XmlThroughTheFramework(benchmark::State& state)
     for (auto _ : state) {
         elementsRead = 0;
         XMLDocumentLoad(nullptr).Load(path, 0);
-        if (!Require(state, elementsRead == 1 + 2 * CONTROLS, "elements are missing"))
+        if (!Require(state, elementsRead == 1 + 2 * CONTROLS, "not all elements were read"))
             break;
     }
 }
@@ -123,7 +123,7 @@ void XmlParserAlone(benchmark::State& state)
     for (auto _ : state) {
         TiXmlDocument document;
         document.Parse(text.c_str());
-        if (!Require(state, !document.Error(), "the document is broken"))
+        if (!Require(state, !document.Error(), "the document can't be parsed"))
             break;
     }
 }
@@ -157,7 +157,7 @@ void UnpackBody(benchmark::State& state)
     const PackedBody packed(text);
     for (auto _ : state) {
         const HuffmanTree::Text unpacked = packed.tree.Decode(packed.body, packed.bits);
-        if (!Require(state, unpacked.size == text.size(), "wrong text"))
+        if (!Require(state, unpacked.size == text.size(), "the unpacked text has the wrong length"))
             break;
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
@@ -195,7 +195,7 @@ void UnpackBitByBit(benchmark::State& state)
                 node = &root;
             }
         }
-        if (!Require(state, unpacked.size() == text.size(), "wrong text"))
+        if (!Require(state, unpacked.size() == text.size(), "the unpacked text has the wrong length"))
             break;
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));

@@ -23,12 +23,13 @@ public:
     {
         for ([[maybe_unused]] auto _ : state) {
             if (!Require(state, Play() && std::ssize(m_chapters) >= GetRepetitions(5),
-                         "it didn't get to the end"))
+                         "the game didn't play all chapters, or had no sound"))
                 return;
         }
         for (const auto& [chapter, megabytes] : m_chapters) {
-            std::printf("%6.0f MB before %s\n", megabytes, chapter.c_str());
-            RequireLimit(state, megabytes < m_chapters.front().second + MOST_GROWTH, "it grows");
+            std::printf("%6.0f MB at the loading screen of %s\n", megabytes, chapter.c_str());
+            RequireLimit(state, megabytes < m_chapters.front().second + MOST_GROWTH,
+                         "the game uses more memory from chapter to chapter");
         }
     }
 

@@ -52,7 +52,7 @@ void RequireSprites(benchmark::State& state, std::int64_t count)
         void Draw() override {}
     } last;
     Gfx::Instance().DrawScene();
-    Require(state, Gfx::Instance().QueueDraw(&last) == count, "another number of sprites was drawn");
+    Require(state, Gfx::Instance().QueueDraw(&last) == count, "the wrong number of sprites was drawn");
     Gfx::Instance().FlushQueue();
 }
 

@@ -81,7 +81,7 @@ void FromCache(benchmark::State& state)
     FileMapperSaver().SaveToFile(folder.Path("cache"), PanelManager::Instance());
     Cache cache;
     if (!Require(state, cache.Open(folder.Path("cache"), true) && cache.panels.offsets.size() == PANELS,
-                 "no cache"))
+                 "the cache can't be opened, or lacks panels"))
         return;
     std::vector<std::unique_ptr<IFileMapperObject>> records;
     for (auto _ : state) {
@@ -106,7 +106,7 @@ void OpenPanels(benchmark::State& state, bool visible)
     XMLDocumentLoad(nullptr).Parse((text + "</Panel></Panels>").c_str(), 0);
     PaneObject* panel = PanelManager::Instance().AddPanel("Open");
     if (!Require(state, panel && std::ssize(panel->FindChildren("b", false)) == state.range(0),
-                 "buttons are missing"))
+                 "the panel lacks buttons"))
         return;
     panel->SetVisible(visible);
     Timer::SetPlayback(true);

@@ -60,7 +60,7 @@ void Particles(benchmark::State& state)
         emitter->GetSystem()->Draw();
     });
     state.counters["particles"] = emitter->GetSystem()->GetCount();
-    Require(state, emitter->GetSystem()->GetCount() > PARTICLES * 9 / 10, "particles are missing");
+    Require(state, emitter->GetSystem()->GetCount() > PARTICLES * 9 / 10, "there were too few particles");
     emitter->Release();
     ParticleManager::Destroy();
 }
@@ -75,7 +75,7 @@ void QuadsAlone(benchmark::State& state)
         for (int i = 0; i < PARTICLES; ++i)
             last = Gfx::Instance().DrawQuad(quad);
     });
-    Require(state, last, "quads were dropped");
+    Require(state, last, "not all quads were drawn");
 }
 BENCHMARK(QuadsAlone)->UseManualTime()->Unit(benchmark::kMillisecond);
 } // namespace

@@ -36,7 +36,7 @@ void PngToTexture(benchmark::State& state)
     gfx.Initialize(64, 64, true, 32, false, true);
     for (auto _ : state) {
         const int texture = gfx.GetTexture(path);
-        if (!Require(state, texture != -1, "no texture"))
+        if (!Require(state, texture != -1, "the picture can't be loaded into a texture"))
             break;
         // The frame that follows isn't part of the loading.
         state.PauseTiming();
@@ -54,7 +54,7 @@ void LibpngAlone(benchmark::State& state)
     std::vector<std::uint8_t> pixels(WIDTH * HEIGHT * 4);
     for (auto _ : state) {
         std::FILE* file = std::fopen(path.c_str(), "rb");
-        if (!Require(state, file, "no picture"))
+        if (!Require(state, file, "the picture file can't be opened"))
             break;
         png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
         png_infop info = png_create_info_struct(png);

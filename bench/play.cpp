@@ -45,13 +45,14 @@ void Start(benchmark::State& state, const char* program)
     double sum = 0;
     for ([[maybe_unused]] auto _ : state) {
         const double seconds = TimeToLogo(GameRoot(program));
-        if (!Require(state, seconds >= 0, "no logo"))
+        if (!Require(state, seconds >= 0, "the log never mentions the logo"))
             return;
         state.SetIterationTime(seconds);
         sum += seconds;
     }
     const double mean = sum / static_cast<double>(state.iterations());
-    RequireLimit(state, mean < MOST_SECONDS, ("too slow: " + std::to_string(mean) + " s").c_str());
+    RequireLimit(state, mean < MOST_SECONDS,
+                 ("the logo appears too late: after " + std::to_string(mean) + " s").c_str());
 }
 } // namespace
 

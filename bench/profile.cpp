@@ -44,7 +44,7 @@ template <class Work>
 void Measure(benchmark::State& state, Work work)
 {
     for (auto _ : state) {
-        if (!Require(state, work(), "the work was not done"))
+        if (!Require(state, work(), "a value or a file can't be read or written"))
             break;
     }
 }

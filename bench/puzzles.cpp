@@ -39,8 +39,9 @@ public:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        Require(state, allocations == 0, "frames ask for memory");
-        Require(state, (jigsaw.GetRunningDrag() != nullptr) == drags, "nothing is dragged");
+        Require(state, allocations == 0, "frames allocate memory");
+        Require(state, (jigsaw.GetRunningDrag() != nullptr) == drags,
+                drags ? "no piece was dragged" : "a piece was dragged in the measurement at rest");
         Release();
     }
 
@@ -53,7 +54,7 @@ int main(int argc, char** argv)
 {
     Game game;
     for (const bool drags : {false, true}) {
-        benchmark::RegisterBenchmark(drags ? "a piece of it is dragged" : "a jigsaw of 100 at rest",
+        benchmark::RegisterBenchmark(drags ? "a piece of the jigsaw is dragged" : "a jigsaw of 100 at rest",
                                      [&game, drags](benchmark::State& state) { game.Jigsaw(state, drags); })
             ->Unit(benchmark::kMicrosecond)
             ->Iterations(GetRepetitions(20000));

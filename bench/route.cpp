@@ -88,7 +88,7 @@ void TheConditionsAlone(benchmark::State& state)
             for (advActionBase* action : actions)
                 possible += action->CanExecute(params);
         }
-        if (!Require(state, possible > 0, "no condition holds"))
+        if (!Require(state, possible > 0, "no condition is true"))
             break;
     }
     state.SetItemsProcessed(state.iterations() * state.range(0));

@@ -44,7 +44,8 @@ public:
         const bool worn = GetAlpha(Gfx::Instance().LockTexture(texture, pitch)[90 * width + 160]) < 255;
         Gfx::Instance().UnlockTexture(texture);
         Require(state, worn == strokes && !CurrentLevel()->IsWon(),
-                "the strokes haven't reached the texture");
+                strokes ? "the strokes haven't changed the texture, or the puzzle is solved"
+                        : "the texture has changed without a stroke");
         Release();
     }
 

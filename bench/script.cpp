@@ -36,7 +36,7 @@ void ReadsInCode(benchmark::State& state)
 {
     for (auto _ : state)
         for (int i = 0; i < rounds; ++i)
-            Require(state, Profile::Instance().GetGlobalInt(key) == 1, "the value isn't there");
+            Require(state, Profile::Instance().GetGlobalInt(key) == 1, "the profile lacks the value");
     CountCommands(state, rounds);
 }
 

@@ -55,7 +55,7 @@ public:
         GoTo("Heap_HO");
         const bool hovered = Measure(state);
         Require(state, Scene() && Scene()->GetSearch().list.CountLeft() == OBJECTS && hovered,
-                "there was no search under the pointer");
+                "no search was running, or the pointer was never over a zone");
     }
 
 private:
@@ -77,7 +77,7 @@ private:
             hovered = hovered || (Scene() && Scene()->GetHoverZone());
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        Require(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames allocate memory");
         return hovered;
     }
 };

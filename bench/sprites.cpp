@@ -138,7 +138,7 @@ void BareFrame(benchmark::State& state)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     auto* handle = static_cast<SDL_Window*>(window.GetHandle());
     const SDL_GLContext context = SDL_GL_CreateContext(handle);
-    if (!Require(state, context, "no context"))
+    if (!Require(state, context, "no OpenGL context can be created"))
         return;
     SDL_GL_SetSwapInterval(0);
 
@@ -254,7 +254,7 @@ void main()
     drawFrame();
     for (auto _ : state)
         drawFrame();
-    Require(state, glGetError() == GL_NO_ERROR, "a call was refused");
+    Require(state, glGetError() == GL_NO_ERROR, "an OpenGL call has failed");
     SDL_GL_DeleteContext(context);
 }
 BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);

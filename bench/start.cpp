@@ -96,7 +96,7 @@ public:
 
     void Rest(benchmark::State& state)
     {
-        if (!Require(state, ReachMenu(), "no menu"))
+        if (!Require(state, ReachMenu(), "the main menu doesn't open"))
             return;
         // Play no sounds and no music: when one begins, it allocates memory to open its file and to write to
         // the log.
@@ -110,11 +110,11 @@ public:
         const long allocations = CountAllocations() - before;
         for ([[maybe_unused]] auto _ : state)
             RunFrames();
-        if (!Require(state, !App::IsQuitting(), "the game has ended"))
+        if (!Require(state, !App::IsQuitting(), "the game has quit"))
             return;
         state.counters["allocations"] = static_cast<double>(allocations);
         RequireLimit(state, allocations == 0,
-                     FormatString("%li allocations in %li frames", allocations, frames));
+                     FormatString("the main menu made %li allocations in %li frames", allocations, frames));
     }
 
 private:
@@ -151,7 +151,7 @@ void Repeat(benchmark::State& state, const std::function<bool(Game&)>& work)
 {
     for ([[maybe_unused]] auto _ : state) {
         const double seconds = MeasureInNewProcess(work);
-        if (!Require(state, seconds >= 0, "the work wasn't done"))
+        if (!Require(state, seconds >= 0, "the main menu doesn't open, or no file can be decoded"))
             break;
         state.SetIterationTime(seconds);
     }
@@ -180,7 +180,7 @@ void StartToMenu(benchmark::State& state)
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),
-                              ("it reads " + file).c_str()))
+                              ("the start reads a file of a chapter: " + file).c_str()))
                 return;
     Repeat(state, &Game::ReachMenu);
 }

@@ -31,7 +31,8 @@ void RunProgram(benchmark::State& state, const std::vector<std::string>& switche
         System::Run(command);
         std::string report;
         std::getline(std::ifstream(folder / "TestReport.xml"), report, '\0');
-        if (!Require(state, report.find("failures=\"0\"") != std::string::npos, "see TestReport.xml"))
+        if (!Require(state, report.find("failures=\"0\"") != std::string::npos,
+                     "the game reports failures, or has written no report: see TestReport.xml"))
             break;
     }
 }
@@ -44,20 +45,22 @@ public:
     void Measure(benchmark::State& state)
     {
         for ([[maybe_unused]] auto _ : state) {
-            if (!Require(state, Play(), "it didn't get to the end"))
+            if (!Require(state, Play(), "the game didn't reach its end, or had no sound"))
                 return;
         }
         if (!Require(state, !m_frames.empty(), "no frame was measured"))
             return;
         FindRestAndSort();
-        std::printf("%8s %8s %8s\n", "own ms", "ms", "at rest");
+        std::printf("%8s %8s %8s\n", "own ms", "total ms", "rest ms");
         for (const Frame& frame : std::span(m_frames).first(std::min<std::size_t>(m_frames.size(), 20)))
             std::printf("%8.1f %8.1f %8.1f  %s%s\n", frame.ownSeconds * 1000, frame.seconds * 1000,
                         frame.restSeconds * 1000, frame.place.c_str(), frame.opens ? " opens" : "");
         std::printf("%8.0f MB at most\n", m_mostMegabytes);
         state.counters["longest own ms"] = m_frames.front().ownSeconds * 1000;
-        RequireLimit(state, m_mostMegabytes < MOST_MEGABYTES, "too large");
-        RequireLimit(state, m_frames.front().ownSeconds <= 1. / 60, "some frames are too long");
+        RequireLimit(
+            state, m_mostMegabytes < MOST_MEGABYTES,
+            FormatString("the game used %.0f MB, but may use only %.0f MB", m_mostMegabytes, MOST_MEGABYTES));
+        RequireLimit(state, m_frames.front().ownSeconds <= 1. / 60, "some frames take longer than 1/60 s");
     }
 
 private:

@@ -70,7 +70,7 @@ public:
             for (int i = 0; i <= THINGS; ++i)
                 textures.push_back(Gfx::Instance().GetTexture(GetPicture("East", i)));
             Gfx::Instance().Render();
-            if (!Require(state, textures.back() != -1, "no picture"))
+            if (!Require(state, textures.back() != -1, "a picture can't be loaded"))
                 break;
         }
         for (const int texture : textures)
@@ -86,7 +86,7 @@ public:
             if (!Require(state,
                          Gfx::Instance().FindTexture(GetPicture(east ? "East" : "West", THINGS)) != -1 &&
                              Gfx::Instance().FindTexture(GetPicture(east ? "West" : "East", 0)) == -1,
-                         "the pictures are not those of the scene"))
+                         "the new scene lacks pictures, or those of the last scene are still loaded"))
                 break;
         }
     }
@@ -107,7 +107,8 @@ public:
             if (!Require(state,
                          late.textures == early.textures && late.sounds == early.sounds &&
                              late.nodes == early.nodes && late.bytes <= early.bytes + slack,
-                         FormatString("%+.0f textures, %+.0f sounds, %+.0f nodes, %+.0f bytes",
+                         FormatString("180 travels have changed what the game holds: "
+                                      "%+.0f textures, %+.0f sounds, %+.0f nodes, %+.0f bytes",
                                       late.textures - early.textures, late.sounds - early.sounds,
                                       late.nodes - early.nodes, late.bytes - early.bytes)))
                 break;
@@ -180,7 +181,7 @@ int main(int argc, char** argv)
             ->Unit(benchmark::kMillisecond)
             ->Iterations(GetRepetitions(iterations));
     };
-    add("its pictures alone", &Game::PicturesAlone, 60);
+    add("the scene's pictures alone", &Game::PicturesAlone, 60);
     add("a travel", &Game::OneTravel, 60);
     add("200 travels", &Game::ManyTravels, 1);
     return RunBenchmarks(argc, argv);

@@ -41,7 +41,7 @@ public:
             const int texture = gfx.GetTexture("data/intro/made/room/Intro_room-background.jpg");
             gfx.Render();
             gfx.ReleaseTexture(texture);
-            if (!Require(state, texture != -1, "no picture"))
+            if (!Require(state, texture != -1, "the background can't be loaded"))
                 break;
         }
     }
@@ -59,7 +59,7 @@ public:
                 RunFrames();
             });
             fastest = std::min(fastest, seconds);
-            if (!Require(state, GetPlace() == place, "it doesn't open"))
+            if (!Require(state, GetPlace() == place, FormatString("%s doesn't open", place.c_str())))
                 return;
         }
         state.counters["MB"] = GetMegabytes();
@@ -67,8 +67,10 @@ public:
             return;
         Rest(state);
         // Only the fastest time counts, because the machine may have been busy during the others.
-        RequireLimit(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES,
-                     "too slow, or too large");
+        RequireLimit(
+            state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES,
+            FormatString("%s took %.2f s to open (limit: %.2f s), and the game used %.0f MB (limit: %.0f MB)",
+                         place.c_str(), fastest, MOST_SECONDS, GetMegabytes(), MOST_MEGABYTES));
     }
 
 private:
@@ -94,8 +96,10 @@ private:
         for (int round = 0; round < 3; ++round)
             seconds = std::min(seconds, TimeThread([this] { RunFrames(frames); }));
         state.counters["at rest, ms"] = seconds * 1000 / frames;
-        RequireLimit(state, seconds / frames < 0.001, "a frame at rest is too slow");
-        RequireLimit(state, allocations == 0, FormatString("%li allocations at rest", allocations));
+        RequireLimit(state, seconds / frames < 0.001,
+                     FormatString("a frame at rest in %s takes more than 1 ms", GetPlace().c_str()));
+        RequireLimit(state, allocations == 0,
+                     FormatString("%li allocations at rest in %s", allocations, GetPlace().c_str()));
     }
 
     // Returns the scene that a close-up belongs to. Empty if the place isn't a close-up.

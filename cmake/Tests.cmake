@@ -53,7 +53,7 @@ add_test(NAME set_up_recovers COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/set-up-rec
 configure_file(CMakeLists.txt among_sources/CMakeLists.txt COPYONLY)
 add_test(NAME build_among_the_sources_is_refused
   COMMAND ${CMAKE_COMMAND} -S among_sources -B ./among_sources)
-set_tests_properties(build_among_the_sources_is_refused PROPERTIES PASS_REGULAR_EXPRESSION "among its sources")
+set_tests_properties(build_among_the_sources_is_refused PROPERTIES PASS_REGULAR_EXPRESSION "in its source folder")
 
 add_custom_target(threaded_tests)
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)

@@ -65,7 +65,7 @@ install_missing_packages() {
     if ! command -v apt-get >/dev/null || ! command -v dpkg-query >/dev/null; then
         # Print this only for files. Some callers pass a single package through a pipe, whose name would tell the player
         # nothing.
-        [ ! -f "$1" ] || say "There is no apt here. What these lists name must be installed:" "$@"
+        [ ! -f "$1" ] || say "This system has no apt. Install the packages in these lists yourself:" "$@"
         return 0
     fi
     wanted=$(grep -hv '^#' "$@" | sort -u)
@@ -100,7 +100,7 @@ can_build_here() {
         find "build/$1" ! -type l ! -writable -print -quit 2>/dev/null)
     if [ -n "$foreign" ]; then
         say "$(stat -c %U "${foreign%%$'\n'*}") has built here before, and owns files in build/." \
-            "To take them back: sudo chown -R $(id -un) build"
+            "To own them yourself, run: sudo chown -R $(id -un) build"
         return 1
     fi
 }

@@ -74,7 +74,8 @@ bool tmValueStore::Load(const std::string& path)
         --left;
     const bool whole = left == 0 && !reader.HasFailed();
     if (!whole)
-        Log("The test values %s are damaged: only those before the damage are read", path.c_str());
+        Log("The file of test values %s is damaged: only the values before the damage are read",
+            path.c_str());
     return whole;
 }
 

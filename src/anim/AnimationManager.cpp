@@ -215,7 +215,7 @@ void AnimationManager::LoadFromCache(Slot& slot)
     if (slot.animation)
         slot.animation->SetName(slot.name);
     else
-        Log("can't load animation:%s from %s, it plays as an empty one", slot.name.c_str(),
+        Log("can't load animation:%s from %s: an empty animation is played instead", slot.name.c_str(),
             slot.file.c_str());
 }
 

@@ -54,7 +54,7 @@ std::vector<Animator::Target> Animator::BindTargets(Animation* chain, TransformN
             animation->InitTarget(target);
             state = target->FindAnimState(animation);
         } else if (node) {
-            LogOnce(chain->GetName() + name, "no node %s below %s for <Spline> of %s, which moves nothing",
+            LogOnce(chain->GetName() + name, "no node %s below %s for the <Spline> of %s: it moves nothing",
                     name, node->GetName().c_str(), chain->GetWhere().c_str());
         }
         targets.push_back({target, state, state != nullptr});

@@ -299,8 +299,7 @@ void Application::OpenVitalPanel(const std::string& name)
 {
     if (PanelManager::Instance().NewPanel(name) || App::IsQuitting())
         return;
-    SetError("The panel \"" + name + "\" did not open: its data is missing or damaged. More in " +
-             GetLogFile());
+    SetError("The panel \"" + name + "\" did not open: its data is missing or damaged. See " + GetLogFile());
     Log("The panel %s did not open, and the game ends", name.c_str());
     m_vitalPanelFailed = true;
     Quit();

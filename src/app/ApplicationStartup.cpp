@@ -59,7 +59,7 @@ void Application::ShowLoadingScreen(const std::string& name, int groups, float o
 {
     Gfx& gfx = Gfx::Instance();
     if (!Gfx::GetWindowHandle()) {
-        Log("Loading before there is a window:%s", name.c_str());
+        Log("Can't show the loading screen %s: there is no window yet", name.c_str());
         return;
     }
     if (PaneObject* open = Stage::Instance().GetRoot()->FindChildByPath<PaneObject>(name))

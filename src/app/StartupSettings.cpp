@@ -81,7 +81,7 @@ void LoadingLoad(Application& application, IElementLoad& element)
 {
     const char* const name = Attribute("name", element).AsString();
     if (!name) {
-        Log("Loading without name:%s", element.GetPlace().c_str());
+        Log("%s: <Loading> has no name, and is ignored", element.GetPlace().c_str());
         element.LeaveOut();
         return;
     }
@@ -96,7 +96,7 @@ void ThreadLoad(Application& application, IElementLoad& element)
         application.AddThreadedDocument(name, Attribute("val", element).AsInt());
         return;
     }
-    Log("Thread without name:%s", element.GetPlace().c_str());
+    Log("%s: <Thread> has no name, and is ignored", element.GetPlace().c_str());
     element.LeaveOut();
 }
 

@@ -63,7 +63,7 @@ void MusicManager::Start()
         return;
     m_thread = StartThread([this] { RunStreamingThread(); });
     if (!m_thread.joinable())
-        Log("The machine has no thread left for the music: music and long sounds break off");
+        Log("Can't start a thread for the music: music and long sounds stop early");
 }
 
 void MusicManager::RunStreamingThread()
@@ -83,9 +83,9 @@ void MusicManager::RunStreamingThread()
             SoundManager::Instance().UpdateStreams();
         } else {
             if (silentPasses == 0)
-                Log("The sound device has gone: the game is silent until there is one again");
+                Log("The sound device was disconnected: the game is silent until one is available");
             if (silentPasses % PASSES_BETWEEN_TRIES == 0 && FindNewDevice())
-                Log("There is a sound device again");
+                Log("A sound device is available again");
             // Keep the sounds running silently. Otherwise, the next device would play all of them at once. A
             // disconnected device accepts a new part at any time, so add parts only as fast as they would be
             // played.

@@ -59,7 +59,7 @@ bool OggReader::Open(const std::string& fileName)
     state->fileName = fileName;
     state->format = GetLinkFormat(state->vorbis);
     if (state->format.channels > 2) {
-        Log("Sound file has %i channels in place of one or two:%s", state->format.channels, fileName.c_str());
+        Log("Sound file has %i channels instead of one or two:%s", state->format.channels, fileName.c_str());
         return false;
     }
     m_state = std::move(state);

@@ -36,7 +36,8 @@ public:
         }
         const std::string fileName = Attribute("filename", element).GetText();
         if (fileName.empty()) {
-            Log("Sound without a file in %s:%s", element.GetPlace().c_str(), name.c_str());
+            Log("%s: the sound \"%s\" has no file (\"filename\"), and is ignored", element.GetPlace().c_str(),
+                name.c_str());
             element.LeaveOut();
         } else {
             const SoundEntry entry = ReadEntry(element);
@@ -95,7 +96,8 @@ public:
         if (MusicManager::Instance().HasMusic(name)) {
             Log("Music exists:%s", name.c_str());
         } else if (entry.fileName.empty()) {
-            Log("Music without a file in %s:%s", element.GetPlace().c_str(), name.c_str());
+            Log("%s: the music \"%s\" has no file (\"val\"), and is ignored", element.GetPlace().c_str(),
+                name.c_str());
             element.LeaveOut();
         } else if (!file::Exists(entry.fileName)) {
             Log("Music file don't exist:%s", entry.fileName.c_str());

@@ -168,7 +168,7 @@ void SetProfileFiles(const std::string& common, const std::string& player)
 bool Upload()
 {
     if (settings.server.empty()) {
-        PrintNotSent("this program knows no server for it");
+        PrintNotSent("this build has no server for crash reports");
         return false;
     }
     std::vector<std::string> files;

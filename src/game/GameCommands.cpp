@@ -63,7 +63,7 @@ SCRIPT_COMMAND(cofAddItemToCollection, gsScriptCommand, .arguments = 2)
     if (CollectionOfItems* collection = manager ? manager->FindCollection(Text(0)) : nullptr)
         collection->AddItem(Text(1));
     else
-        Fault("finds no collection \"%s\"; nothing is added", Text(0).c_str());
+        Fault("can't find the collection \"%s\": nothing is added", Text(0).c_str());
     return true;
 }
 

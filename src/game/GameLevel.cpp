@@ -397,7 +397,7 @@ void GameLevel::AddTutorial(const std::string& name, bool useParent, TransformNo
         return;
     OnTutorialAdded(name);
     if (!tutorials.StartTutorial(name, useParent ? parent : GetGamePanel()))
-        Log("GameLevel::AddTutorial: no tutorial %s for %s_%s, it goes on without", name.c_str(),
+        Log("GameLevel::AddTutorial: no tutorial %s for %s_%s, which goes on without it", name.c_str(),
             m_chapter.c_str(), m_levelName.c_str());
     m_tutorials.push_back(name);
 }

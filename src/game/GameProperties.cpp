@@ -18,7 +18,7 @@ public:
         const std::string value = Attribute("value", element).GetText();
         GameProperties::Instance().SetString(Attribute("name", element).GetText(), value.c_str());
         if (HasDecimalComma(value))
-            element.Report("value", "is no number: a fraction begins with a point");
+            element.Report("value", "isn't a number: write a decimal point instead of the comma");
     }
 };
 const RegisterElement<propertyLoad> propertyElement("property");

@@ -66,7 +66,7 @@ bool StartLoaderThread(const std::string& path)
     const LoaderLock lock;
     std::jthread thread = StartThread([path] { ReadOnThread(path); });
     if (!thread.joinable()) {
-        Log("The machine has no thread left for %s: it is read at once", path.c_str());
+        Log("Can't start a thread for %s: the current thread reads it instead", path.c_str());
         return false;
     }
     threads.push_back(std::move(thread));
@@ -100,7 +100,7 @@ void AddThreaded(const std::string& path, int weight)
 bool Load(const std::string& path, IData* parent, int flags)
 {
     if (std::ranges::find(openDocuments, path) != openDocuments.end()) {
-        Log("%s: names %s, which is still being read; it is not read again", openDocuments.back().c_str(),
+        Log("%s: refers to %s, which is still being read: it is not read again", openDocuments.back().c_str(),
             path.c_str());
         return false;
     }

@@ -22,7 +22,7 @@ ILoadable* IDocumentLoad::CreateLoader(std::string_view name, bool mustHaveLoade
 {
     const NodeRegistrator::Factory factory = NodeRegistrator::Find(name);
     if (!factory && mustHaveLoader)
-        Log("%s: <%s> is an unknown element, and is left out", GetPlace(line).c_str(),
+        Log("%s: <%s> is an unknown element, and is ignored", GetPlace(line).c_str(),
             std::string(name).c_str());
     return factory ? m_loaders.emplace_back(factory()).get() : nullptr;
 }

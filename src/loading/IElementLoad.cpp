@@ -10,7 +10,7 @@ bool IElementLoad::Require(const char* name)
     const char* const text = Attribute(name, *this).AsString();
     if (text && *text)
         return true;
-    Log("%s: <%s> has no %s, and is left out", GetPlace().c_str(), GetName(), name);
+    Log("%s: <%s> has no %s, and is ignored", GetPlace().c_str(), GetName(), name);
     LeaveOut();
     return false;
 }

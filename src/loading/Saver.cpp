@@ -61,9 +61,10 @@ bool Saver::RenameToBad(const std::string& path)
         badPath = path + "." + std::to_string(number) + ".bad";
     const bool moved = System::RenameFile(path, badPath);
     if (moved)
-        Log("The file %s can't be used: it is kept as %s", path.c_str(), badPath.c_str());
+        Log("The file %s can't be used: it was renamed to %s", path.c_str(), badPath.c_str());
     else
-        Log("The file %s can't be used, nor put aside: nothing is saved in its place", path.c_str());
+        Log("The file %s can't be used, and renaming it failed: nothing is saved under its name",
+            path.c_str());
     return moved;
 }
 
@@ -101,7 +102,7 @@ bool Saver::WriteTo(const std::string& path, bool waitForDisk)
     m_bytes.insert(m_bytes.end(), trailer, trailer + sizeof crc);
     const bool saved = System::ReplaceFile(path, m_bytes.data(), m_bytes.size(), waitForDisk);
     if (!saved)
-        Log("Can't save %s: %s. What it held before stays", path.c_str(), std::strerror(errno));
+        Log("Can't save %s: %s. The file keeps its old content", path.c_str(), std::strerror(errno));
     m_bytes.resize(size);
     return saved;
 }

@@ -7,25 +7,23 @@
 namespace {
 using Type = ATTRIBUTE_DESCRIPTOR::Type;
 
-std::string Describe(const std::string& name, Type type)
-{
-    constexpr const char* types[] = {"INT", "FLOAT", "text"};
-    return std::string(types[type]) + " attribute " + name;
-}
+constexpr const char* TYPE_NAMES[] = {"INT", "FLOAT", "text"};
 
 const ATTRIBUTE_DESCRIPTOR* Find(const TransformNode* node, const std::string& name, Type type)
 {
     const ATTRIBUTE_DESCRIPTOR* attribute = node->FindAttribute(name.c_str());
     if (!attribute || attribute->type == type)
         return attribute;
-    ReportMistake(node, "has another type for the " + Describe(name, type) + ", it counts as missing");
+    ReportMistake(node, "has an attribute " + name + " that isn't of the type " + TYPE_NAMES[type] +
+                            ": it is ignored");
     return nullptr;
 }
 
 void ReportIfMissing(const TransformNode* node, const std::string& name, Type type)
 {
     if (!node->FindAttribute(name.c_str()))
-        ReportMistake(node, "lacks the " + Describe(name, type) + ", the puzzle goes on without");
+        ReportMistake(node, std::string("has no ") + TYPE_NAMES[type] + " attribute " + name +
+                                ": the puzzle goes on without it");
 }
 } // namespace
 

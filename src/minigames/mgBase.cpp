@@ -49,7 +49,7 @@ std::vector<Model*> mgBase::RequireNodes(const std::string& pattern) const
 {
     std::vector<Model*> nodes = FindNodes(pattern);
     if (nodes.empty() && GetGamePanel())
-        ReportMistake(GetGamePanel(), "has no node " + pattern + ", the puzzle goes on without");
+        ReportMistake(GetGamePanel(), "has no node " + pattern + ": the puzzle goes on without it");
     return nodes;
 }
 

@@ -59,7 +59,7 @@ public:
             Gfx::Instance().SetWideScreenLocked(settings.wide == 1);
         ReadIfPresent("window_scale", element, settings.windowScale);
         if (!(settings.windowScale > 0)) {
-            Log("%s: window_scale must be above 0; 1 is taken", element.GetPlace().c_str());
+            Log("%s: window_scale must be above 0: 1 is used instead", element.GetPlace().c_str());
             settings.windowScale = 1;
         }
         GetRunSettings().touchScreen = settings.touchScreen != 0;

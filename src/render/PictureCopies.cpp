@@ -176,7 +176,7 @@ std::string PictureCopies::CreateTinted(const std::string& jpegFile, const std::
     if (!image || !ReadPicture(overlayFile, overlay))
         return "";
     if (overlay.width != image->width || overlay.height != image->height) {
-        Log("%s: not of the size of %s, which it should tint", overlayFile.c_str(), jpegFile.c_str());
+        Log("%s can't tint %s: the pictures have different sizes", overlayFile.c_str(), jpegFile.c_str());
         return "";
     }
     rect.SetEmpty();

@@ -29,14 +29,14 @@ void AddMask(const std::string& stem, DecodedImage& image)
     const FileBuffer gif(stem + ".gif");
     if (gif.IsValid()) {
         if (!DecodeGif(GetBytes(gif), image))
-            Log("%s.gif: no mask for a picture of %i x %i; the picture stays opaque", stem.c_str(),
+            Log("%s.gif can't be the mask of a picture of %i x %i: the picture stays opaque", stem.c_str(),
                 image.width, image.height);
         return;
     }
     const FileBuffer png(stem + ".png");
     if (png.IsValid() && !DecodePng(GetBytes(png), image))
-        Log("%s.png: no mask for a picture of %i x %i; the picture stays opaque", stem.c_str(), image.width,
-            image.height);
+        Log("%s.png can't be the mask of a picture of %i x %i: the picture stays opaque", stem.c_str(),
+            image.width, image.height);
 }
 } // namespace
 

@@ -14,7 +14,7 @@ public:
     {
         m_sprite = dynamic_cast<Sprite3D*>(element.GetDocument().GetParent());
         if (!m_sprite) {
-            Log("%s: <Mesh> is only read for a 3D sprite", element.GetPlace().c_str());
+            Log("%s: <Mesh> can only be used for a 3D sprite", element.GetPlace().c_str());
             element.LeaveOut();
             return;
         }
@@ -28,7 +28,7 @@ public:
     {
         const auto* mesh = dynamic_cast<MeshLoad*>(parent);
         if (!mesh)
-            Log("%s: <%s> belongs into a <Mesh>", element.GetPlace().c_str(), element.GetName());
+            Log("%s: <%s> must be in a <Mesh>", element.GetPlace().c_str(), element.GetName());
         if (mesh && mesh->m_sprite)
             return mesh->m_sprite;
         element.LeaveOut();

@@ -396,7 +396,7 @@ void ModelLoad::EndLoad(ILoadable*)
         return;
     for (const MorphLoad* morph : m_morphs) {
         if (!morph->GetMorph().HasGrid())
-            Warn("left out a Morph without a usable grid (\"x\", \"y\")");
+            Warn("ignored a Morph without a usable grid (\"x\", \"y\")");
     }
     if (std::any_of(m_sprites.begin(), m_sprites.end(), [](const SpriteLoad* sprite) {
             return sprite->GetSprite().w <= 0 || sprite->GetSprite().h <= 0;
@@ -404,9 +404,9 @@ void ModelLoad::EndLoad(ILoadable*)
         Warn("a Sprite without size (\"w\", \"h\") shows nothing");
     for (const SenszoneLoad* zone : m_zones) {
         if (zone->GetZone().GetCount() < 2)
-            Warn("left out a Senszone of less than two points");
+            Warn("ignored a Senszone with fewer than two points");
         else if (!zone->GetZone().IsConvex())
-            Warn("a Senszone that isn't convex is hit only in part; divide it into several");
+            Warn("a Senszone that isn't convex takes clicks only in a part of it: divide it into several");
     }
 
     Gfx& gfx = Gfx::Instance();

@@ -11,7 +11,7 @@ void gsScriptLoader::OnChildElement(IElementLoad& element)
 {
     const std::string_view name = element.GetName();
     if (!m_dropped && name != "gsCmd" && name != "gsVal" && name != "gsResult")
-        Log("%s: <%s> is no part of a script; it is left out", element.GetPlace().c_str(), element.GetName());
+        Log("%s: <%s> isn't part of a script, and is ignored", element.GetPlace().c_str(), element.GetName());
 }
 
 void gsCommandLoader::Load(ILoadable* parent, IElementLoad&)
@@ -64,7 +64,7 @@ public:
 
 void LogSecond(IElementLoad& element, const char* around)
 {
-    Log("%s: a %s holds one <%s>; this one takes the place of the one before it", element.GetPlace().c_str(),
+    Log("%s: a %s can only contain one <%s>: this one replaces the previous one", element.GetPlace().c_str(),
         around, element.GetName());
 }
 
@@ -107,7 +107,7 @@ public:
 
         m_named = dynamic_cast<gsScriptCommand*>(m_command.get());
         if (!m_named) {
-            Log("%s: there is no script command \"%s\"; it is left out", element.GetPlace().c_str(),
+            Log("%s: there is no script command \"%s\": it is ignored", element.GetPlace().c_str(),
                 type.c_str());
             element.LeaveOut();
             m_command.reset();
@@ -155,7 +155,7 @@ private:
     {
         m_named->SetTraced(function.GetType() == "visual" || function.GetType() == "logic");
         if (!function.MayWait() && m_named->GetWaitKind() != gsBaseCommand::WaitKind::None)
-            m_named->Fault("can't wait in a \"%s\" block; it does nothing", function.GetType().c_str());
+            m_named->Fault("can't wait in a \"%s\" block, and does nothing", function.GetType().c_str());
     }
 
     gsScriptCommand* m_named = nullptr;

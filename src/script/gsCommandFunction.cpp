@@ -24,8 +24,8 @@ bool gsCommandFunction::Run(gsCommandParametr& context)
 {
     if (m_executing) {
         if (!std::exchange(m_circleLogged, true))
-            Log("%s: this %s asks for itself, by way of its commands; the inner answer is false",
-                m_place.c_str(), m_name.c_str());
+            Log("%s: the commands of this %s run it again: the nested run returns false", m_place.c_str(),
+                m_name.c_str());
         return false;
     }
     const bool resumed = std::exchange(m_suspended, false);

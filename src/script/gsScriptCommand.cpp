@@ -24,17 +24,17 @@ void gsScriptCommand::AddArgument(std::unique_ptr<gsBaseCommand> argument)
 bool gsScriptCommand::IsComplete()
 {
     if (m_arguments.size() != m_signature.arguments)
-        return Fault("takes %zu arguments, not %zu; it does nothing and is false", m_signature.arguments,
+        return Fault("takes %zu arguments, not %zu: it does nothing and returns false", m_signature.arguments,
                      m_arguments.size());
     if (m_signature.needsResult && !m_result)
-        return Fault("needs a <gsResult> with a command; it does nothing and is false");
+        return Fault("needs a <gsResult> with a command: it does nothing and returns false");
     return true;
 }
 
 bool gsScriptCommand::CheckHasObject(bool hasObject)
 {
     return hasObject || !m_signature.resultOf ||
-           Fault("belongs directly into the <gsResult> of %s; it does nothing and is false",
+           Fault("must be directly in the <gsResult> of %s: it does nothing and returns false",
                  m_signature.resultOf);
 }
 

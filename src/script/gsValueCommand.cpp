@@ -12,7 +12,7 @@ void gsValueCommand::Load(IElementLoad& element)
 {
     m_literal = Attribute("value", element).GetText();
     if (HasDecimalComma(m_literal))
-        element.Report("value", "is no number: a fraction begins with a point");
+        element.Report("value", "isn't a number: write a decimal point instead of the comma");
 }
 
 bool gsValueCommand::IsBoolean() const

@@ -21,7 +21,7 @@ int MakeFadeTag(const std::string& animation, float delay)
 {
     int index = AnimationManager::Instance().FindAnimation(animation.c_str());
     if (index >= NO_ANIMATION)
-        Log("Tutorial: too many animations for the fade-out %s, it is left out", animation.c_str());
+        Log("Tutorial: there are too many animations: the fade-out %s is left out", animation.c_str());
     if (index < 0 || index > NO_ANIMATION)
         index = NO_ANIMATION;
     constexpr float longest = 500000.0f;

@@ -95,7 +95,7 @@ void TutorialCD::ShowControl(const char* pattern, bool show)
 void TutorialCD::ShowClickArea(int)
 {
     if (m_openPanel && !m_openPanel->FindChild("click_*"))
-        Log("Tutorial: panel %s has no button click_*, nobody can click this step away",
+        Log("Tutorial: panel %s has no button click_*: the player can't close this step with a click",
             GetPanelName().c_str());
     ShowControl("click_*", true);
 }

@@ -20,7 +20,8 @@ bool PanelManager::LoadTexts(const std::string& path)
     const std::size_t count = file.GetSize() / 2;
     if (count == 0 || unit(0) != 0xFEFF) {
         Log("can't load data:%s (%s)", file::WithLanguage(path).c_str(),
-            file.IsValid() ? "it is not UTF-16, low byte first, with its mark" : "there is no such file");
+            file.IsValid() ? "it is not little-endian UTF-16 with a byte order mark"
+                           : "there is no such file");
         return false;
     }
 

@@ -163,7 +163,7 @@ bool TheoraReader::Open(const std::string& fileName)
     if (!state->FindStream() || (state->hasStream && !state->ReadHeaders()))
         return refuse("its headers are damaged or cut short");
     if (!state->hasStream) {
-        refuse("it holds no Theora stream");
+        refuse("it contains no Theora stream");
     } else {
         TraceComments(state->comment);
         const th_info& info = state->info;

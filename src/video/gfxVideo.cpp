@@ -51,7 +51,7 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
     });
     if (m_thread.joinable())
         return true;
-    Log("The machine has no thread left for the film %s: it is passed over", fileName.c_str());
+    Log("Can't start a thread for the film %s: the film is skipped", fileName.c_str());
     m_width = m_height = 0;
     return false;
 }

@@ -37,7 +37,8 @@ TEST_F(TestManagerTest, TheReportCountsAllRuns)
     m_tests.ParseCommandLine("-testAUTO SE -Without Graphics");
     EXPECT_TRUE(m_tests.AddCheckPoint("Begin", play, play, "SE"));
     EXPECT_TRUE(m_tests.AddCheckPoint("End", play, play, "SE"));
-    EXPECT_FALSE(m_tests.AddCheckPoint("Bonus", play, play, "CE")) << "that test doesn't run";
+    EXPECT_FALSE(m_tests.AddCheckPoint("Bonus", play, play, "CE"))
+        << "CE isn't on the command line, so it must get no checkpoint";
     m_tests.PassCheckPoint("Begin", "ALL");
     m_tests.FinishTest("-Without", "Graphics");
     EXPECT_FALSE(m_tests.AreAllTestsFinished());

@@ -56,7 +56,7 @@ TEST_F(ValueStoreTest, ValuesBeforeADamagedEntryAreKept)
         EXPECT_FALSE(store.Load(TempPath(name))) << name;
         EXPECT_EQ(store.GetInt("a"), 263) << name;
         EXPECT_FALSE(store.Find("b")) << name;
-        EXPECT_TRUE(HasLogged(name + " are damaged"s));
+        EXPECT_TRUE(HasLogged(name + " is damaged"s));
     }
 }
 } // namespace

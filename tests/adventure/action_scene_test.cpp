@@ -29,12 +29,12 @@ TEST_F(ActionSceneTest, TheCursorAndTheClickFollowTheActionThatCanRun)
     EXPECT_EQ(cursorOver("zone_goto_Shed_HO"), 0);
     ClickZone("zone_goto_Shed_HO");
     ClickZone("zone_goto_Hall");
-    EXPECT_EQ(GetPlace(), "Mill_Yard") << "a way's name alone opens no door";
+    EXPECT_EQ(GetPlace(), "Mill_Yard") << "the exit's name alone must not open the locked door";
     EXPECT_EQ(Read("Text"), "The door is locked.");
 
     Give("key");
     UseItem("key", "zone_door");
-    EXPECT_EQ(Manager().GetCursor(), 13) << "without a move of the pointer";
+    EXPECT_EQ(Manager().GetCursor(), 13) << "the cursor must change even if the pointer doesn't move";
 }
 
 TEST_F(ActionSceneTest, AfterAWaitTheRestingPointerShowsTheCursorOfTheNextAction)
@@ -136,7 +136,7 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
     // Without graphics, the game plays no sounds either.
     App::SetGraphics(true);
     ClickZone("zone_cart");
-    EXPECT_FALSE(HasLogged("Barn_Push")) << "an action needn't have a sound";
+    EXPECT_FALSE(HasLogged("Barn_Push")) << "a missing sound of an action must not be logged";
     ClickZone("zone_hay");
     EXPECT_TRUE(HasLogged("Play sound:sound/Mill/Barn_Rustle.ogg"));
 
@@ -181,7 +181,8 @@ TEST_F(ActionSceneTest, AnItemUsedTooEarlyShowsTheRemarkOfTheEarlierStep)
     Give("gear");
     Give("crank");
     UseItem("crank", "zone_door");
-    EXPECT_FALSE(HasRun("OpenDoor_CursorStub")) << "it belongs elsewhere";
+    EXPECT_FALSE(HasRun("OpenDoor_CursorStub"))
+        << "the crank belongs elsewhere, so it must not cause the remark";
     UseItem("gear", "zone_door");
     EXPECT_TRUE(HasRun("OpenDoor_CursorStub"));
     EXPECT_EQ(Held(), "");
@@ -207,13 +208,13 @@ TEST_F(ActionSceneTest, AnItemThatFitsNowhereOnlyCountsForTheZoneUnderThePointer
     PutItemBack();
 
     UseItem("ladder", onChest);
-    EXPECT_TRUE(HasRun("PlaceLadder")) << "where it fits it need only touch";
+    EXPECT_TRUE(HasRun("PlaceLadder")) << "an item only needs to touch the zone where it fits";
     UseItem("gear", onHatch);
-    EXPECT_TRUE(HasRun("LookUp")) << "a remark is an answer, too";
+    EXPECT_TRUE(HasRun("LookUp")) << "the zone under the pointer must react, even if only with a remark";
     EXPECT_EQ(GetPlace(), "Mill_Hall");
     FindModel("zone_hatch")->SetPosition({850, 400});
     UseItem("gear", onChest);
-    EXPECT_EQ(GetPlace(), "Mill_Chest") << "it lies on both";
+    EXPECT_EQ(GetPlace(), "Mill_Chest") << "the pointer is over both zones, and the close-up must open";
 }
 
 TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
@@ -230,10 +231,10 @@ TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
     UseItem("gear", "zone_gomini_Chest");
     PutItemBack();
     ClickZone({400, 200});
-    EXPECT_EQ(GetPlace(), "Mill_Chest") << "a click into its picture";
+    EXPECT_EQ(GetPlace(), "Mill_Chest") << "a click on the close-up's picture must not close it";
     LeaveCloseUp();
     EXPECT_EQ(GetPlace(), "Mill_Hall");
-    EXPECT_EQ(Held(), "") << "what was put back stays in the bar";
+    EXPECT_EQ(Held(), "") << "an item that was put back must stay in the bar";
 }
 
 TEST_F(ActionSceneTest, AnItemDroppedOnACloseUpsZoneStaysInHandAtAnyFrameRate)
@@ -271,7 +272,7 @@ TEST_F(ActionSceneTest, ATapCloseToAThingCountsButNotATapCloseToAnExit)
         RunSeconds(0.5f);
         ClickOn(getEdge("zone_goto_Yard") - slack);
         WaitUntilFree();
-        EXPECT_EQ(GetPlace(), "Mill_Hall") << holdsItem;
+        EXPECT_EQ(GetPlace(), "Mill_Hall") << (holdsItem ? "with an item in hand" : "without an item");
     }
     ClickOn(getEdge("zone_gomini_Chest") - slack);
     WaitUntilFree();
@@ -282,7 +283,8 @@ TEST_F(ActionSceneTest, ATapCloseToAThingCountsButNotATapCloseToAnExit)
     PointAt(getEdge("zone_goto_Yard") - slack);
     Release();
     WaitUntilFree();
-    EXPECT_EQ(GetPlace(), "Mill_Yard") << "it slips as it is lifted";
+    EXPECT_EQ(GetPlace(), "Mill_Yard")
+        << "a finger that slips off the exit as it is lifted must still use it";
 }
 
 TEST_F(ActionSceneTest, APauseLeavesAnItemInTheHandOnlyWhileItsActionRuns)
@@ -300,7 +302,7 @@ TEST_F(ActionSceneTest, APauseLeavesAnItemInTheHandOnlyWhileItsActionRuns)
     pause();
     EXPECT_EQ(Held(), "key");
     WaitUntilFree();
-    EXPECT_EQ(Held(), "key") << "the well needs it too";
+    EXPECT_EQ(Held(), "key") << "the key must stay in hand, because the well needs it too";
     pause();
     EXPECT_EQ(Held(), "");
 }
@@ -339,7 +341,8 @@ TEST_F(ActionSceneTest, AfterAWrongDropTheCursorShowsTheActionOfTheZone)
     DragTo("drag_fork", "zone_hay");
     WaitUntilFree();
     EXPECT_FALSE(HasRun("Take"));
-    EXPECT_EQ(Manager().GetCursor(), CURSOR_TAKE) << "without a move of the pointer";
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_TAKE)
+        << "the cursor must change even if the pointer doesn't move";
 }
 
 TEST_F(ActionSceneTest, ADragableNodeOfTheSceneIsUsedLikeAnItem)
@@ -353,7 +356,7 @@ TEST_F(ActionSceneTest, ADragableNodeOfTheSceneIsUsedLikeAnItem)
     DragTo("drag_fork", "zone_hay");
     EXPECT_THAT(barn.events, ElementsAre("Stir"));
     EXPECT_FALSE(GameLevel::IsDragable(FindModel("drag_fork")));
-    EXPECT_FALSE(barn.RemoveZone(FindModel("drag_fork"))) << "it is no zone any more";
+    EXPECT_FALSE(barn.RemoveZone(FindModel("drag_fork"))) << "the fork must no longer be a zone";
     EXPECT_FALSE(barn.RemoveDragableItemByName("drag_fork"));
 }
 
@@ -375,7 +378,7 @@ TEST_F(ActionSceneTest, ExitsMadeInCodeTravelAndASearchStubGivesItsReward)
 
     SetHOStage("Bin_HO", "Mill", 1);
     ClickZone("zone_gomini_Bin_HO");
-    EXPECT_TRUE(inventory.IsItemComplete("key")) << "a search in a close-up";
+    EXPECT_TRUE(inventory.IsItemComplete("key")) << "a search in a close-up must give its reward too";
 
     FindModel("zone_goto_Yard")->SetVisible(false);
     ClickZone("zone_goto_Yard");

@@ -61,7 +61,7 @@ TEST_F(ActionTest, MistakesInAnActionAreLoggedWithTheirLines)
                                     "test.xml:8:", "test.xml:10:", "test.xml:11:"));
     Enter("Top");
     ClickOn("zone_bell");
-    EXPECT_TRUE(IsMarked("Top", "Odd")) << "an action without blocks runs";
+    EXPECT_TRUE(IsMarked("Top", "Odd")) << "an action without blocks must run too";
 }
 
 // --- Running ---
@@ -79,7 +79,7 @@ TEST_F(ActionTest, AnActionRunsOnceOrRepeatedlyAndIsImportantUntilItHasRun)
         ClickOn("zone_bell");
         EXPECT_EQ(Profile::Instance().GetGlobalInt("who"), who);
     }
-    EXPECT_TRUE(IsMarked("Top", "Again")) << "whatever its logic has answered";
+    EXPECT_TRUE(IsMarked("Top", "Again")) << "the action must count as done, whatever its logic returns";
     EXPECT_TRUE(HasLogged("AdvAction ;Once;Important;Action;Tower;Top"));
     EXPECT_FALSE(once.IsImportant(Plain()));
     once.SetImportant(true);
@@ -114,13 +114,14 @@ TEST_F(ActionTest, AUsedItemStaysInTheHandGoesBackOrIsGone)
     PressAgain();
     Release();
     RunSeconds(1);
-    EXPECT_TRUE(Scene()->GetDraggedNode()) << "the door needs it";
+    EXPECT_TRUE(Scene()->GetDraggedNode()) << "the key must stay in hand, because the door needs it";
 
     ClickOn("zone_door");
     RunSeconds(1);
     EXPECT_TRUE(IsMarked("Top", "Door"));
     EXPECT_FALSE(Scene()->GetDraggedNode());
-    ASSERT_TRUE(inventory.IsItemComplete("key")) << "the gate needs it, though the way there is locked";
+    ASSERT_TRUE(inventory.IsItemComplete("key"))
+        << "the key must be kept: the gate needs it, although the exit to the gate is locked";
 
     Enter("Foot");
     DragTo(inventory.FindItemObject("key"), "zone_gate");
@@ -194,7 +195,7 @@ TEST_F(WaitingTest, UnderACloseUpTheLogicStillWritesToItsOwnScene)
     EXPECT_TRUE(IsMarked("Top", "Ring"));
     EXPECT_EQ(Profile::Instance().GetLocalInt("rang", "Tower_Top"), 1);
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Tower_Box");
-    EXPECT_TRUE(Profile::Instance().IsLocked()) << "that lock is somebody else's";
+    EXPECT_TRUE(Profile::Instance().IsLocked()) << "the action must only release its own lock";
 }
 
 TEST_F(WaitingTest, InputStaysLockedUntilTheCloseUpThatTheLogicAskedForHasOpened)
@@ -299,19 +300,19 @@ TEST_F(CodeActionTest, ItWaitsForTheEffectsOfItsVisualPart)
     };
     const Case cases[] = {
         {"no effect", {}, 0},
-        {"one that doesn't move", {{"show Ring", Play("still")}}, 0},
-        {"one", {{"show Ring", Play("flash")}}, 1},
-        {"two",
+        {"an effect without an animation", {{"show Ring", Play("still")}}, 0},
+        {"an effect", {{"show Ring", Play("flash")}}, 1},
+        {"two effects at once",
          {{"show Ring", [](Workshop& s) { s.StartLockingEffect("glow"), s.StartLockingEffect("flash"); }}},
          2},
-        {"a chain", {{"show Ring", Play("flash")}, {"after flash", Play("glow")}}, 3},
-        {"one of the logic", {{"do Ring", Play("flash")}}, 0},
-        {"one of each", {{"show Ring", Play("flash")}, {"do Ring", Play("glow")}}, 1},
-        {"a timer alone", {{"show Ring", [](Workshop& s) { s.SetTimer("t", 1); }}}, 0},
-        {"a timer before",
+        {"an effect that starts another", {{"show Ring", Play("flash")}, {"after flash", Play("glow")}}, 3},
+        {"an effect of the logic", {{"do Ring", Play("flash")}}, 0},
+        {"an effect of each part", {{"show Ring", Play("flash")}, {"do Ring", Play("glow")}}, 1},
+        {"only a timer", {{"show Ring", [](Workshop& s) { s.SetTimer("t", 1); }}}, 0},
+        {"a timer that ends before the effect",
          {{"show Ring", [](Workshop& s) { s.StartLockingEffect("glow"), s.SetTimer("t", 0.5f); }}},
          0.5f},
-        {"one after another action",
+        {"an effect after another action",
          {{"show Ring",
            [](Workshop& s) { s.RunActionByName("Other", Plain()), s.StartLockingEffect("flash"); }}},
          1},

@@ -25,7 +25,7 @@ TEST_F(ActionSceneTest, OnlyAHintForAnActionInThisSceneIsUsedUp)
         ClickOn("b_prev");
     ASSERT_FALSE(Find("key")->IsVisible());
     EXPECT_THAT(Hint(), ElementsAre("zone_door", "key"));
-    EXPECT_TRUE(Find("key")->IsVisible()) << "the bar scrolls to it";
+    EXPECT_TRUE(Find("key")->IsVisible()) << "the bar must scroll to the key";
     EXPECT_TRUE(Scene()->ShowHint());
 
     App::SetPause(true);
@@ -73,12 +73,12 @@ TEST_F(ActionSceneTest, TheGlintOfACloseUpDependsOnItsRemainingActions)
         }
         return -1;
     };
-    EXPECT_EQ(strength(), 1) << "also in the first scene of a run";
+    EXPECT_EQ(strength(), 1) << "the close-up must also glint in the first scene after the start";
     ClickZone("zone_gomini_Chest");
     ClickZone("item_crank_index_b_2");
     EXPECT_THAT(Hint(), ElementsAre("bg_button_close"));
     LeaveCloseUp();
-    EXPECT_EQ(strength(), 2) << "the lid waits for the key";
+    EXPECT_EQ(strength(), 2) << "the close-up must be less important while the key for its lid is missing";
 
     Give("key");
     ClickZone("zone_gomini_Chest");
@@ -112,10 +112,10 @@ TEST_F(ActionSceneTest, TheEntranceToAnOpenSearchGlints)
         return glint.IsVisible();
     };
     EXPECT_FALSE(shownAfter(-1, 1, 2));
-    EXPECT_FALSE(shownAfter(1, 1, 0.9f)) << "not before its delay";
+    EXPECT_FALSE(shownAfter(1, 1, 0.9f)) << "the glint must wait for its delay";
     EXPECT_FALSE(shownAfter(0, 1, 2));
     EXPECT_TRUE(shownAfter(2, 1, 1.1f));
-    EXPECT_TRUE(shownAfter(2, 3, 0.1f)) << "it fades";
+    EXPECT_TRUE(shownAfter(2, 3, 0.1f)) << "the glint must fade out, not vanish";
     EXPECT_FALSE(shownAfter(2, 3, 2));
 }
 
@@ -141,7 +141,8 @@ TEST_F(ActionSceneTest, TheSparklesOfAGlintTakeTurns)
             flipBook.Update();
             glint.Update(0);
         }
-        EXPECT_THAT(frames / 12, testing::AnyOf(3, 4)) << "plays of a fifth of a second";
+        EXPECT_THAT(frames / 12, testing::AnyOf(3, 4))
+            << "the flip-book must play three or four times, for 0.2 seconds each";
         glint.Update(0.4f);
         EXPECT_TRUE(Find(name)->IsVisible());
         glint.Update(0.2f);
@@ -254,7 +255,7 @@ TEST_F(ActionSceneTest, TheSoundListShowsAndRunsTheActionsOfAScene)
     EXPECT_FALSE(FindModel("item_key")->IsVisible());
     ClickZone("SOUND_Debug_Reset");
     WaitUntilFree();
-    EXPECT_TRUE(FindModel("item_key")->IsVisible()) << "it can't be taken again";
+    EXPECT_TRUE(FindModel("item_key")->IsVisible()) << "the player must be able to take the key again";
 
     GoTo("Garden", "Home");
     EXPECT_EQ(Read("ActionName"), "No actions...");

@@ -92,8 +92,8 @@ TEST_P(ManyInterruptionsTest, TheStoryCanBeFinishedDespiteManyInterruptions)
         return IsHome() || HasFailure();
     };
     for (int life = 0; !isOver(); ++life) {
-        ASSERT_LT(life, 500) << "The story doesn't go on in " << GetPlace();
-        SCOPED_TRACE("life " + std::to_string(life));
+        ASSERT_LT(life, 500) << "The story is stuck in " << GetPlace();
+        SCOPED_TRACE("after " + std::to_string(life) + " interruptions");
         const float seconds = random.NextFloat() * (life % 4 == 3 ? 5.0f : 1.5f);
         if (random.NextBelow(3) == 0)
             PlayRoughly(isOver, static_cast<std::uint32_t>(GetParam() * 1000 + life), seconds);

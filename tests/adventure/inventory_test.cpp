@@ -137,7 +137,7 @@ TEST_F(InventoryTest, ThePlayerCanActWhileAnItemIsInFlight)
     RunSeconds(0.3f);
     Grab("btn_0");
     const TransformNode* key = Items().FindItemObject("key");
-    EXPECT_EQ(Scene()->GetDraggedNode(), key) << "out of the air";
+    EXPECT_EQ(Scene()->GetDraggedNode(), key) << "the player must be able to grab the key in flight";
     EXPECT_FLOAT_EQ(key->GetScale().x, 1);
     DragTo("btn_0", "zone_door");
     RunSeconds(1);
@@ -150,7 +150,8 @@ TEST_F(InventoryTest, ThePlayerCanActWhileAnItemIsInFlight)
     ClickZone("zone_gomini_Chest");
     ClickOn("item_crank_index_b_2");
     ClickOn({100, 100});
-    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Hall"; }, 0.5f)) << "a click beside it closes it";
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Hall"; }, 0.5f))
+        << "a click beside the close-up must close it";
     EXPECT_TRUE(Items().IsReceiving());
     WaitUntilFree();
     EXPECT_EQ(Slots(), "key crank -");
@@ -337,7 +338,7 @@ TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
 TEST_F(InventoryTest, ADoubleClickThatUsesAnItemDoesNotUseTheExitBehindIt)
 {
     for (const bool slow : {false, true}) {
-        SCOPED_TRACE(slow);
+        SCOPED_TRACE(slow ? "slow" : "quick");
         Profile::Instance().SetLocalInt("OpenDoor_executed", -1, "Mill_Yard");
         GoTo("Yard");
         Items().AddItem("key", false);
@@ -356,7 +357,7 @@ TEST_F(InventoryTest, ADoubleClickThatUsesAnItemDoesNotUseTheExitBehindIt)
         pressAgain();
         RunSeconds(1.5f);
         EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
-        EXPECT_EQ(GetPlace(), "Mill_Yard") << "the way lies behind the door";
+        EXPECT_EQ(GetPlace(), "Mill_Yard") << "the second press must not use the exit behind the door";
         ClickOn("zone_goto_Hall");
         EXPECT_TRUE(Reaches("Mill_Hall"));
     }
@@ -611,7 +612,8 @@ TEST_F(StripTest, TheStripGrowsWithItsItemsAndScrollsByPages)
     EXPECT_FALSE(IsEnabled("b_next") || IsEnabled("b_prev"));
     Give({"ladder", "candle", "crank"});
     RunFrames();
-    EXPECT_EQ(Slots(), "key gear - - -") << "the others would cover the arrows";
+    EXPECT_EQ(Slots(), "key gear - - -")
+        << "the other items must be hidden, because they would cover the arrows";
     EXPECT_EQ(Indicators(), "-37* 0 37");
 
     ClickOn("b_next");
@@ -705,7 +707,7 @@ TEST_F(StripTest, ATapOnAnotherItemTakesItAndASecondTapPutsItBack)
 {
     Give({"gear", "key"});
     for (const float seconds : {0.05f, 0.3f}) {
-        SCOPED_TRACE(seconds);
+        SCOPED_TRACE(testing::Message() << "taps of " << seconds << " seconds");
         // Tap as quickly as a single finger can.
         for (const auto& [slot, item] : {std::pair("btn_0", "gear"), {"btn_1", "key"}, {"btn_0", "gear"}}) {
             Tap(slot, seconds);
@@ -746,7 +748,7 @@ TEST_F(StripTest, ADoubleTapCountsAsOneTap)
 {
     Give({"gear", "key"});
     for (const bool slow : {false, true}) {
-        SCOPED_TRACE(slow);
+        SCOPED_TRACE(slow ? "slow" : "quick");
         const auto tapTwice = [&](const char* slot) {
             Tap(slot, 0.05f);
             RunSeconds(slow ? 0.7f : 0.1f);
@@ -818,7 +820,8 @@ TEST_F(StripTest, TheNameOfTheItemInHandStaysVisible)
     ClickOn("zone_door");
     RunFrames();
     ASSERT_TRUE(CurrentLevel()->IsInputLocked());
-    EXPECT_EQ(Shown("text"), "") << "what an action uses can't be seen";
+    EXPECT_EQ(Shown("text"), "")
+        << "an item that an action is using is hidden, so its name must not be shown";
     expectOver("");
 }
 
@@ -838,7 +841,8 @@ TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsDragsThePressedItem)
         {"btn_1", true, {139, 550}},
     };
     for (const auto& [tappedBefore, asDoubleTap, by] : cases) {
-        SCOPED_TRACE(testing::Message() << tappedBefore << asDoubleTap << by.x);
+        SCOPED_TRACE(FormatString("tapped before: '%s', %s, x = %g", tappedBefore,
+                                  asDoubleTap ? "double tap" : "new press", static_cast<double>(by.x)));
         Profile::Instance().SetLocalInt("OpenDoor_executed", -1);
         if (*tappedBefore)
             Tap(tappedBefore, 0);

@@ -34,7 +34,7 @@ TEST_F(AdventurePage, TheHintLeadsThroughItsChapter)
 {
     const advInventory& inventory = advInventory::Instance();
     ASSERT_TRUE(PlayByHints([&] { return inventory.IsItemComplete("chart") && GetPlace() == "Bay_Pier"; }));
-    EXPECT_EQ(inventory.GetItemCount(), 1) << "pliers and oar have done their work";
+    EXPECT_EQ(inventory.GetItemCount(), 1) << "the pliers and the oar must be used up";
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Bay_Boat_HO_Completed"), 1);
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenLatch_executed", "Bay_Boat_HO"), 1);
     EXPECT_FALSE(FindModel("bg_padlock")->IsVisible());

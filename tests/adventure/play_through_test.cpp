@@ -17,7 +17,7 @@ protected:
 
     void ExpectCleanEnd()
     {
-        ASSERT_TRUE(RunUntil(IsHome)) << "stuck in " << GetPlace();
+        ASSERT_TRUE(RunUntil(IsHome)) << "the story is stuck in " << GetPlace();
         WaitUntilFree();
         EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
         EXPECT_FALSE(Profile::Instance().IsLocked());
@@ -78,7 +78,7 @@ TEST_F(PlayThrough, ByAutomaticPlay)
     EXPECT_TRUE(
         HasLogged(";__ItemAction__;Mill;Yard;OpenDoor;ID_TASK_Mill_Yard_OpenDoor;The door is locked."));
     EXPECT_TRUE(HasLogged("AutoPlay: Close Zoom"));
-    EXPECT_TRUE(HasLogged("AdvAction ;LookIntoWell;")) << "what doesn't matter is tried too";
+    EXPECT_TRUE(HasLogged("AdvAction ;LookIntoWell;")) << "automatic play must also run unimportant actions";
 }
 
 // The seed, and the seconds of random play.

@@ -48,6 +48,6 @@ TEST_F(PicturesAhead, ContainTheCloseUpsAndFlashesOfTheScene)
     EXPECT_FALSE(IsRead("Mill_Hut2"));
 
     GoTo("Yard");
-    EXPECT_FALSE(IsRead("Mill_Box")) << "the scene is left";
+    EXPECT_FALSE(IsRead("Mill_Box")) << "the pictures must be released when the player leaves the scene";
     EXPECT_FALSE(IsRead("Main_Mill_Hut_flash"));
 }

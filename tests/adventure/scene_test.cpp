@@ -109,9 +109,9 @@ TEST_F(PlainSceneTest, ExitsHaveTheCursorOfTheirDirection)
         PointAt(point);
         EXPECT_EQ(Manager().GetCursor(), cursor) << point.x;
     }
-    EXPECT_FALSE(FindModel("zone_goto_Yard")->IsVisible(true)) << "a zone is transparent";
-    EXPECT_FALSE(Field().ClickZone(1)) << "there is no way to the right";
-    EXPECT_FALSE(Field().ClickZone(3)) << "that to the left is hidden";
+    EXPECT_FALSE(FindModel("zone_goto_Yard")->IsVisible(true)) << "a zone must be transparent";
+    EXPECT_FALSE(Field().ClickZone(1)) << "there must be no exit to the right";
+    EXPECT_FALSE(Field().ClickZone(3)) << "a hidden exit must not work";
     EXPECT_FALSE(Field().ClickZone(4));
     EXPECT_TRUE(Field().ClickZone(0));
     WaitUntilFree();
@@ -159,7 +159,7 @@ TEST_F(PlainSceneTest, TheHintsChargeIsKeptFromSceneToScene)
 
 TEST_F(PlainSceneTest, OneOfTheMostImportantHighlightsGlintsAtATime)
 {
-    EXPECT_THAT(Glinting(), ElementsAre()) << "not in the first two seconds";
+    EXPECT_THAT(Glinting(), ElementsAre()) << "nothing may glint in the first two seconds";
     Field().AddStrongHighlight(FindModel("zone_post"), false, false, false, 1);
     Field().LockInput(3);
     RunSeconds(2.5f);
@@ -168,16 +168,17 @@ TEST_F(PlainSceneTest, OneOfTheMostImportantHighlightsGlintsAtATime)
     const ref<TransformNode> first = Find("zone_post_highlight");
     ASSERT_TRUE(first);
     EXPECT_EQ(first->GetWorldPosition(), math::vector2(610, 120));
-    EXPECT_EQ(CountAllocationsOfFrames(6 * 60), 0) << "after five seconds it begins anew";
+    EXPECT_EQ(CountAllocationsOfFrames(6 * 60), 0)
+        << "the glint restarts after five seconds, and must not allocate memory";
     EXPECT_THAT(Glinting(), ElementsAre("zone_post"));
 
     Field().RemoveZoneHighlight(FindModel("zone_post"), true);
     EXPECT_THAT(Glinting(), ElementsAre("item_key"));
-    EXPECT_TRUE(first) << "its last sparks die out";
+    EXPECT_TRUE(first) << "the last sparks must fade out before the effect is destroyed";
     RunSeconds(1);
     EXPECT_FALSE(first);
     Field().AddHighlight(FindModel("zone_post"), false, true, false, 1);
-    EXPECT_EQ(Field().GetHighlights().size(), 2u) << "it has been used";
+    EXPECT_EQ(Field().GetHighlights().size(), 2u) << "the highlight of a used zone must not be added again";
     ClickZone("item_key");
     EXPECT_THAT(Glinting(), ElementsAre("item_crank_index_2"));
 }
@@ -277,7 +278,7 @@ TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpOnlyClosesTheCloseUp)
             RunSeconds(0.7f);
         }
         RunSeconds(1);
-        EXPECT_EQ(GetPlace(), "Mill_Field") << finger;
+        EXPECT_EQ(GetPlace(), "Mill_Field") << (finger ? "finger" : "mouse");
     }
 }
 

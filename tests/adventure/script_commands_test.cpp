@@ -117,7 +117,7 @@ TEST_F(CommandTest, AnActionsConditionReadsTheValuesOfItsOwnPlace)
     EXPECT_TRUE(Run("advGetLocationAction(Foot, Pass) -> actCanExecute()"));
     EXPECT_TRUE(Run("gsNot(advGetAction(Open) -> actExecuted())"));
     EXPECT_TRUE(Run("advGetAction(Open) -> true; advGetLocationAction(Foot, Open) -> true; actCanExecute()"))
-        << "the earlier action and scene are back";
+        << "after each result, the earlier action and scene must apply again";
 
     Profile::Instance().SetLocalInt("Pass_executed", 1, "Tower_Foot");
     EXPECT_FALSE(Run("advNotLocationComplete(Foot)"));
@@ -131,9 +131,9 @@ TEST_F(CommandTest, ConditionsThatDependOnEachOtherAreFalse)
     Enter("Top");
     ClickOn("zone_bell");
     EXPECT_FALSE(IsMarked("Top", "Hen"));
-    EXPECT_THAT(
-        GetLog(),
-        testing::Contains(testing::StartsWith("test.xml:1: this condition asks for itself")).Times(1));
+    EXPECT_THAT(GetLog(), testing::Contains(
+                              testing::StartsWith("test.xml:1: the commands of this condition run it again"))
+                              .Times(1));
 }
 
 TEST_F(CommandTest, AConditionAboutItsSceneAllocatesNothing)
@@ -183,7 +183,7 @@ TEST_F(CommandTest, CommandsAddHighlightsSoundsAndDarknessToTheScene)
     EXPECT_TRUE(Scene()->IsInputLocked());
     EXPECT_EQ(GetHOStage("Top_HO", "Tower"), 2);
     EXPECT_TRUE(Run("advIsHOActive(Top_HO) -> gmStopEffect(glow)"));
-    EXPECT_TRUE(Find("glow")) << "that result isn't run";
+    EXPECT_TRUE(Find("glow")) << "the result command of advIsHOActive must never run";
 
     EXPECT_TRUE(Run("advRemoveZoneH(zone_bell, false); advRemoveZoneH(zone_door, true); gmStopEffect(glow); "
                     "advAddZoneH_M(zone_door, false, true, false); advSetLightOff(false, false); "

@@ -10,7 +10,7 @@ TEST_F(SearchTest, HintsShowFreeObjectsFirstAndThenCloseUpsAndLocks)
     Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer");
     const auto ask = [this] {
         RunSeconds(1.1f);
-        EXPECT_EQ(Hinted(), "") << "a hint lasts a second";
+        EXPECT_EQ(Hinted(), "") << "a hint must end after a second";
         return Scene()->ShowHint() ? Hinted() : "none";
     };
     for (int i = 0; i < 5; ++i)
@@ -18,7 +18,8 @@ TEST_F(SearchTest, HintsShowFreeObjectsFirstAndThenCloseUpsAndLocks)
     ClickZone("cup");
     EXPECT_EQ(ask(), "zone_zoom_Desk");
     Scene()->SetItemLock(FindModel("thimble"), true, "bg_desk");
-    EXPECT_EQ(ask(), "bg_desk") << "what opens the lock lies in the scene itself";
+    EXPECT_EQ(ask(), "bg_desk")
+        << "the node that opens the lock is in the scene, so the hint must show this node";
 
     Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer", "no such node");
     ClickZone("zone_zoom_Desk");
@@ -26,13 +27,14 @@ TEST_F(SearchTest, HintsShowFreeObjectsFirstAndThenCloseUpsAndLocks)
     ClickZone("zone_drawer");
     EXPECT_EQ(ask(), "thimble");
     ClickOn("thimble");
-    EXPECT_FALSE(Scene()->ShowHint()) << "the last object is on its way";
+    EXPECT_FALSE(Scene()->ShowHint()) << "the last object is already in flight, so there must be no hint";
 }
 
 TEST_F(SearchTest, AHintToLeaveTheCloseUpDoesNotCountAsUsed)
 {
     StartList({"cup", "hammer", "nail", "thimble"});
-    EXPECT_FALSE(FindModel("zone_zoom_Desk")->IsVisible()) << "its word still waits";
+    EXPECT_FALSE(FindModel("zone_zoom_Desk")->IsVisible())
+        << "the close-up's object isn't listed yet, so its zone must be hidden";
     Scene()->OpenZoom(FindModel("zone_zoom_Desk"));
     EXPECT_FALSE(Scene()->ShowHint());
     EXPECT_EQ(TheShed().leaveHints, 1);
@@ -47,16 +49,16 @@ TEST_F(SearchTest, SixQuickWrongClicksBlockThePointerForAMoment)
         return Find("CrazyCursor") != nullptr;
     };
     Enter();
-    EXPECT_FALSE(miss(10)) << "there is no search yet";
+    EXPECT_FALSE(miss(10)) << "clicks before the search must not count";
     StartList({"cup", "hammer"});
     EXPECT_FALSE(miss(5));
     ClickOn("cup");
-    EXPECT_FALSE(miss(5)) << "a find forgives them";
+    EXPECT_FALSE(miss(5)) << "a find must reset the number of wrong clicks";
     RunSeconds(4);
-    EXPECT_FALSE(miss(1)) << "and so does time";
+    EXPECT_FALSE(miss(1)) << "old wrong clicks must no longer count";
     for (int i = 0; i < 5; ++i)
         Click(1000, 700);
-    EXPECT_FALSE(miss(0)) << "the bar doesn't count";
+    EXPECT_FALSE(miss(0)) << "clicks on the bar must not count";
 
     ASSERT_TRUE(miss(1));
     EXPECT_TRUE(Scene()->IsInputLocked());

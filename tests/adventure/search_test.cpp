@@ -19,9 +19,9 @@ TEST_F(SearchTest, ALabelCountsItsObjectsDownAndThenShowsTheNextWord)
     EXPECT_FALSE(Find("Inventory"));
 
     ClickOn("nail");
-    EXPECT_FALSE(Profile::Instance().IsLocked()) << "a word that waits isn't in play";
+    EXPECT_FALSE(Profile::Instance().IsLocked()) << "an object whose word isn't listed yet must not count";
     ClickOn("coin_1");
-    EXPECT_EQ(Read("label_0"), "Three coins") << "until it has arrived";
+    EXPECT_EQ(Read("label_0"), "Three coins") << "the label must not change before the coin has arrived";
     EXPECT_FALSE(FindModel("shadow_coin_1")->IsVisible());
     RunSeconds(1.05f);
     EXPECT_EQ(Read("label_0"), "Two coins");
@@ -32,7 +32,7 @@ TEST_F(SearchTest, ALabelCountsItsObjectsDownAndThenShowsTheNextWord)
     EXPECT_EQ(Find("eraser")->GetParent()->GetName(), "label_1");
     RunSeconds(1.5f);
     EXPECT_THAT(Labels(), ElementsAre("Two coins", "Nail", "Hammer"));
-    EXPECT_EQ(ColorOf("nail"), NORMAL) << "the fade of the word before must not go on";
+    EXPECT_EQ(ColorOf("nail"), NORMAL) << "the new word must not continue the fade of the previous one";
     EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "5/7");
     EXPECT_FALSE(Find("eraser"));
     EXPECT_FALSE(FindModel("cup")->IsVisible());
@@ -42,7 +42,7 @@ TEST_F(SearchTest, ALabelCountsItsObjectsDownAndThenShowsTheNextWord)
 TEST_F(SearchTest, AnObjectInACloseUpIsFoundOnlyWhileThatIsOpen)
 {
     StartList({"coin_1", "cup"});
-    EXPECT_EQ(Labels().size(), 2u) << "no label is left empty";
+    EXPECT_EQ(Labels().size(), 2u) << "a label without a word must be hidden";
     ClickZone("coin_1");
     ClickZone("coin_2");
     EXPECT_EQ(ColorOf("coin_3"), ELSEWHERE);
@@ -54,10 +54,10 @@ TEST_F(SearchTest, AnObjectInACloseUpIsFoundOnlyWhileThatIsOpen)
     EXPECT_EQ(ColorOf("coin_3"), NORMAL);
     EXPECT_EQ(ColorOf("cup"), ELSEWHERE);
     ClickZone({400, 400});
-    EXPECT_TRUE(Scene()->GetOpenCloseUp()) << "a click on its background";
+    EXPECT_TRUE(Scene()->GetOpenCloseUp()) << "a click on the close-up's background must not close it";
     ClickZone("cup");
-    EXPECT_FALSE(Scene()->GetOpenCloseUp()) << "a click beside it";
-    EXPECT_EQ(List().CountLeft(), 2) << "which finds nothing";
+    EXPECT_FALSE(Scene()->GetOpenCloseUp()) << "a click beside the close-up must close it";
+    EXPECT_EQ(List().CountLeft(), 2) << "the click that closes the close-up must find nothing";
 
     TheShed().m_offScreenLabels = false;
     Scene()->RefreshLabels();
@@ -79,7 +79,7 @@ TEST_F(SearchTest, ASlowDoubleClickBesideACloseUpFindsNothingBelow)
     EXPECT_NE(FindModel("cup")->GetTag(), STATE_FLYING);
     RunSeconds(1);
     ClickOn("cup");
-    EXPECT_EQ(FindModel("cup")->GetTag(), STATE_FLYING) << "a click of its own counts again";
+    EXPECT_EQ(FindModel("cup")->GetTag(), STATE_FLYING) << "a later click must count again";
 }
 
 TEST_F(SearchTest, TheZonesOfAClosedCloseUpDoNotAnswerThePointer)
@@ -91,7 +91,8 @@ TEST_F(SearchTest, TheZonesOfAClosedCloseUpDoNotAnswerThePointer)
     PointAt("zone_zoom_Desk");
     EXPECT_EQ(Manager().GetCursor(), CURSOR_ZOOM);
     ClickZone("zone_zoom_Desk");
-    EXPECT_EQ(Manager().GetCursor(), CURSOR_PLAIN) << "though the pointer has not moved";
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_PLAIN)
+        << "the cursor must change even if the pointer doesn't move";
     ClickZone("zone_drawer");
     EXPECT_TRUE(Scene()->FindAction("OpenDrawer")->IsExecuted());
 }
@@ -122,7 +123,8 @@ TEST_F(SearchTest, EachWordThatIsNeitherFoundNorExcludedCanBeChosen)
 {
     Profile::Instance().SetLocalInt("cup", 0, "Mill_Shed_HO");
     Enter();
-    EXPECT_FALSE(TheShed().AddHOItem(FindModel("cup"))) << "it was found in the first stage";
+    EXPECT_FALSE(TheShed().AddHOItem(FindModel("cup")))
+        << "the cup was found in the first stage, so it must not be chosen again";
     EXPECT_FALSE(TheShed().AddHOItem(nullptr));
     EXPECT_TRUE(TheShed().AddHOItem(FindModel("coin_2")));
     EXPECT_FALSE(TheShed().AddHOItem(FindModel("coin_1")));
@@ -150,7 +152,8 @@ TEST_F(SearchTest, OnlyNamedNodesWithoutARoleAreObjects)
     Enter("Heap");
     TheShed().SelectHOItems(10, 0);
     EXPECT_THAT(Words(), UnorderedElementsAre("red", "_odd_one"));
-    EXPECT_EQ(advAdventure::GetZoneType(FindModel("bg_item_x")), ZONE_ITEM) << "the first rule that fits";
+    EXPECT_EQ(advAdventure::GetZoneType(FindModel("bg_item_x")), ZONE_ITEM)
+        << "the first matching rule must decide";
 
     EXPECT_FALSE(PanelManager::Instance().FindPanel("Labels_Heap"));
     TheShed().StartHOSearch("label_*");
@@ -193,7 +196,7 @@ TEST_F(SearchTest, AContinuedSearchListsTheSameWordsAsBefore)
     EXPECT_EQ(Board(), board);
     ClickZone("coin_1");
     ClickZone("coin_3");
-    EXPECT_EQ(Board(), "Coin, Nail, Hammer 4/7") << "the last one lies in the desk";
+    EXPECT_EQ(Board(), "Coin, Nail, Hammer 4/7") << "the coin in the desk must still be on the list";
 
     // If an object is in flight when the player leaves, its label shows the next word when they come back.
     ClickOn("hammer");
@@ -241,7 +244,7 @@ TEST_F(SearchTest, TheSecondStageBringsTheClutterBackButNothingThatWasFound)
     EXPECT_EQ(Words().size(), 5u);
     for (const std::string& word : Words())
         EXPECT_FALSE(first.contains(word)) << word;
-    EXPECT_EQ(Hidden().size(), 7u + 2) << "what was found, and this stage's clutter";
+    EXPECT_EQ(Hidden().size(), 7u + 2) << "only the found objects and this stage's clutter must be hidden";
     EXPECT_FALSE(HasLogged("Double use"));
 }
 
@@ -256,7 +259,7 @@ TEST_F(SearchTest, EachObjectCountsAsFoundFromTheClickOnEvenTheLast)
         Enter();
         TheShed().StartHOSearch("label_*");
     }
-    EXPECT_EQ(TheShed().completions, 0) << "not before the scene is open";
+    EXPECT_EQ(TheShed().completions, 0) << "the search must not end before the scene is open";
     RunFrames();
     EXPECT_EQ(TheShed().completions, 1);
 }
@@ -296,7 +299,7 @@ TEST_F(SearchTest, AFinishedSearchTravelsEvenIfInputIsNotBlocked)
     // Unblock the input early, as if the effect that erases the word lasted longer than the block.
     advGameManager::Instance().UnblockInput();
     ASSERT_TRUE(RunUntil([] { return TheShed().completions == 1; }));
-    EXPECT_TRUE(Profile::Instance().IsLocked()) << "until the travel";
+    EXPECT_TRUE(Profile::Instance().IsLocked()) << "the profile must stay locked until the player travels";
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Mill_Yard"; }, 1));
     EXPECT_FALSE(Profile::Instance().IsLocked());
 }
@@ -378,7 +381,8 @@ TEST_F(SearchTest, ASearchThatHasEndedKeepsNoLockOnTheSceneBelow)
     Scene()->GameLevel::Close(false);
     Manager().UpdateLevels(0);
     EXPECT_EQ(GetPlace(), "Mill_Yard");
-    EXPECT_FALSE(Profile::Instance().IsLocked()) << "though the frame hasn't ended";
+    EXPECT_FALSE(Profile::Instance().IsLocked())
+        << "the search must release its lock at once, not only after the frame";
 }
 
 TEST_F(SearchTest, AReplayDoesNotChangeTheSavedGame)
@@ -414,7 +418,7 @@ TEST_F(SearchTest, ShapesAreFoundByTheirPictures)
     WaitUntilFree();
 
     ClickOn("Shape_jug");
-    EXPECT_FALSE(Profile::Instance().IsLocked()) << "a picture is nothing to find";
+    EXPECT_FALSE(Profile::Instance().IsLocked()) << "a click on a picture of the list must find nothing";
     ClickZone("jug");
     EXPECT_FALSE(FindModel("Shape_jug")->IsVisible());
     EXPECT_FALSE(Profile::Instance().IsLocked());
@@ -457,7 +461,8 @@ TEST_F(SearchTest, PiecesMakeAnObjectThatCanThenBeUsedUp)
     ClickOn("shard_b");
     visit();
     ClickZone("shard_b");
-    EXPECT_EQ(TheShed().completions, 1) << "though the last piece was in the air when he left";
+    EXPECT_EQ(TheShed().completions, 1)
+        << "a piece that was in flight when the player left must count as found";
 
     Grab("vase_Parts");
     ASSERT_TRUE(Scene()->EndDrag(FindModel("vase_Parts"), false, true, true));

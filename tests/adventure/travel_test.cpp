@@ -173,7 +173,7 @@ TEST_F(TransitionTest, EveryStyleEndsInTheNewSceneAlone)
     std::string from = "Yard";
     std::string to = "Hall";
     for (const int style : {2, 3, 77}) {
-        SCOPED_TRACE(style);
+        SCOPED_TRACE(testing::Message() << "fade style " << style);
         Travel().Dispatch(
             {advTransition::StartAdventure, to, "Mill", {.fadeTime = 0.5f, .fadeStyle = style}});
         EXPECT_EQ(GetPlace(), "Mill_" + (style == 3 ? from : to));

@@ -104,8 +104,7 @@ TEST_F(ApplicationTest, AnObjectOutlivesTheFramesThatRunInsideItsUpdate)
         [&] {
             if (++depth == 1) {
                 RunFrames(2);
-                EXPECT_FALSE(destroyed)
-                    << "it was finished in an inner frame, but its first Update still runs";
+                EXPECT_FALSE(destroyed) << "the object must exist until its first Update has returned";
             }
             return false;
         },
@@ -129,7 +128,7 @@ private:
 
 TEST_F(ApplicationTest, PausesAreCounted)
 {
-    EXPECT_TRUE(App::IsPaused()) << "the game starts paused";
+    EXPECT_TRUE(App::IsPaused()) << "the game must start paused";
     Listener pause(SIGNAL_PAUSE);
     App::SetPause(true);
     App::SetPause(false);
@@ -205,7 +204,7 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     PanelManager::Instance().CloseAllPanels(true);
     RunSeconds(1);
     EXPECT_FALSE(App::IsPaused());
-    EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice never moves again";
+    EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice would never resume";
 }
 
 // Normally, the click that brings the window back closes the pause panel. But here a menu already pauses the
@@ -234,7 +233,8 @@ TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
         RunSeconds(pause);
         pause < 0.5f ? PressAgain() : Press();
         Release();
-        EXPECT_TRUE(menu && !menu->IsClosing()) << "a double click is one, however slow";
+        EXPECT_TRUE(menu && !menu->IsClosing())
+            << "the second click of a slow double click must do nothing either";
     }
     comeBack();
     // This time, the player has come back with the keyboard, so the first click counts.
@@ -269,7 +269,7 @@ TEST_F(ApplicationTest, TheGameWaitsForDocumentsThatThreadsRead)
 
     Application::LockLoader();
     EXPECT_TRUE(App().LoadData(path));
-    EXPECT_EQ(App().GetLoaderThreadCount(), 1) << "counted before it runs";
+    EXPECT_EQ(App().GetLoaderThreadCount(), 1) << "the thread must be counted before it runs";
     App().Tick();
     EXPECT_EQ(updates, 0);
     Application::UnlockLoader();
@@ -397,7 +397,8 @@ TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
     send(Event::Type::KeyDown, alt, true);
     for (int i = 0; i < 3; ++i)
         send(Event::Type::KeyDown, enter, true);
-    EXPECT_NE(Gfx::Instance().IsWindowed(), windowed) << "once, however long the keys are held";
+    EXPECT_NE(Gfx::Instance().IsWindowed(), windowed)
+        << "the window must change only once, however long the keys are held";
     send(Event::Type::KeyUp, alt, false);
     send(Event::Type::KeyUp, enter, false);
     EXPECT_TRUE(pressed.values.empty());

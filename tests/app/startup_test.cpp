@@ -101,13 +101,14 @@ TEST_F(StartupTest, StepsWaitForTheDocumentsThatTheyNeed)
     EXPECT_THAT(Step(), ElementsAre("panel Unknown"));
 
     application.SetLoaderThreadCount(1);
-    EXPECT_THAT(Step(), IsEmpty()) << "their pictures are still unknown";
+    EXPECT_THAT(Step(), IsEmpty()) << "LoadTextures must wait for the documents that name the textures";
     application.SetLoaderThreadCount(0);
     EXPECT_THAT(Step(), ElementsAre("preload 1"));
     std::exchange(application.preloaded, nullptr)();
 
     application.SetLoaderThreadCount(1);
-    EXPECT_THAT(Step(), IsEmpty()) << "the first panel may still be read";
+    EXPECT_THAT(Step(), IsEmpty())
+        << "the game must wait, because the document of the first panel may still be loading";
     application.SetLoaderThreadCount(0);
     EXPECT_THAT(Step(), ElementsAre("finished"));
 }

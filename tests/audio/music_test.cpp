@@ -209,14 +209,15 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     // applies.
     m_themes.PlayTheme("first");
     EXPECT_EQ(m_music.GetCurrentName(), "a");
-    EXPECT_EQ(EndTrack(), "a") << "the first track is due once";
+    EXPECT_EQ(EndTrack(), "a") << "the theme must begin with its first track, even if that has just ended";
     EXPECT_EQ(EndTrack(), "b");
     EXPECT_EQ(EndTrack(), "a");
 
     // A theme continues after the track that it played last, unless it has the attribute continue="false".
     m_themes.PlayTheme("c");
     m_themes.PlayTheme("all");
-    EXPECT_EQ(m_music.GetCurrentName(), "c") << "it holds this track";
+    EXPECT_EQ(m_music.GetCurrentName(), "c")
+        << "the theme contains the current track, so this track must play on";
     EXPECT_EQ(EndTrack(), "a");
     m_themes.PlayTheme("again");
     EXPECT_EQ(m_music.GetCurrentName(), "b");
@@ -331,7 +332,7 @@ TEST_F(Music, ContinuesAtTheSamePositionOnAnotherDevice)
     };
     m_music.Play("Loud", false);
     Listen(1);
-    EXPECT_NEAR(moveAndListen(), FULL, NEAR) << "it doesn't fade in again";
+    EXPECT_NEAR(moveAndListen(), FULL, NEAR) << "the track must not fade in again";
     m_music.Pause();
     Listen(1.1f);
     EXPECT_EQ(moveAndListen(), 0);
@@ -344,7 +345,8 @@ TEST_F(Music, ContinuesAtTheSamePositionOnAnotherDevice)
     const int click = sounds.Play("Click");
     EXPECT_NEAR(moveAndListen(), FULL * VolumeToGain(0.5f), NEAR);
     EXPECT_TRUE(sounds.IsPlaying(hum));
-    EXPECT_FALSE(sounds.IsPlaying(click)) << "a short sound would come too late";
+    EXPECT_FALSE(sounds.IsPlaying(click))
+        << "a short sound must not continue on the new device: it would come too late";
     sounds.Pause();
     EXPECT_EQ(moveAndListen(), 0);
     sounds.Resume();

@@ -69,10 +69,11 @@ TEST_F(Sounds, DecodedDataIsReadAgainAfterForgetDecodedUnlessTheSoundPlays)
     m_sounds.FreeDecodedSounds();
     EXPECT_GT(GetLevel(Listen(0.1f)), 0.1f);
     m_sounds.Stop(instance);
-    EXPECT_EQ(m_sounds.Play("tone"), instance) << "It played, so it is still known";
+    EXPECT_EQ(m_sounds.Play("tone"), instance)
+        << "The sound was playing, so its data must not have been freed";
     m_sounds.Stop(instance);
     m_sounds.FreeDecodedSounds();
-    EXPECT_EQ(m_sounds.Play("tone"), -1) << "Its file is gone";
+    EXPECT_EQ(m_sounds.Play("tone"), -1) << "Without its file, a sound whose data was freed can't be played";
 }
 
 TEST_F(Sounds, CanBeRestartedAfterTheyHaveEndedOrWereStopped)
@@ -105,7 +106,7 @@ TEST_F(Sounds, AHeldStreamStaysPausedWhileShortSoundsPlay)
     m_sounds.HoldStreams(false);
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
     Listen(0.4f);
-    EXPECT_NEAR(ListenForLevel(), 0, NEAR) << "It has gone on, not begun again";
+    EXPECT_NEAR(ListenForLevel(), 0, NEAR) << "The sound must have continued, not restarted";
 }
 
 TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
@@ -197,7 +198,7 @@ TEST_F(Sounds, ReleaseTheirBuffersEvenIfTheyNeverPlayed)
     }
     device.QueuePart(voice, {2, RATE}, loud.data(), loud.size() * sizeof loud[0]);
     device.Play(voice);
-    EXPECT_GT(ListenForLevel(), FULL) << "its volume is as it was";
+    EXPECT_GT(ListenForLevel(), FULL) << "ClearParts must not change the volume";
     device.ReleaseVoice(voice);
 }
 
@@ -351,17 +352,17 @@ TEST(WavFile, IsReadWithItsFormat)
         Samples expected;
     } cases[] = {
         {"plain", MakeWav({}), {1, 2, 3, 4}},
-        {"behind a chunk of odd size",
+        {"after a chunk of odd size",
          MakeWav({.before = "LIST" + Number(3, 4) + "abc" + '\0'}),
          {1, 2, 3, 4}},
-        {"of 8 bits", MakeWav({.bits = 8, .samples = "\x80\xFF", .dataSize = 2}), {0, 0, 0, 127}},
+        {"8 bits", MakeWav({.bits = 8, .samples = "\x80\xFF", .dataSize = 2}), {0, 0, 0, 127}},
         {"cut short", MakeWav({.dataSize = 4000000000}), {1, 2, 3, 4}},
-        {"cut within a pair",
+        {"cut within a pair of samples",
          MakeWav({.channels = 2, .samples = "\1\2\3\4\5\6", .dataSize = 8}),
          {1, 2, 3, 4}},
         {"compressed", MakeWav({.tag = 3}), {}},
         {"cut in its header", MakeWav({}).substr(0, 30), {}},
-        {"of another kind", "OggS", {}},
+        {"another file format", "OggS", {}},
     };
     const std::string path = testing::TempDir() + "test.wav";
     for (const auto& test : cases) {

@@ -37,8 +37,10 @@ TEST_F(CrashTest, FilesCanBePackedAndUnpacked)
     EXPECT_TRUE(CrashReport::PackFiles({a, b}, pack));
     EXPECT_EQ(ReadFile(pack), "KPDM" + Number(2) + Entry(a, "abc") + Entry(b, ""));
 
-    EXPECT_FALSE(CrashReport::PackFiles({a, TempPath("missing"), b}, pack)) << "one is missing";
-    EXPECT_EQ(ReadFile(pack), "KPDM" + Number(2) + Entry(a, "abc") + Entry(b, "")) << "the others are there";
+    EXPECT_FALSE(CrashReport::PackFiles({a, TempPath("missing"), b}, pack))
+        << "a missing file must be reported";
+    EXPECT_EQ(ReadFile(pack), "KPDM" + Number(2) + Entry(a, "abc") + Entry(b, ""))
+        << "the pack must contain the other files";
 
     EXPECT_TRUE(CrashReport::UnpackFiles('"' + pack + "\" more"));
     EXPECT_EQ(ReadFile(TempPath("the pack/a")), "abc");
@@ -176,6 +178,6 @@ TEST_F(CrashTest, TheReportIsSentWithTheFilesThatExist)
     const HttpServer server({HttpServer::Raw("")});
     settings.server = "https://" + server.GetHost();
     CrashReport::Install(settings, "-senddump");
-    EXPECT_EQ(server.GetRequests().at(0).front(), '\x16') << "a server that brings its scheme keeps it";
+    EXPECT_EQ(server.GetRequests().at(0).front(), '\x16') << "a request to an https address must use TLS";
 }
 } // namespace

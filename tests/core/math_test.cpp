@@ -139,7 +139,7 @@ TEST(PointSet, MirroredAndTurnedZonesHoldTheirPoints)
         for (const vector2 outside : {vector2(11, 5), vector2(5, -1), vector2(-1, 11)})
             EXPECT_FALSE(square.Contains(outside.Transform(place)));
     }
-    EXPECT_TRUE(Square().Contains({10, 5})) << "an edge belongs to the zone";
+    EXPECT_TRUE(Square().Contains({10, 5})) << "a point on an edge must belong to the zone";
 }
 
 TEST(PointSet, ZonesAndCirclesOverlapWhereTheyTouch)
@@ -160,7 +160,7 @@ TEST(PointSet, ZonesAndCirclesOverlapWhereTheyTouch)
         {"circle off an edge", Square(), Circle({-4, 5}, 3), false},
         {"circle at a corner", Square(), Circle({12, 12}, 3), true},
         {"circle off a corner", Square(), Circle({12.5f, 12.5f}, 3), false},
-        {"circle around it all", Square(), Circle({5, 5}, 50), true},
+        {"circle around a square", Square(), Circle({5, 5}, 50), true},
         {"two circles", Circle({0, 0}, 2), Circle({3, 0}, 2), true},
         {"two circles apart", Circle({0, 0}, 2), Circle({5, 0}, 2), false},
     };

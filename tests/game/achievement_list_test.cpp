@@ -153,7 +153,8 @@ TEST_F(AchievementList, ADragScrollsToTheLastItemAndOpensNone)
     RunSeconds(3);
     EXPECT_NEAR(Item("Last")->GetWorldRect().bottom, 560, 1);
     ClickItem("Stowaway");
-    EXPECT_FALSE(Achievements().GetWindowAchievement()) << "it lies under the frame now";
+    EXPECT_FALSE(Achievements().GetWindowAchievement())
+        << "Stowaway has scrolled under the frame, so a click must not open it";
     ClickItem("Last");
     EXPECT_EQ(Achievements().GetWindowAchievement(), &Get("Last"));
 }

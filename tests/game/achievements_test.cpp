@@ -62,11 +62,13 @@ TEST_F(AchievementTest, TheLastStepUnlocksItsGroupAndAllWithOneSave)
     Achievements().Unlock("Stowaway", 0, false);
     const int saves = CountSaves(GetLog());
     Achievements().AddProgress("Finder3", 30, true);
-    EXPECT_EQ(CountSaves(GetLog()), saves) << "Whatever reported it has not come to its end yet";
+    EXPECT_EQ(CountSaves(GetLog()), saves)
+        << "The code that reported the progress must be able to finish before the save";
     RunFrames(2);
     EXPECT_EQ(CountSaves(GetLog()), saves + 1);
     EXPECT_TRUE(Achievements().CheckState("Finder1", true, 0));
-    EXPECT_TRUE(Achievements().CheckState("AllAchievements", true, 6)) << "it counts itself";
+    EXPECT_TRUE(Achievements().CheckState("AllAchievements", true, 6))
+        << "AllAchievements must count itself too";
 
     RunFrames();
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_FINDER3");
@@ -122,7 +124,8 @@ TEST_F(AchievementTest, ANotificationClosedByATravelReturnsForItsRemainingTime)
     for (const bool animate : {false, true}) {
         RunSeconds(1);
         PanelManager::Instance().CloseAllPanels(animate);
-        EXPECT_TRUE(Achievements().HasPendingNotifications()) << "the end of an act waits for it";
+        EXPECT_TRUE(Achievements().HasPendingNotifications())
+            << "the notification must stay pending, because the end of an act waits for it";
     }
     RunSeconds(0.8f);
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_FIRST_NIGHT");

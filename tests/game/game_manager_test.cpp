@@ -163,9 +163,9 @@ TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
         const char* name;
         bool panelStays, wholeFrames;
     } ways[] = {
-        {"the panel dies at once", false, false},
+        {"the panel is destroyed at once", false, false},
         {"the panel is still fading", true, false},
-        {"whole frames run meanwhile", false, true},
+        {"the level's code runs whole frames", false, true},
     };
     for (const auto& way : ways) {
         for (const std::string event :
@@ -280,7 +280,7 @@ TEST_F(GameManagerTest, TheCallsOfALevelThatHasJustTravelledAreDropped)
     Manager().AddDelayedCall(
         0, 0, [](int) { Travel(); }, desk.Get(), false);
     Manager().AddDelayedCall(
-        0, 0, [](int) { ADD_FAILURE(); }, desk.Get(), false);
+        0, 0, [](int) { ADD_FAILURE() << "a closed level must get no calls"; }, desk.Get(), false);
     RunFrames();
     EXPECT_FALSE(desk);
 }
@@ -303,7 +303,8 @@ TEST_F(GameManagerTest, PlayTimeCountsWholeSecondsOutsidePauses)
     EXPECT_FALSE(hour.IsUnlocked());
     desk->SetBonusReplay(true);
     RunSeconds(1);
-    EXPECT_FALSE(hour.IsUnlocked()) << "a replay would take it back";
+    EXPECT_FALSE(hour.IsUnlocked())
+        << "a replay must not unlock the achievement, because its end would undo that";
     desk->SetBonusReplay(false);
     RunSeconds(1);
     EXPECT_TRUE(hour.IsUnlocked());

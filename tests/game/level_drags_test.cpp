@@ -83,7 +83,7 @@ TEST_F(LevelDragsTest, AnItemMovedDuringAPressIsDroppedAtTheRelease)
                              {"quickly, then slowly", {0.1f, 0.5f}},
                              {"slowly, then quickly", {0.5f, 0.1f}},
                              {"quickly", {0.1f, 0.1f}},
-                             {"an item that is drawn to the pointer", {0.5f, 0.5f}, false},
+                             {"an item that snaps to the pointer", {0.5f, 0.5f}, false},
                              {"slowly by finger", {0.5f, 0.5f}, true, true},
                              {"quickly by finger", {0.1f, 0.1f}, true, true}}) {
         SCOPED_TRACE(each.what);
@@ -119,7 +119,7 @@ TEST_F(LevelDragsTest, ADoubleClickThatPutsAPieceDownDoesNotPickItUpAgain)
     desk->SetSnapToCursor(false);
     desk->on["drop outside"] = [this] { return desk->EndDrag(key.Get(), false, false, false); };
     for (const bool slow : {false, true}) {
-        SCOPED_TRACE(slow);
+        SCOPED_TRACE(slow ? "slow" : "quick");
         ClickOn("item_key");
         ASSERT_TRUE(desk->GetRunningDrag());
         PointAt(slow ? math::vector2(400, 500) : math::vector2(500, 500));
@@ -287,13 +287,13 @@ TEST_F(LevelDragsTest, APickedUpItemStaysAndIsDroppedByTheNextClick)
     EXPECT_TRUE(IsCursorShown());
 
     ClickOn({900, 680});
-    EXPECT_TRUE(desk->GetRunningDrag()) << "a click on the bar drops nothing";
+    EXPECT_TRUE(desk->GetRunningDrag()) << "a click on the bar must not drop the item";
     ClickOn("drop_lock");
     EXPECT_THAT(Events(), Contains("drop on drop_lock"));
     EXPECT_FALSE(GameLevel::IsDragable(match));
 
     ASSERT_TRUE(desk->TryStartDrag(match, 0, true));
-    EXPECT_FALSE(desk->TryStartDrag(match, 0, true)) << "a second click on it only puts it back";
+    EXPECT_FALSE(desk->TryStartDrag(match, 0, true)) << "a second click on the item must only put it back";
     EXPECT_FALSE(desk->GetRunningDrag());
 }
 
@@ -303,7 +303,7 @@ TEST_F(LevelDragsTest, AnEndedDragDoesNotKeepTheItemFromBeingTakenAgain)
     desk->CancelAllDrags(true, true);
     ASSERT_TRUE(desk->StartDrag(key.Get(), 0, false, false));
     EXPECT_FALSE(desk->FindDrag(key.Get())->ended);
-    EXPECT_FALSE(desk->StartDrag(Find("item_coin"), 0, false, false)) << "a mouse has one hand";
+    EXPECT_FALSE(desk->StartDrag(Find("item_coin"), 0, false, false)) << "a mouse must hold only one item";
 }
 
 TEST_F(LevelDragsTest, APauseEndsADragEvenIfALockHasHiddenTheItem)

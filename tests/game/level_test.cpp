@@ -148,7 +148,7 @@ TEST_F(DeskTest, ACloseUpDoesNotMoveOrScaleTheScene)
 {
     Travel();
     desk = OpenLevel<ProbeLevel>("window", "Study");
-    EXPECT_THAT(PlaceOf("zone_pane"), IsAt(400, 300)) << "the attribute that is no float doesn't count";
+    EXPECT_THAT(PlaceOf("zone_pane"), IsAt(400, 300)) << "an attribute of the wrong type must be ignored";
     EXPECT_TRUE(HasLogged("InitialPositionY of Study_window is not of the type FLOAT"));
     OpenCloseUp();
     EXPECT_THAT(PlaceOf("zone_pane"), IsAt(400, 300));
@@ -230,10 +230,10 @@ TEST_F(DeskTest, TheSolveTimeRunsOnlyWhileThePlayerCanActAndTheLevelTimeAlways)
     const float start = desk->GetLevelTime();
     EXPECT_NEAR(measure(), 1, 0.1f);
     desk->SetInputLocked(true);
-    EXPECT_EQ(measure(), 0) << "he has to wait";
+    EXPECT_EQ(measure(), 0) << "the time must not run while the player has to wait";
     desk->SetInputLocked(false);
     const ref<PaneObject> card(PanelManager::Instance().AddPanel("Card"));
-    EXPECT_EQ(measure(), 0) << "he reads";
+    EXPECT_EQ(measure(), 0) << "the time must not run while the player reads";
     card->Close();
     EXPECT_NEAR(measure(), 1, 0.1f);
     EXPECT_NEAR(desk->GetLevelTime() - start, 4, 0.2f);
@@ -326,13 +326,13 @@ TEST_F(DeskTest, ALockingEffectLocksTheInputAndTheProfileWhileItPlays)
     desk->on["finished DeskFlash"] = [] { return Profile::Instance().IsLocked(); };
     RunSeconds(0.2f);
     EXPECT_FALSE(desk->IsInputLocked());
-    ASSERT_TRUE(flash) << "the level kept it, with the profile free";
+    ASSERT_TRUE(flash) << "the profile must be unlocked before the level is notified";
     EXPECT_EQ(flash->GetAttributeInt("Lock"), 0);
 
     Profile::Instance().Lock(true);
     desk->StopEffect("DeskFlash");
     EXPECT_FALSE(flash);
-    EXPECT_TRUE(Profile::Instance().IsLocked()) << "it gives its lock back only once";
+    EXPECT_TRUE(Profile::Instance().IsLocked()) << "the effect must release its lock only once";
 }
 
 TEST_F(DeskTest, AnEffectAlwaysReleasesOnlyItsOwnLock)
@@ -411,7 +411,7 @@ TEST_F(LevelTextTest, ATextClosesAfterItsTimeOrByAClickThatDoesNothingElse)
     EXPECT_TRUE(desk->GetTutorialTextPanel());
     RunSeconds(0.2f);
     EXPECT_FALSE(desk->GetTutorialTextPanel());
-    EXPECT_TRUE(desk->IsTutorialTextFading()) << "it is still fading";
+    EXPECT_TRUE(desk->IsTutorialTextFading());
 
     // OnTutorialTextHidden isn't called here, just as it isn't called for a scene below a close-up. The next
     // text must still appear.

@@ -17,7 +17,7 @@ TEST_F(LevelZonesTest, TheFirstVisibleZoneUnderThePointerGivesTheCursor)
     Manager().SetCursor(7);
     PointAt("zone_book");
     PointAt({700, 50});
-    EXPECT_EQ(Manager().GetCursor(), 7) << "a zone without a cursor of its own leaves it alone";
+    EXPECT_EQ(Manager().GetCursor(), 7) << "a zone without a cursor must not change the current one";
 }
 
 TEST_F(LevelZonesTest, IfAZoneRefusesThePointerTheZoneBehindItSetsTheCursor)
@@ -63,7 +63,8 @@ TEST_F(LevelZonesTest, ADoubleClickReachesTheZoneBehindARemovedOneOnlyInAQuickLe
 {
     for (const int touchScreen : {0, 1}) {
         for (const bool quick : {false, true}) {
-            SCOPED_TRACE(testing::Message() << (touchScreen ? "finger, " : "mouse, ") << quick);
+            SCOPED_TRACE(testing::Message() << (touchScreen ? "finger, " : "mouse, ")
+                                            << (quick ? "quick level" : "other level"));
             GetRunSettings().touchScreen = touchScreen;
             desk->quick = quick;
             const ref<Model> lamp(Find("zone_lamp")->AsModel());
@@ -92,11 +93,11 @@ TEST_F(LevelZonesTest, TheSecondPressOfADoubleClickDoesNothingInALevelThatHasJus
     };
     const auto hearsNothing = testing::Each(testing::StartsWith("enter"));
     for (const int touchScreen : {0, 1}) {
-        SCOPED_TRACE(touchScreen);
+        SCOPED_TRACE(touchScreen ? "finger" : "mouse");
         GetRunSettings().touchScreen = touchScreen;
         desk->on["click zone_book"] = Yes;
         for (const bool holdsItem : {true, false}) {
-            SCOPED_TRACE(holdsItem);
+            SCOPED_TRACE(holdsItem ? "with an item in hand" : "without an item");
             ClickOn("zone_book");
             ProbeLevel* drawer = OpenCloseUp();
             drawer->on["click zone_letter"] = Yes;
@@ -169,10 +170,13 @@ TEST_F(LevelZonesTest, ATapBesideAButtonPressesItUnlessAZoneIsThere)
     };
     EXPECT_FALSE(rings(495, 495, true));
     EXPECT_TRUE(rings(505, 505, true));
-    EXPECT_TRUE(rings(515, 495, true)) << "it slips as it is lifted";
-    EXPECT_TRUE(rings(495, 495, false)) << "a card hides the book";
+    EXPECT_TRUE(rings(515, 495, true))
+        << "a finger that slips off the button as it is lifted must still press it";
+    EXPECT_TRUE(rings(495, 495, false))
+        << "the button's panel covers the book, so the tap must press the button";
     Mouse::Instance().AddInputArea({510, 100, 610, 200});
-    EXPECT_FALSE(rings(495, 495, true)) << "a lesson keeps him from the book, but it is what he means";
+    EXPECT_FALSE(rings(495, 495, true))
+        << "the tap is meant for the book, even if a tutorial blocks the book";
 }
 
 TEST_F(LevelZonesTest, ZonesUnderTheBarGetNoClicks)
@@ -212,7 +216,7 @@ TEST_F(LevelZonesTest, APressOutsideTheInputAreasClicksNoZone)
     Find("zone_book")->SetPosition({0, 0});
     Mouse::Instance().AddInputArea({500, 500, 600, 600});
     ClickOn({900, 50});
-    EXPECT_FALSE(desk->ClickZones(0)) << "as whoever drops an item there asks";
+    EXPECT_FALSE(desk->ClickZones(0)) << "a dropped item must not click a zone there either";
     EXPECT_THAT(Events(), IsEmpty());
 }
 

@@ -99,7 +99,7 @@ TEST_F(ProfileFiles, TheFormatOfTheSharedFileHasNotChanged)
     EXPECT_EQ(Players().GetOnlineId(), 77);
     EXPECT_EQ(Common().launches, 4);
     ASSERT_TRUE(Players().Save());
-    EXPECT_EQ(folder.Read(COMMON), file(0)) << "an index outside the list becomes the first";
+    EXPECT_EQ(folder.Read(COMMON), file(0)) << "an index outside the list must become 0";
     Players().CreateProfile(u"new");
     EXPECT_EQ(Players().GetCurrentPlayerId(), 5);
 }
@@ -130,7 +130,7 @@ TEST_F(ProfileFiles, TheLossOfTheCurrentPlayerIsReportedOnce)
     EXPECT_FALSE(Restart());
     EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_PLAYER));
     EXPECT_FALSE(Restart());
-    EXPECT_THAT(GetErrors(), IsEmpty()) << "an empty list is no damage";
+    EXPECT_THAT(GetErrors(), IsEmpty()) << "an empty list must not be reported as damage";
 }
 
 TEST_F(ProfileFiles, APlayersFileThatCantBeUsedIsNeverWrittenOver)
@@ -189,7 +189,8 @@ TEST_F(ProfileFiles, WithoutTheSharedFilePlayersFindTheirGamesByTheirNames)
         System::DeleteFile(folder.Path(COMMON + ".bad"));
     }
     Players().CreateProfile(u"new");
-    EXPECT_EQ(Players().GetCurrentPlayerId(), 4) << "the third has not come back yet, but may";
+    EXPECT_EQ(Players().GetCurrentPlayerId(), 4)
+        << "the third player hasn't returned yet, so their id must stay reserved";
 }
 
 TEST_F(ProfileFiles, ThePlayerIsSavedEvenWhenTheSharedFileIsnt)
@@ -221,7 +222,7 @@ TEST_F(ProfileFiles, FilesEmptiedByAPowerCutAreRestoredFromTheirCopies)
         EXPECT_EQ(GetMark(), 2);
         EXPECT_EQ(Players().SelectProfile(0), Profile::DONE);
         EXPECT_EQ(Players().GetLocalInt("value0", "Scope"), 7);
-        EXPECT_THAT(folder.Read("log.txt"), testing::HasSubstr("goes on from the last copy"));
+        EXPECT_THAT(folder.Read("log.txt"), testing::HasSubstr("continues with its last copy"));
         // From here on, the player's progress must be saved as usual.
         Players().SetLocalInt("value1", 8, "Scope");
         Players().SelectProfile(1);
@@ -246,7 +247,8 @@ TEST_F(ProfileFiles, AFullDiskCostsNoMoreThanTheLastSave)
             EXPECT_FALSE(Players().RenameProfile(u"other"));
             EXPECT_EQ(Players().LoadCurrentProfile(), Profile::DONE);
         }
-        EXPECT_EQ(Players().GetLocalInt("value99", "Scope"), 2) << "the next save may still succeed";
+        EXPECT_EQ(Players().GetLocalInt("value99", "Scope"), 2)
+            << "the new values must be kept, because the next save may succeed";
         Profile::Destroy();
         EXPECT_THAT(System::ListFiles(folder.Path("Profiles")), Each(Not(EndsWith(".unfinished"))));
         ASSERT_TRUE(Restart());

@@ -68,7 +68,7 @@ TEST_F(ProfilePlayers, ANameWhoseFileNameIsTakenIsNotFree)
     EXPECT_TRUE(Players().IsNameFree(u"PLAYER1"));
     EXPECT_FALSE(Players().ProfileExists(u"Player"));
     AddPlayer(u"player2", 4);
-    EXPECT_EQ(Players().GetDefaultName(), u"Player4") << "The next one would be refused";
+    EXPECT_EQ(Players().GetDefaultName(), u"Player4") << "Player2 would be refused, because player2 exists";
 
     ASSERT_EQ(Profile::MakeFileName(u"Tupavi"), "bad6123d");
     EXPECT_FALSE(Players().IsNameFree(u"Tupavi"));
@@ -121,7 +121,8 @@ TEST_F(ProfilePlayers, ChangesOfPlayersDoNotWaitForTheDisk)
         const BusyDisk busy;
         // Each name that is given up can be used again at once, and its new player starts without progress.
         ASSERT_TRUE(Players().RenameProfile(u"renamed"));
-        EXPECT_TRUE(Exists(FileOf(u"second"))) << "a power cut may still empty the new file";
+        EXPECT_TRUE(Exists(FileOf(u"second")))
+            << "the old file must be kept, because a power cut could still empty the new one";
         AddPlayer(u"second", 3);
         Players().SelectProfile(0);
         EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::DELETED);

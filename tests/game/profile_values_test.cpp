@@ -68,7 +68,7 @@ TEST_F(ProfileValues, APendingWriteKeepsItsScopeAndTheLastOneWins)
     profile.Lock(false);
     profile.SetLocalScope("First");
     profile.Lock(true);
-    ASSERT_TRUE(profile.IsLocked()) << "an unlock too many leaves no debt";
+    ASSERT_TRUE(profile.IsLocked()) << "an extra unlock must not cancel the next lock";
     profile.SetLocalInt("a", 1);
     profile.SetLocalInt("a", 2);
     profile.SetLocalScope("Second");
@@ -98,8 +98,9 @@ TEST_F(ProfileValues, PendingWritesCanBeDiscardedAndNeverReachAnotherPlayer)
 TEST_F(ProfileValues, RevertingOnlyUndoesAnUnfinishedActionEvenIfTheDiskIsFull)
 {
     enum class Disk { Usual, Full, WithoutHisFile };
+    const char* const names[] = {"usual disk", "full disk", "full disk and deleted file"};
     for (const Disk disk : {Disk::Usual, Disk::Full, Disk::WithoutHisFile}) {
-        SCOPED_TRACE(static_cast<int>(disk));
+        SCOPED_TRACE(names[static_cast<int>(disk)]);
         std::optional<FullDisk> full;
         if (disk != Disk::Usual)
             full.emplace();

@@ -86,7 +86,8 @@ TEST(ScoreMessages, DeeplyNestedRepliesDoNotOverflowTheStack)
     EXPECT_TRUE(parse(Repeat("<a>", 15)));
     EXPECT_TRUE(parse("<Mode>" + Repeat("<Player name='a'/>", 20'000)));
     EXPECT_FALSE(parse(Repeat("<a>", 16)));
-    EXPECT_FALSE(parse(Repeat("<a>&#x</a>x41;", 35'000))) << "the parser steps over these end tags";
+    EXPECT_FALSE(parse(Repeat("<a>&#x</a>x41;", 35'000)))
+        << "the parser skips these end tags, so the elements must count as nested too deeply";
     EXPECT_FALSE(parse(Repeat(" ", 600'000)));
 }
 
@@ -120,7 +121,7 @@ TEST_F(ScoreThread, TheRequestIsWrittenAsTheServerExpects)
                           "\n\t<Mode name=\"Mode1\" length=\"1\">\n\t\t<Player score=\"40\" id=\"1\"/>\n"
                           " \t</Mode>\n</HighestScores>\n"));
     scores.Poll();
-    EXPECT_EQ(finished, 0) << "only a chain is announced";
+    EXPECT_EQ(finished, 0) << "only a series of requests must be reported";
 }
 
 TEST_F(ScoreThread, ASeriesOfRequestsFillsAllFourTablesAndIsReportedOnce)
@@ -189,7 +190,7 @@ TEST_F(ScoreThread, AServersAddressKeepsItsOwnScheme)
     scores.Open("https://" + server.GetHost(), "post", "");
     scores.Submit(SCORES_DAY);
     ASSERT_TRUE(WaitUntil([&] { return !server.GetRequests().empty(); }));
-    EXPECT_EQ(server.GetRequests()[0].front(), '\x16') << "the first byte of TLS";
+    EXPECT_EQ(server.GetRequests()[0].front(), '\x16') << "a request to an https address must use TLS";
 }
 
 TEST_F(ScoreThread, TheGameDoesNotWaitForASilentServer)

@@ -22,9 +22,9 @@ TEST(Blur, SpreadsColorsEvenly)
 {
     std::vector<std::uint32_t> pixels(64 * 32, 0x00406080);
     gFilter(0).Blur(pixels.data(), 64, 32);
-    EXPECT_THAT(pixels, Each(0xFF406080)) << "strength 0 only makes it opaque";
+    EXPECT_THAT(pixels, Each(0xFF406080)) << "strength 0 must only make the picture opaque";
     gFilter(3).Blur(pixels.data(), 64, 32);
-    EXPECT_THAT(pixels, Each(0xFF406080)) << "what is even stays so, up to the edges";
+    EXPECT_THAT(pixels, Each(0xFF406080)) << "a uniform colour must stay unchanged up to the edges";
 
     std::ranges::fill(pixels, 0xFF000000);
     pixels[16 * 64 + 32] = 0xFFFFFFFF;

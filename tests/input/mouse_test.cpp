@@ -112,25 +112,27 @@ TEST_F(MouseTest, OnlyTheObjectThatTookTheFirstPressGetsTheSecond)
         BeginFrame();
     };
     for (const bool takesRelease : {false, true}) {
-        SCOPED_TRACE(takesRelease);
+        SCOPED_TRACE(takesRelease ? "taken at the release" : "taken at the press");
         pressTwice(&first, takesRelease);
         EXPECT_TRUE(m_mouse.IsPress(0) && m_mouse.IsSecondPress());
         EXPECT_TRUE(m_mouse.CanTakePress(first));
         EXPECT_FALSE(m_mouse.CanTakePress(other));
         m_mouse.SetPressTaker(&first);
-        EXPECT_TRUE(m_mouse.CanTakePress(other)) << "only a capture keeps the others out now";
+        EXPECT_TRUE(m_mouse.CanTakePress(other)) << "now only a capture may exclude other objects";
         EndFrame();
         Send(Event::Type::ButtonUp);
         RunFrame();
     }
     pressTwice(nullptr, false);
-    EXPECT_TRUE(m_mouse.CanTakePress(first) && m_mouse.CanTakePress(other)) << "nobody took the first";
+    EXPECT_TRUE(m_mouse.CanTakePress(first) && m_mouse.CanTakePress(other))
+        << "no object took the first press, so any object may take the second";
     EndFrame();
     Send(Event::Type::ButtonUp);
     RunFrame();
 
     pressTwice(gone.get(), false);
-    EXPECT_FALSE(m_mouse.IsPress(0)) << "he has gone";
+    EXPECT_FALSE(m_mouse.IsPress(0))
+        << "the second press must be ignored if the object that took the first no longer exists";
     EndFrame();
     Send(Event::Type::ButtonUp);
     EXPECT_EQ(RunFrameAndTell(), "up");
@@ -153,7 +155,7 @@ TEST_F(MouseTest, ADroppedSecondPressIsIgnoredHoweverSlowItIs)
         for (int wait = 0; wait < 10; ++wait)
             RunFrame();
         Send(Event::Type::ButtonDown);
-        EXPECT_EQ(RunFrameAndTell(), "down wentdown") << "a click of its own";
+        EXPECT_EQ(RunFrameAndTell(), "down wentdown") << "a later press must count as a new click";
         Send(Event::Type::ButtonUp);
         RunFrame();
     }
@@ -254,7 +256,8 @@ TEST_F(MouseTest, LeavingTheWindowForgetsOnlyAButtonThatIsHeld)
                              {{}, {DoubleClick, ButtonUp}, {"down double", "up wentup released", "up"}},
                              {{}, {ButtonDown}, {"up", "up", "up"}},
                              {{ButtonDown}, {ButtonUp, DoubleClick}, {"up wentup released", "up", "up"}}}) {
-        SCOPED_TRACE(FormatString("%zu before, %zu waiting", each.before.size(), each.waiting.size()));
+        SCOPED_TRACE(
+            FormatString("%zu earlier events, %zu waiting events", each.before.size(), each.waiting.size()));
         for (const Event::Type type : each.before)
             Send(type);
         RunFrame();
@@ -293,7 +296,7 @@ TEST_F(MouseTest, CaptureEndsThreeFramesAfterTheRelease)
     m_mouse.CaptureTouch(0);
     for (int i = 0; i < 10; ++i)
         RunFrame();
-    EXPECT_TRUE(m_mouse.IsTouchCaptured(0)) << "held for long";
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0)) << "the capture must last as long as the button is held";
 
     Send(Event::Type::ButtonUp);
     RunFrame(); // still active, because the button was released in this frame
@@ -379,7 +382,7 @@ TEST(MouseRecognizers, AreUpdatedUntilTheyAreDestroyedAndCanFollowTheMouse)
     auto goes = std::make_unique<CountingRecognizer>();
 
     mouse.BeginFrame();
-    EXPECT_EQ(stays.updates, 0) << "meant for touch screens";
+    EXPECT_EQ(stays.updates, 0) << "by default, recognizers must only be updated on touch screens";
     mouse.SetGesturesWithMouse(true);
     mouse.BeginFrame();
     EXPECT_EQ(stays.updates, 1);
@@ -392,6 +395,7 @@ TEST(MouseRecognizers, AreUpdatedUntilTheyAreDestroyedAndCanFollowTheMouse)
     mouse.BeginFrame();
     EXPECT_EQ(stays.updates, 2);
     EXPECT_FALSE(stays.IsEnabled());
-    EXPECT_FALSE(CountingRecognizer().IsEnabled()) << "made while recognizers are off";
+    EXPECT_FALSE(CountingRecognizer().IsEnabled())
+        << "a recognizer that is created while recognizers are off must be disabled";
 }
 } // namespace

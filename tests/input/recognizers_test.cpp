@@ -82,15 +82,16 @@ TEST_F(RecognizerTest, SwipeDirectionIsThatOfTheLongerAxis)
         DirRecognizer swipe(0, 30);
         MoveTo(math::vector2(100, 100) + each.way);
         RunFrame();
-        EXPECT_FALSE(swipe.IsRecognized()) << "still held";
+        EXPECT_FALSE(swipe.IsRecognized()) << "a swipe must not be recognized before the release";
         testing::internal::CaptureStdout();
         Release();
-        EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), "")
+            << "the recognizer must not write to the terminal";
         EXPECT_EQ(swipe.GetResult(), each.direction) << each.way.x << ", " << each.way.y;
 
         MoveTo({500, 100});
         RunFrame();
-        EXPECT_EQ(swipe.GetResult(), each.direction) << "merely moving the mouse is no swipe";
+        EXPECT_EQ(swipe.GetResult(), each.direction) << "a mouse move without a press must not be a swipe";
     }
 }
 
@@ -133,9 +134,9 @@ TEST_F(RecognizerTest, AnObjectIsNotifiedOfSwipesThatBeginOnIt)
         Release();
     };
     drag({500, 50}, {600, 50});
-    EXPECT_TRUE(leaf->swipes.empty()) << "began beside it";
+    EXPECT_TRUE(leaf->swipes.empty()) << "a swipe that begins beside the object must not count";
     drag({50, 50}, {10, 50});
-    EXPECT_FALSE(leaf->IsRecognized()) << "not allowed";
+    EXPECT_FALSE(leaf->IsRecognized()) << "a swipe in a direction that isn't allowed must not count";
     EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
     drag({50, 50}, {200, 60});
     EXPECT_TRUE(leaf->IsRecognized());
@@ -159,7 +160,7 @@ TEST_F(RecognizerTest, HoldingStillIsRecognizedAfterItsTime)
     Press({100, 100});
     MoveTo({105, 100});
     RunSeconds(2);
-    EXPECT_FALSE(hold.IsRecognized()) << "slipped too far";
+    EXPECT_FALSE(hold.IsRecognized()) << "a pointer that has moved too far must not count as held still";
 }
 
 class RotatorTest : public RecognizerTest
@@ -288,7 +289,8 @@ TEST_F(PanTest, ContentFollowsThePointerAndComesBackIntoItsFrame)
     EXPECT_NEAR(m_content->GetPosition().x, -275, 30);
 
     DragBy({600, 300});
-    EXPECT_GT(m_content->GetPosition().x, 100) << "beyond the frame while it is held";
+    EXPECT_GT(m_content->GetPosition().x, 100)
+        << "while the content is held, it must follow the pointer beyond its frame";
     Release();
     RunSeconds(2);
     EXPECT_NEAR(m_content->GetPosition().x, 0, 1);
@@ -301,7 +303,8 @@ TEST_F(PanTest, AnItemDraggedToTheEdgeScrollsThePicture)
     item->SetLocalRect({-10, -10}, {10, 10});
     item->SetPosition({640, 360});
     m_pan->OnDragStarted(item.get());
-    EXPECT_FALSE(m_pan->ScrollToShow(item.get(), {}, false)) << "in view";
+    EXPECT_FALSE(m_pan->ScrollToShow(item.get(), {}, false))
+        << "the item is in view, so the picture must not scroll";
     item->SetPosition({1270, 360});
     EXPECT_TRUE(m_pan->ScrollToShow(item.get(), {}, true));
     EXPECT_TRUE(m_pan->ScrollToShow(item.get(), {}, false));

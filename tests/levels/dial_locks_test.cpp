@@ -103,7 +103,7 @@ TEST_F(DialLockTest, TheSumOfTheDialsOpensALockWhateverEachOfThemShows)
     EXPECT_LE(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 0);
     Turn("zone_button1", 1);
     EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 1);
-    EXPECT_EQ(GetPosition(), 5) << "a hint's own digits take the place of his";
+    EXPECT_EQ(GetPosition(), 5) << "opening the lock must not change the player's digits";
 }
 
 TEST_F(DialLockTest, TheDialsOnlyTurnOnceBothAreInPlaceAndShowTheirTurn)
@@ -153,7 +153,8 @@ TEST_F(DialLockTest, AHintShowsTheNextDialUntilTheLockIsOpen)
     CurrentLevel()->SetHintTimeLeft(0);
     EXPECT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
     EXPECT_EQ(GetHintedDial(), "zone_button1");
-    EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0) << "He has paid for it";
+    EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0)
+        << "The player has already used a hint here, so this one must cost nothing";
 
     // The player keeps clicking, but the dial stops for a moment at its right position, which is 1.
     Turn("zone_button1", 14);

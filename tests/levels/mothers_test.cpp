@@ -164,7 +164,7 @@ TEST_F(MothersSceneTest, AToolOfASearchIsUsedOnce)
     EXPECT_FALSE(GameLevel::IsDragable(FindModel("bg_action_bouquet")));
 
     ClickOn("zone_vase");
-    EXPECT_EQ(FindModel("bouquet")->GetTag(), STATE_FLYING) << "whoever clicks the vase means its flowers";
+    EXPECT_EQ(FindModel("bouquet")->GetTag(), STATE_FLYING) << "a click on the vase must find its flowers";
 }
 
 TEST_F(MothersSceneTest, TheProgramCanEndWhileAToolIsHeldOverItsPlace)

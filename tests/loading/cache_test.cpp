@@ -61,7 +61,8 @@ TEST_F(CacheTest, ObjectsAreLoadedOnDemand)
     EXPECT_EQ(circle->next->next, nullptr);
     EXPECT_EQ(loader.GetString(0xFFFFFFFF), nullptr);
 
-    EXPECT_FALSE(loader.Open(path, true)) << "the owners know places in the first one";
+    EXPECT_FALSE(loader.Open(path, true))
+        << "a second file must be refused, because the owners store offsets in the first one";
 }
 
 TEST_F(CacheTest, TheSaverWritesAFileStepByStep)

@@ -200,7 +200,8 @@ TEST_F(DocumentTest, AMisspeltWordIsLoggedOnce)
     const std::string log = m_folder.Read("log.txt");
     for (const char* fault :
          {"blend=\"ADD\"", "flag=\"DYNAMIC | B_NORMAL\"", "type=\"Buton\"", "align=\"LEFT|UP\""})
-        EXPECT_THAT(log, HasSubstr(std::string("a.xml:1: <TestNote> ") + fault + " holds an unknown word\n"));
+        EXPECT_THAT(log,
+                    HasSubstr(std::string("a.xml:1: <TestNote> ") + fault + " contains an unknown word\n"));
     EXPECT_THAT(log, testing::Not(HasSubstr("_type=")));
 }
 
@@ -213,8 +214,8 @@ TEST_F(DocumentTest, AnInvalidHexadecimalNumberIsLoggedOnce)
         element.GetHex("missing");
     });
     const std::string log = m_folder.Read("log.txt");
-    EXPECT_THAT(log, HasSubstr("a.xml:1: <TestNote> color=\"red\" is no hexadecimal number\n"));
-    EXPECT_THAT(log, HasSubstr("a.xml:1: <TestNote> x=\"0.5\" is no hexadecimal number\n"));
+    EXPECT_THAT(log, HasSubstr("a.xml:1: <TestNote> color=\"red\" isn't a hexadecimal number\n"));
+    EXPECT_THAT(log, HasSubstr("a.xml:1: <TestNote> x=\"0.5\" isn't a hexadecimal number\n"));
     EXPECT_THAT(log, testing::Not(HasSubstr("v=")));
 }
 
@@ -238,7 +239,7 @@ TEST_F(DocumentTest, NumbersInXmlAreRead)
             EXPECT_EQ(Attribute("v", element).AsFloat(), c.asFloat) << c.text;
         });
     }
-    EXPECT_THAT(m_folder.Read("log.txt"), HasSubstr("a.xml:1: <TestNote> v=\"px\" is no number\n"));
+    EXPECT_THAT(m_folder.Read("log.txt"), HasSubstr("a.xml:1: <TestNote> v=\"px\" isn't a number\n"));
 
     LookXml("y='3' yes='TRUE' no='1'", [](IElementLoad& element) {
         EXPECT_EQ(element.GetPoint(), math::vector2(0, 3));

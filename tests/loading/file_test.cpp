@@ -207,7 +207,7 @@ TEST_F(FileTest, APackInsideAnotherFileIsFound)
     file::Storage storage;
     testing::internal::CaptureStdout();
     ASSERT_TRUE(storage.OpenEmbedded(path));
-    EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "opening a pack must not write to the terminal";
     const file::Storage::Entry* const entry = storage.OpenEntry("a.txt");
     ASSERT_TRUE(entry);
     EXPECT_EQ(std::string(reinterpret_cast<const char*>(entry->body), entry->size), "embedded");

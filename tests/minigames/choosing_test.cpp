@@ -341,7 +341,7 @@ TEST_F(MailTest, LeavingAMailboxAlwaysClosesItsWindows)
         PressButton("btn_logout");
         ASSERT_TRUE(IsOpen("Mailbox") && IsOpen("Letter"));
         leave();
-        EXPECT_FALSE(IsOpen("Mailbox") || IsOpen("Letter")) << &leave - ways;
+        EXPECT_FALSE(IsOpen("Mailbox") || IsOpen("Letter")) << "way " << &leave - ways;
         if (CurrentLevel())
             CloseLevel();
     }

@@ -12,9 +12,9 @@ TEST_F(BoxesTest, ABoxTakesTheNearestColumnAndFallsButABlockerDoesNot)
 {
     OpenToy<ToyBoxes>("boxes");
     DragTo("item_lower", {435, 205});
-    EXPECT_THAT(PlaceOf("item_lower"), IsNear(380, 200)) << "it rests on the shelf";
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(380, 200)) << "the lower box must rest on the shelf";
     EXPECT_THAT(PlaceOf("blocker_shelf"), IsNear(380, 260));
-    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "it falls into the gap";
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "the upper box must fall into the gap";
 
     DragTo("item_upper", {661, 230});
     EXPECT_THAT(PlaceOf("item_upper"), IsNear(660, 320));
@@ -53,7 +53,7 @@ TEST_F(BoxesTest, ABoxThatSlidesBackStillCoversItsPlaceAndDoesNotBlockOthers)
     DragTo("item_upper", {1000, 550});
     DragTo("item_lower", {630, 350});
     EXPECT_THAT(PlaceOf("item_lower"), IsNear(600, 320));
-    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "it falls into the gap";
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "the upper box must fall into the gap";
 }
 
 TEST_F(BoxesTest, ASpotThatABoxStillTouchesIsNotFound)
@@ -159,7 +159,7 @@ TEST_F(BlocksTest, ABlockMovesOneCellAlongItsAxesIntoFreeCells)
     OpenToy<ToyBlocks>("blocks");
     for (const Push& push : pushes) {
         PushBlock(push.block, push.way);
-        EXPECT_THAT(PlaceOf(push.block), IsNear(push.place.x, push.place.y)) << &push - pushes;
+        EXPECT_THAT(PlaceOf(push.block), IsNear(push.place.x, push.place.y)) << "push " << &push - pushes;
     }
 }
 
@@ -200,7 +200,7 @@ TEST_F(BlocksTest, BlocksCanBePushedInQuickSuccession)
         if (finger)
             UseFinger();
         for (const float pause : {0.0f, 0.05f, 0.15f, 0.4f}) {
-            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause);
+            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause << " seconds");
             ToyBlocks::stored.clear();
             const ToyBlocks& blocks = OpenToy<ToyBlocks>("blocks");
             const auto push = [&](math::vector2 spot, math::vector2 way, bool again) {
@@ -225,7 +225,7 @@ TEST_F(BlocksTest, BlocksCanBePushedInQuickSuccession)
 TEST_F(BlocksTest, ABlockFollowsThePointerThereAndBack)
 {
     for (const int speed : {4, 40, 120}) {
-        SCOPED_TRACE(speed);
+        SCOPED_TRACE(testing::Message() << speed << " pixels a step");
         ToyBlocks::stored.clear();
         OpenToy<ToyBlocks>("blocks");
         PushBlock("block_gate_y", {0, -20});

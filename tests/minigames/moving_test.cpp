@@ -141,7 +141,8 @@ TEST_F(TrashTest, OnlyPositionsOfRestingObjectsAreSaved)
 
     DragTo("item_shoe", {800, 680});
     Reopen<ToyTrash>();
-    EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400)) << "what is let go over the bar goes back";
+    EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400))
+        << "an object that is dropped on the bar must go back";
 }
 
 TEST_F(TrashTest, AnItemGoesBackOnlyIfItWouldLieUnderTheBar)
@@ -153,7 +154,7 @@ TEST_F(TrashTest, AnItemGoesBackOnlyIfItWouldLieUnderTheBar)
         math::vector2 place;
     };
     const Case cases[] = {
-        {"stopped clear of the bar, on which the hand is", {400, 300}, {20, 700}, {50, 580}},
+        {"stopped above the bar, with the pointer on the bar", {400, 300}, {20, 700}, {50, 580}},
         {"held by its lower edge", {50, 625}, {300, 650}, {300, 580}},
     };
     OpenToy<ToyTrash>(LoadBoard(R"(<Panel>
@@ -184,7 +185,8 @@ TEST_F(TrashTest, InvalidSavedPositionsAreIgnored)
 
     Find("item_can")->SetPosition({-1.5f, 10.9f});
     Reopen<ToyTrash>();
-    EXPECT_THAT(PlaceOf("item_can"), IsNear(0, 10)) << "-1 would read as not stored";
+    EXPECT_THAT(PlaceOf("item_can"), IsNear(0, 10))
+        << "the position must not be saved as -1, which means that none is stored";
 }
 
 // --- Switches and sliders ---
@@ -320,7 +322,7 @@ TEST_F(LampsTest, EveryClickTogglesAndTheLampsAreKept)
         EXPECT_EQ(lamps(), expected);
     }
     DoubleClickOn("switch_1");
-    EXPECT_EQ(lamps(), "010") << "there, and not back";
+    EXPECT_EQ(lamps(), "010") << "a double click must toggle the lamps only once";
     DoubleClickOn("switch_3", "switch_1");
     EXPECT_EQ(lamps(), "101");
     ClickOn("switch_3");

@@ -13,7 +13,7 @@ TEST_F(PaintTest, AWrongColourTintsTheRegionTheRightOneShowsItAndBothAreSaved)
     Grab("brush1");
     for (const char* target : {"paint_red", "white_1", "white_2"})
         Dab(target);
-    EXPECT_TRUE(paint.GetRunningDrag()) << "a mouse keeps the brush";
+    EXPECT_TRUE(paint.GetRunningDrag()) << "a mouse must keep holding the brush";
     RunSeconds(1.1f);
     for (int visit = 0; visit < 2; ++visit) {
         EXPECT_EQ(FindModel("Percent")->GetText(), u"33%");
@@ -40,13 +40,14 @@ TEST_F(PaintTest, OnlyTheBrushsTipPaintsAndTheBrushCannotBeDroppedUnderTheBar)
     CarryTo({300, 715});
     Release();
     RunSeconds(1);
-    EXPECT_THAT(PlaceOf("brush1"), IsNear(300, 405)) << "its middle was beyond the screen";
+    EXPECT_THAT(PlaceOf("brush1"), IsNear(300, 405))
+        << "the brush must go back, because its middle was beyond the screen";
 
     GetRunSettings().touchScreen = 1;
     DragTo("brush1", "paint_blue");
     RunSeconds(0.3f);
     EXPECT_EQ(Find("brush2")->GetColor(), 0xFF0000FF);
-    EXPECT_FALSE(paint.GetRunningDrag()) << "a finger lets go of it";
+    EXPECT_FALSE(paint.GetRunningDrag()) << "a finger must let go of the brush";
 }
 
 TEST_F(PaintTest, AFingerTapsAPaintPotAndThenTheRegion)
@@ -158,7 +159,7 @@ TEST_F(RubbingTest, AQuickStrokeRubsUpToTheEdgeOfTheCover)
         LookPastThePencil();
         for (const auto& [x, y] : {std::pair(402, 250), {500, 202}, {438, 202}, {402, 238}, {480, 298}})
             EXPECT_EQ(CoverAt(x, y), 0) << x << ", " << y << (finger ? " by finger" : "");
-        EXPECT_NEAR(CoverAt(402, 202), 255, 2) << "It never came there";
+        EXPECT_NEAR(CoverAt(402, 202), 255, 2) << "The cover must stay where the pencil has never been";
         CloseLevel();
     }
 }

@@ -50,7 +50,8 @@ TEST_F(TracksTest, AFigureStopsHalfWayToAnotherOne)
     HoldAt("slot_far");
     EXPECT_NEAR(PlaceOf("dummy_red").x, 750, 2);
     LetGo();
-    EXPECT_EQ(SlotOf("dummy_red"), "slot_south") << "the last free one behind the cross";
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_south")
+        << "the figure must go to the last free slot behind the cross";
     EXPECT_EQ(SlotOf("dummy_blue"), "slot_east");
 }
 
@@ -101,7 +102,7 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
         if (finger)
             UseFinger();
         for (const float pause : {0.0f, 0.05f, 0.2f, 0.5f, 0.8f}) {
-            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause);
+            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause << " seconds");
             ToyTracks::stored.clear();
             ToyTracks& tracks = OpenTracks();
             // Grab the first figure with a double click. In the last move, press a figure at its target,
@@ -220,7 +221,7 @@ TEST_F(TracksTest, TwoClicksSendAFigureOverFreeSlots)
         ClickOn(to);
     };
     send("slot_west", "slot_far");
-    EXPECT_EQ(SlotOf("dummy_red"), "slot_west") << "blue is in the way";
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_west") << "red must stay, because the blue figure is in its way";
     // Start each move before the previous one has ended.
     send("slot_west", "slot_south");
     send("slot_east", "slot_west");

@@ -136,10 +136,10 @@ TEST_F(PoseTest, ADragEndsAtTheNearerLimitAndSnapsToANotch)
     OpenToy<mgRotateParts>("pose");
     for (const Case& each : cases) {
         TurnBy(each.part, each.turn);
-        EXPECT_NEAR(DegreesOf(each.part), each.held, 0.5f) << &each - cases;
+        EXPECT_NEAR(DegreesOf(each.part), each.held, 0.5f) << "case " << &each - cases;
         Release();
         RunSeconds(0.85f);
-        EXPECT_NEAR(DegreesOf(each.part), each.rests, 0.01f) << &each - cases;
+        EXPECT_NEAR(DegreesOf(each.part), each.rests, 0.01f) << "case " << &each - cases;
     }
 }
 
@@ -150,7 +150,8 @@ TEST_F(PoseTest, APartCanBeTakenAgainWhileItStillMoves)
     Release();
     RunSeconds(0.1f);
     TurnBy("item_head", 10);
-    EXPECT_NEAR(DegreesOf("item_head"), 100, 0.5f) << "from the notch at 90";
+    EXPECT_NEAR(DegreesOf("item_head"), 100, 0.5f)
+        << "the second turn must start from the notch at 90 degrees";
 }
 
 TEST_F(PoseTest, PartsCountAsRightFromTheStartAndAfterFullTurns)

@@ -105,7 +105,7 @@ private:
                                     [&](Model* other) { return other->HitTest(point) == (other == ring); }))
                 return point;
         }
-        ADD_FAILURE() << ring->GetName() << " can't be taken hold of";
+        ADD_FAILURE() << ring->GetName() << " can't be grabbed";
         return {};
     }
 };

@@ -152,13 +152,15 @@ TEST_F(WardsPuzzleTest, TheCameraPuzzleSavesItsFindsAndItsEnding)
     ClickOn({800, 300});
     const float solveTime = CurrentLevel()->GetSolveTime();
     RunSeconds(3);
-    EXPECT_EQ(CurrentLevel()->GetSolveTime(), solveTime) << "the computer works, and he can only wait";
+    EXPECT_EQ(CurrentLevel()->GetSolveTime(), solveTime)
+        << "the time must not run while the player has to wait for the computer";
     EXPECT_FALSE(FindModel("Stage2")->IsVisible());
     RunSeconds(1);
     EXPECT_TRUE(FindModel("Stage2")->IsVisible());
 
     EXPECT_TRUE(CurrentLevel()->Skip());
-    EXPECT_FALSE(CurrentLevel()->CanSkip()) << "only the ending's click is left";
+    EXPECT_FALSE(CurrentLevel()->CanSkip())
+        << "only the click on the ending is left, which must not be skipped";
     Reopen("CameraMG");
     EXPECT_FALSE(Has("admissions_camera_mg_finished"));
     ASSERT_TRUE(FindModel("CameraEnding")->IsVisible());
@@ -211,7 +213,8 @@ TEST_F(WardsPuzzleTest, OnATouchScreenTheLoginAlreadyContainsTheNextName)
     ASSERT_TRUE(mail.GetCurrentMailbox());
     EXPECT_EQ(mail.GetCurrentMailbox()->GetId(), "Owain_Harrow");
     ClickAndWait(FindModel("zone_goto_*"));
-    EXPECT_EQ(getLogin(), u"OwainHarrow") << "he has read nothing yet";
+    EXPECT_EQ(getLogin(), u"OwainHarrow")
+        << "the player hasn't read the letter yet, so the login must offer its account again";
 
     CurrentLevel()->Skip();
     ClickButton("Admission_EMail1_Letter", "btn_close");

@@ -90,7 +90,7 @@ TEST_F(PuzzleFrameTest, AClickOnTheGapOfAMissingItemShowsARemark)
     RunSeconds(1);
     CurrentLevel()->SetSkipTimeLeft(0);
     EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
-    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "the doll says nothing";
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "the doll doesn't say that an item is missing";
     EXPECT_FALSE(IsFinished());
 }
 
@@ -128,7 +128,8 @@ TEST_F(PuzzleFrameTest, ARefusedItemGoesBackToTheBar)
         UseItem(item, place);
         ASSERT_EQ(Inventory().FindItemObject(item), object) << item;
         EXPECT_EQ(object->GetParent(), slot) << item;
-        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << item << ": nothing says what is wanted";
+        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel())
+            << item << ": no remark says which item the puzzle needs";
         CurrentLevel()->HideTutorialText();
         RunSeconds(1);
     }
@@ -154,13 +155,13 @@ TEST_F(PuzzleFrameTest, OneClickLeavesThePuzzleEvenWithAnItemInHand)
         ClickOn("item_other");
         ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
         ClickOn("zone_goto_Attic");
-        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a piece";
+        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a piece in hand";
 
         GoToPuzzle("Coins");
         TakeItem("ring");
         ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
         ClickOn("zone_goto_Attic");
-        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a thing from the drawer";
+        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with an item from the drawer in hand";
         WaitUntilFree();
         EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
         EXPECT_TRUE(Inventory().FindItemObject("ring"));
@@ -168,7 +169,7 @@ TEST_F(PuzzleFrameTest, OneClickLeavesThePuzzleEvenWithAnItemInHand)
     UseFinger();
     GoToPuzzle("Coins");
     UseItem("ring", "zone_goto_Attic");
-    EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a thing that a finger has tapped";
+    EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with an item that a finger has tapped";
     EXPECT_TRUE(Inventory().FindItemObject("ring"));
 }
 
@@ -204,7 +205,7 @@ TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndTheGameResumesOutsideThePuzzle)
     ClickOn("zone_slot");
     ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     ASSERT_TRUE(CurrentLevel()->Skip());
-    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "it still says what is missing";
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "the puzzle still says which item is missing";
     EXPECT_TRUE(IsFinished());
     EXPECT_EQ(Inventory().GetItemCount(), 0);
     EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "Hall");
@@ -275,7 +276,7 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
     WaitUntilFree();
     Click(15, 700);
     WaitUntilFree();
-    ASSERT_EQ(GetPlace(), "Lodge_Dial") << "a click on the picture or the bar";
+    ASSERT_EQ(GetPlace(), "Lodge_Dial") << "a click on the picture or the bar must not close the close-up";
 
     Click(100, 150);
     ASSERT_TRUE(ArrivesIn("Lodge_Hall"));

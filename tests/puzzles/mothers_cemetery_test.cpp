@@ -111,7 +111,7 @@ TEST_P(TempleBoardTest, IsSkippedOnceItsItemIsHeld)
     Open();
     EXPECT_EQ(CurrentLevel()->CanSkip(), GetParam().items.empty());
     EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel() != nullptr, !GetParam().items.empty())
-        << "it says what it lacks";
+        << "the puzzle must say that an item is missing, but only if one is";
     Give(GetParam().items);
     EXPECT_TRUE(CurrentLevel()->Skip());
     ExpectTheWin();
@@ -164,7 +164,7 @@ TEST_F(CemeteryPuzzleTest, TheMosaicsSolveTimeRunsWhileAPieceCanBePlaced)
     GoToPuzzle("Mosaic", "Mothers");
     EXPECT_GT(measure(), 1.5f);
     SolveMosaic(ALL_MOVES);
-    EXPECT_EQ(measure(), 0) << "only the gap is left";
+    EXPECT_EQ(measure(), 0) << "the time must stop when only the gap is left";
     Give({"MosaicPiece"});
     UseItem("Mothers_MosaicPiece", {940, 240});
     EXPECT_GT(measure(), 1.5f);
@@ -223,7 +223,7 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyShowsRemarks)
     EXPECT_FALSE(IsSeen("item_scull3_glow"));
     for (const char* zone : {"zone_set_sculls", "zone_runes_HINT", "zone_cross_HINT"})
         EXPECT_TRUE(RemarksOn(zone)) << zone;
-    EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); })) << "the skulls are wanted";
+    EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); })) << "no remark about the skulls";
     EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
     EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", "zone_runes_HINT"); }));
     EXPECT_EQ(Read("Text"),
@@ -243,7 +243,8 @@ TEST_F(CemeteryPuzzleTest, TheSkullsAppearOneByOneAndAWrongOneTurnsAllGlowsOff)
     RunSeconds(1);
     EXPECT_TRUE(IsSeen("bg_scull_mg3"));
 
-    EXPECT_TRUE(Remarks([&] { PressDigit(1); })) << "it looks as if the first one couldn't be pressed";
+    EXPECT_TRUE(Remarks([&] { PressDigit(1); }))
+        << "without a remark, it looks as if the first skull couldn't be pressed";
     PressDigit(2);
     RunSeconds(0.5f);
     EXPECT_TRUE(IsSeen("item_scull3_glow"));
@@ -297,7 +298,7 @@ TEST_F(CemeteryPuzzleTest, TheCrossTurnsAtEachQuickClickAndTwiceAtADoubleClick)
         PressAgain();
         Release();
         ClickOn("zone_item_1");
-        EXPECT_TRUE(CurrentLevel()->IsWon()) << finger;
+        EXPECT_TRUE(CurrentLevel()->IsWon()) << (finger ? "finger" : "mouse");
         RunSeconds(0.3f);
         EXPECT_TRUE(IsSeen("cross_up"));
         EXPECT_FALSE(FindModel("cross_rotation"));
@@ -397,7 +398,7 @@ TEST_F(PillarsTest, ThePlayerCanLeaveWhileAnArrowRises)
     Open("Bishop");
     EXPECT_TRUE(IsSeen("arrow_3"));
     EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Compass", "zone_compass"); }))
-        << "nothing tells that the others have theirs too";
+        << "no remark says that the other pillars now have a compass too";
     Leave();
 
     Open("King");

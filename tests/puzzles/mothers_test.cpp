@@ -29,7 +29,7 @@ protected:
     void OpenAndListen(const std::string& puzzle, const char* item = nullptr)
     {
         Open(puzzle, item);
-        EXPECT_TRUE(Level().GetTutorialTextPanel()) << puzzle << " doesn't say what it lacks";
+        EXPECT_TRUE(Level().GetTutorialTextPanel()) << puzzle << " doesn't say which item is missing";
         Level().HideTutorialText();
         ASSERT_TRUE(RunUntil([] { return !Level().IsTutorialTextFading(); }));
     }
@@ -199,7 +199,7 @@ TEST_F(MothersPuzzleTest, TheFinishedPictureShowsNoRemarkAboutMissingColours)
 TEST_F(MothersPuzzleTest, APileShowsItsNumberOfRailsAndTheMissingRailCanBeTheLast)
 {
     Open("Railroad", "Mothers_RailroadPiece");
-    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "nothing else tells that a rail is missing";
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "no remark says that a rail is missing";
     EXPECT_EQ(Read("zone_reils_1"), "1");
     DragTo("zone_reils_1", "blocker_1");
     EXPECT_FALSE(IsShown("zone_reils_1"));
@@ -268,7 +268,8 @@ TEST_F(MothersPuzzleTest, EachKnightCountsOnceHoweverQuicklyTheDanceIsRepeated)
             Release();
             RunSeconds(pause);
         }
-        EXPECT_FALSE(Level().GetTutorialTextPanel()) << "he is told that he was wrong";
+        EXPECT_FALSE(Level().GetTutorialTextPanel())
+            << "the puzzle reports a mistake, but every click was right";
     }
 }
 
@@ -335,7 +336,7 @@ TEST_F(DrawnMothersPuzzleTest, DifferentCardsTurnBackAndAnOpenLidStaysOpen)
     Level().Skip();
     RunSeconds(1);
     EXPECT_FALSE(IsShown("item_1"));
-    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "nothing else tells that the clue must be taken";
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "no remark says that the player must take the clue";
     Leave();
     EXPECT_FALSE(IsSet("safe_lock_code_found"));
     Open("AtomicMemory");
@@ -354,12 +355,12 @@ TEST_F(MothersPuzzleTest, ASkippedCardBoxStaysOpenWithoutItsHandle)
     Level().SetSkipTimeLeft(0);
     RunSeconds(1);
     EXPECT_EQ(krGamePlayMenu::Current()->GetDollState(), krGamePlayMenu::DOLL_RECHARGING)
-        << "she offers to skip what is won";
-    EXPECT_FALSE(IsShown("ruchka")) << "it is still in the bar";
+        << "the doll offers to skip a puzzle that is already won";
+    EXPECT_FALSE(IsShown("ruchka")) << "the handle is still in the bar, so the box must not show it";
     ASSERT_TRUE(RunUntil([] { return !Level().GetTutorialTextPanel(); }));
     Level().SetSkipTime(60);
     EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
-    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "she doesn't say what is left to do";
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "the doll doesn't say what is left to do";
     EXPECT_EQ(krGamePlayMenu::Current()->GetDollState(), krGamePlayMenu::DOLL_RECHARGING);
     ClickOn("clue_08");
     EXPECT_TRUE(ArrivesIn("Mother"));

@@ -73,7 +73,7 @@ TEST_F(PictureTest, PicturesAreSortedByKeyAndThenFromRightToLeft)
     Picture second(*m_gfx, green, WHOLE);
     Draw({&first, &second});
     Draw({&first, &second});
-    EXPECT_EQ(GetPixel(20, 10), GREEN) << "equal ones keep their order";
+    EXPECT_EQ(GetPixel(20, 10), GREEN) << "pictures with equal keys and positions must keep their order";
 }
 
 TEST_F(PictureTest, BlendTypes)
@@ -180,7 +180,7 @@ TEST_F(PictureTest, QuadsBeyondTheLimitAreLeftOut)
     EXPECT_EQ(GetPixel(5, 5), RED);
     many.onDraw = nullptr;
     Draw({&many, &last});
-    EXPECT_EQ(GetPixel(5, 5), GREEN) << "the next frame has room again";
+    EXPECT_EQ(GetPixel(5, 5), GREEN) << "the limit must apply to each frame separately";
 }
 
 TEST_F(PictureTest, ADrawableMayDestroyAnotherWhileItIsDrawn)
@@ -188,7 +188,7 @@ TEST_F(PictureTest, ADrawableMayDestroyAnotherWhileItIsDrawn)
     const int red = MakeTexture(RED);
     Picture first(*m_gfx, red, LEFT, 0);
     auto second = std::make_unique<Picture>(*m_gfx, red, WHOLE, 1);
-    second->onUpdate = [] { FAIL() << "it is gone"; };
+    second->onUpdate = [] { FAIL() << "a removed drawable must not be updated"; };
     // Call RemoveDrawable here. The destructor only removes a drawable from the queue of the program's own
     // renderer.
     first.onDraw = [&] {
@@ -209,7 +209,7 @@ TEST_F(PictureTest, EachDrawableIsUpdatedOnceAFrame)
     Picture closer(*m_gfx, red, LEFT, -1);
     Picture closed(*m_gfx, red, LEFT, 1);
     closer.onUpdate = [&] { m_gfx->CancelFrameCallback(&closed); };
-    closed.onUpdate = [] { FAIL() << "its update was cancelled"; };
+    closed.onUpdate = [] { FAIL() << "a cancelled update must not run"; };
     const auto target = m_gfx->CreateRenderTarget(8, 8, 0);
     m_gfx->AddRenderTarget(target.get());
     Draw({&film, &closer, &closed});
@@ -279,10 +279,10 @@ TEST_F(PictureTest, RenderTargetsGetThePictureBeforeTheWindow)
 
     int pitch = 0;
     const std::uint32_t* pixels = m_gfx->LockTexture(copy, pitch);
-    EXPECT_EQ(pixels[3], GetPattern(3, 0)) << "the top row comes first";
+    EXPECT_EQ(pixels[3], GetPattern(3, 0)) << "the top row must come first";
     EXPECT_EQ(pixels[pitch / 4 * 7 + 3], GetPattern(3, 7));
     m_gfx->UnlockTexture(copy);
-    EXPECT_FALSE(second->CopyTo(MakeTexture(RED))) << "not of its size";
+    EXPECT_FALSE(second->CopyTo(MakeTexture(RED))) << "a texture of another size must be refused";
 
     // The texture of a target can be drawn like any other.
     Picture mirror(*m_gfx, second->GetTexture(), WHOLE);

@@ -23,7 +23,7 @@ TEST_F(GfxSettingsTest, TheDocumentSetsWindowAndLayout)
     int height = 0;
     settings.GetWindowSize(width, height);
     EXPECT_EQ(width, 800);
-    EXPECT_EQ(height, 360) << "what isn't given is the usual size";
+    EXPECT_EQ(height, 360) << "a missing height must have its default value";
     EXPECT_EQ(settings.offset, math::vector2(-3, 0));
     EXPECT_EQ(settings.scale, math::vector2(0.8875f, 1.0f));
     EXPECT_EQ(Application::GetPlatformCode(), 6);
@@ -31,7 +31,7 @@ TEST_F(GfxSettingsTest, TheDocumentSetsWindowAndLayout)
 
     Gfx& gfx = Gfx::Instance();
     gfx.SetWideScreen(false);
-    EXPECT_TRUE(gfx.IsWideScreen()) << "the document has fixed it";
+    EXPECT_TRUE(gfx.IsWideScreen()) << "the document sets isWide, so SetWideScreen must change nothing";
 }
 
 TEST_F(GfxSettingsTest, TheExampleOfThePageIsRead)
@@ -230,7 +230,7 @@ TEST_F(MeshTest, ClockwiseTrianglesAreVisible)
     AddSprite(MakeTriangle("", R"(id0="0" id1="1" id2="2")")).BuildMesh();
     RunFrames(2);
     EXPECT_EQ(GetPixel(36, 26), 0xFFFFFFFF);
-    EXPECT_EQ(GetPixel(30, 26), 0xFF000000) << "the document has moved it to the right";
+    EXPECT_EQ(GetPixel(30, 26), 0xFF000000) << "the document must move the triangle to the right";
     EXPECT_EQ(GetPixel(48, 38), 0xFF000000);
 }
 

@@ -65,7 +65,7 @@ TEST_F(TextureTest, ANameRefersToTheSameTextureUntilItIsReleased)
     const int third = MakeTexture(GREEN);
     m_gfx->RegisterTextureName(third, "a");
     m_gfx->ReleaseTexture(second);
-    EXPECT_EQ(m_gfx->FindTexture("a"), third) << "the name has a new owner";
+    EXPECT_EQ(m_gfx->FindTexture("a"), third) << "the name must still refer to the third texture";
     EXPECT_EQ(m_gfx->FindTexture("b"), -1);
 }
 
@@ -134,7 +134,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     EXPECT_EQ(pixels[5], RED);
     std::fill_n(pixels, 16, GREEN);
     Draw({&picture});
-    EXPECT_EQ(GetPixel(5, 5), RED) << "still locked";
+    EXPECT_EQ(GetPixel(5, 5), RED) << "new pixels must not be drawn while the texture is locked";
     m_gfx->UnlockTexture(texture);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), GREEN);
@@ -144,7 +144,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     m_gfx->UnlockTexture(texture);
     std::fill_n(m_gfx->LockTexture(texture, pitch), 16, RED);
     Draw({&picture});
-    EXPECT_EQ(GetPixel(5, 5), GREEN) << "half a frame is shown";
+    EXPECT_EQ(GetPixel(5, 5), GREEN) << "an unfinished frame must not be shown";
     m_gfx->UnlockTexture(texture);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), RED);
@@ -160,7 +160,7 @@ TEST_F(TextureTest, LoadersMakeTexturesToo)
     Picture picture(*m_gfx, texture, {0, 0, 64, 32});
     Draw({&picture});
     EXPECT_EQ(GetPixel(32, 4), GetPattern(32, 4));
-    EXPECT_EQ(GetPixel(33, 5), GetPattern(32, 4)) << "its edge is repeated once";
+    EXPECT_EQ(GetPixel(33, 5), GetPattern(32, 4)) << "the edge of the picture must be repeated once";
     EXPECT_EQ(GetPixel(34, 4), BLACK);
 }
 
@@ -169,7 +169,7 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     const std::string first = WritePicture("first.dds", 33, 5);
     const std::string last = WritePicture("last.dds", 300, 200);
     const auto ahead = m_gfx->ReadAhead({first, "no such file.dds", first, last});
-    EXPECT_EQ(m_gfx->FindTexture(first), -1) << "it doesn't hold up the caller";
+    EXPECT_EQ(m_gfx->FindTexture(first), -1) << "ReadAhead must not block its caller";
     int texture = -1;
     for (int frame = 0; frame < 5000 && texture == -1; ++frame) {
         m_gfx->Render();
@@ -187,7 +187,7 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     texture = m_gfx->GetTexture(wanted);
     EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
     m_gfx->Render();
-    EXPECT_EQ(m_gfx->ReleaseTexture(texture), 1) << "the other reference is held ahead";
+    EXPECT_EQ(m_gfx->ReleaseTexture(texture), 1) << "ReadAhead must hold the other reference";
 }
 
 TEST_F(TextureTest, ReadingAheadContinuesOnceTheSystemHasRecovered)
@@ -222,7 +222,8 @@ TEST_F(TextureTest, TilesOverlapByOnePixel)
         math::rect again(0, 0, 4000, 1500);
         EXPECT_EQ(m_gfx->LoadTextureTile(file, i % 2, i / 2, again), tile);
         if (i == 3) {
-            EXPECT_EQ(GetTexel(tile, 1953, 9), GetPattern(3999, 1032)) << "the edge of the picture is clean";
+            EXPECT_EQ(GetTexel(tile, 1953, 9), GetPattern(3999, 1032))
+                << "the edge of the picture must be unchanged";
         }
     }
     math::rect rect(0, 0, 4000, 1500);
@@ -274,12 +275,13 @@ TEST_F(TextureTest, GreyAndTintedCopies)
 
     const std::string both =
         m_gfx->CreateCompositeTexture(MakeTexture(0xFF0000FF), MakeTexture(0x33FF0000), {0, 0, 2, 2});
-    EXPECT_EQ(GetTexel(m_gfx->FindTexture(both), 1, 1), 0xFF3300CC) << "the second over the first";
+    EXPECT_EQ(GetTexel(m_gfx->FindTexture(both), 1, 1), 0xFF3300CC)
+        << "the second texture must be drawn over the first";
 
     const int cut = m_gfx->CreateGreyTextureFromRect(MakeTexture(0x80FF0000), {1, 1, 3, 900}, 2);
     EXPECT_EQ(m_gfx->GetTextureSize(cut), math::vector2(32, 32));
     EXPECT_EQ(GetTexel(cut, 1, 2), 0x80999999);
-    EXPECT_EQ(GetTexel(cut, 2, 2), 0x80999999) << "its edge is repeated once";
+    EXPECT_EQ(GetTexel(cut, 2, 2), 0x80999999) << "the edge of the picture must be repeated once";
     EXPECT_EQ(GetTexel(cut, 3, 2), 0u);
 }
 

@@ -170,8 +170,8 @@ TEST_F(ModelDocuments, AMistakeIsLoggedOnceAndChangesNothingElse)
     </Models><Models><Model id="next"><Sprite texture="a" w="1" h="1"/></Model></Models></Root>)");
     EXPECT_TRUE(HasLogged("Model without id"));
     EXPECT_TRUE(HasLogged("model exists:twice"));
-    EXPECT_TRUE(HasLogged("Model morph: left out a Morph"));
-    EXPECT_TRUE(HasLogged("Model zone: left out a Senszone"));
+    EXPECT_TRUE(HasLogged("Model morph: ignored a Morph"));
+    EXPECT_TRUE(HasLogged("Model zone: ignored a Senszone"));
     EXPECT_TRUE(HasLogged("Model flat: a Sprite without size"));
     EXPECT_TRUE(HasLogged("invalid ref:circle"));
     EXPECT_TRUE(HasLogged("invalid ref:next"));

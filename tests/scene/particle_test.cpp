@@ -131,7 +131,7 @@ TEST_F(ParticleTest, ADocumentThatIncludesItselfIsReadOnce)
     WriteFile(path,
               "<Particles><Particle name='a' limit='2'/><Particle filename='" + path + "'/></Particles>");
     Application::Current()->LoadData(path);
-    EXPECT_TRUE(HasLogged("names " + path + ", which is still being read"));
+    EXPECT_TRUE(HasLogged("refers to " + path + ", which is still being read"));
     EXPECT_TRUE(ParticleManager::Instance().GetDescription("a"));
 }
 

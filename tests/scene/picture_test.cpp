@@ -75,7 +75,8 @@ TEST_F(ModelPictures, AMaskFollowsTheOutline)
         model->SetScale({2, 2});
         testing::internal::CaptureStdout();
         ASSERT_TRUE(model->LoadMask());
-        EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), "")
+            << "loading a mask must not write to the terminal";
         ExpectHit(*model, c);
         // A model that is scaled to nothing can't be hit.
         model->SetScale({0, 0});

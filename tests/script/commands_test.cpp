@@ -120,7 +120,7 @@ TEST_F(ScriptTest, ValuesAreStoredInTheirScopes)
 
 TEST_F(ScriptTest, ScriptsReachCollectionsAchievementsAndTheLevel)
 {
-    EXPECT_FALSE(Run("gmRemoveDragableItem(tool)")) << "no level";
+    EXPECT_FALSE(Run("gmRemoveDragableItem(tool)")) << "without a level, the command must return false";
     LoadXml(R"(<Root>
         <Panels><Panel name="House_Room"><PanelControl name="tool"/></Panel></Panels>
         <property name="dolls_num_items" value="1"/><property name="dolls_item1_name" value="red"/>
@@ -135,7 +135,7 @@ TEST_F(ScriptTest, ScriptsReachCollectionsAchievementsAndTheLevel)
     EXPECT_FALSE(GameLevel::IsDragable(Find("tool")));
     EXPECT_TRUE(Manager().FindCollection("dolls")->HasItem("red"));
     EXPECT_TRUE(AchievementManager::Instance().Find("Early")->IsUnlocked());
-    EXPECT_TRUE(HasLogged("test.xml:4: cofAddItemToCollection finds no collection \"stamps\""));
+    EXPECT_TRUE(HasLogged("test.xml:4: cofAddItemToCollection can't find the collection \"stamps\""));
 }
 
 // --- The log ---
@@ -145,7 +145,7 @@ TEST_F(ScriptTest, TheLogTellsWhatRanWithWhichValues)
     Profile::Instance().SetGlobalInt("lamps", 2);
     const char* script = "gsEqualsG(lit, gsGetGlobalVar(lamps)); gsNot(gsOR(true))";
     Run(script);
-    EXPECT_EQ(CountLogged("test.xml"), 0) << "a condition is silent";
+    EXPECT_EQ(CountLogged("test.xml"), 0) << "a condition must not be logged";
 
     Run(*ReadScript("logic", script));
     std::vector<std::string> lines = GetLog();
@@ -175,7 +175,7 @@ TEST_F(ScriptTest, EachMistakeIsLoggedOnceWithItsFileAndLine)
         {ScriptXml("condition", "gmWait(); note(a)"), "test.xml:2: gmWait can't wait in a \"condition\"",
          "aa"},
         {"<ScriptFunction>\n<gsval/></ScriptFunction>", "test.xml:2: <gsval> is an unknown element", ""},
-        {"<ScriptFunction>\n\n<ScriptFunction/></ScriptFunction>", "test.xml:3: <ScriptFunction> is no part",
+        {"<ScriptFunction>\n\n<ScriptFunction/></ScriptFunction>", "test.xml:3: <ScriptFunction> isn't part",
          ""},
     };
     for (const Case& each : cases) {

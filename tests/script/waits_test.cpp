@@ -120,7 +120,7 @@ TEST_F(WaitTest, DestroyingTheAnimatedNodeEndsTheWaitInTheNextUpdate)
     Start("play(x, turn, 9); gmWait(); note(a)");
     RunFrames(3);
     Find("x")->Release();
-    EXPECT_EQ(notes, "") << "not in the middle of the node's death";
+    EXPECT_EQ(notes, "") << "the function must not continue while the node is being destroyed";
     RunFrames();
     EXPECT_EQ(notes, "a!");
 }

@@ -110,7 +110,7 @@ TEST_F(BarTest, ShowForAddsUpAndThePointerOnlyStopsTheTime)
     RunSeconds(3);
     TheBar().ShowFor(1);
     PointAt(FAR_AWAY);
-    EXPECT_EQ(GetDrawerY(), open) << "It has jumped";
+    EXPECT_EQ(GetDrawerY(), open) << "The drawer has jumped";
     EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 2.5, 0.1);
 }
 
@@ -184,7 +184,7 @@ TEST_F(BarTest, TheDrawerStaysOpenWhileATappedItemIsInHand)
         ASSERT_TRUE(drag && drag->item.Get() == items.FindItemObject("key")) << GetPlace();
         EXPECT_LT(drag->item->AsModel()->GetWorldRect().bottom, 720) << GetPlace();
         EXPECT_LT(drag->item->GetWorldPosition().y, drag->item->GetParent()->GetWorldPosition().y)
-            << GetPlace() << ": it looks as if it had been put back";
+            << GetPlace() << ": the item looks as if it had been put back";
     };
     expectToWait();
     ClickOn("zone_gomini_chest_zoom");
@@ -309,18 +309,18 @@ TEST_F(BarTest, AfterAnItemIsUsedByFingerTheDrawerStaysOpenUntilTheNextTap)
         OpenBar();
         tap("coin");
         ClickOn("zone_desk");
-        expectRefused("tapped");
+        expectRefused("used on a zone");
         // A click on a notification doesn't count as the next tap.
         PanelManager::Instance().AddPanel("Notification1_Figures");
         RunSeconds(2);
         ClickButton("Notification1_Figures", "Close");
-        expectRefused("after a card");
+        expectRefused("after a notification");
         CurrentLevel()->LockInput(0.5f);
         ClickOn(FAR_AWAY);
-        expectRefused("after a tap that was lost");
+        expectRefused("after a tap while input was locked");
         tap("ring");
         ClickOn(FAR_AWAY);
-        expectRefused("tapped on nothing");
+        expectRefused("used where there is no zone");
         // The next tap on the scene closes the drawer.
         ClickOn(FAR_AWAY);
         EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.8, 0.2);
@@ -333,7 +333,7 @@ TEST_F(BarTest, AfterAnItemIsUsedByFingerTheDrawerStaysOpenUntilTheNextTap)
     Press();
     CarryTo({400, 450});
     Release();
-    expectRefused("carried");
+    expectRefused("dragged");
     ClickOn(LOWER_EDGE);
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
     RunSeconds(1);
@@ -346,7 +346,7 @@ TEST_F(BarTest, AfterAnItemIsUsedByFingerTheDrawerStaysOpenUntilTheNextTap)
     CarryTo({400, 450});
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
     Release();
-    expectRefused("carried for long");
+    expectRefused("dragged for a long time");
 }
 
 TEST_F(BarTest, AnItemTakenByFingerToAnotherPlaceKeepsTheDrawerOpen)
@@ -475,15 +475,16 @@ TEST_F(BarTest, TheDollSleepsWhenThePlayerChoosesTheExpertMode)
         if (!puzzle.empty())
             GoToPuzzle(puzzle);
         for (const float secondsLeft : {0.0f, 15.0f}) {
+            SCOPED_TRACE(testing::Message() << GetPlace() << ", " << secondsLeft << " seconds left");
             CurrentLevel()->SetHintTimeLeft(secondsLeft);
             CurrentLevel()->SetSkipTimeLeft(secondsLeft);
             Game().SetGameDifficulty(krGameManager::EXPERT);
             RunSeconds(1);
-            EXPECT_FALSE(RunUntil(isAwake, 20)) << puzzle << secondsLeft;
-            EXPECT_EQ(Poses::GetFlipBook(GetPose("doll"))->GetFrame(), 0) << puzzle << secondsLeft;
+            EXPECT_FALSE(RunUntil(isAwake, 20));
+            EXPECT_EQ(Poses::GetFlipBook(GetPose("doll"))->GetFrame(), 0);
 
             Game().SetGameDifficulty(krGameManager::CASUAL);
-            EXPECT_TRUE(RunUntil(isAwake, 20)) << puzzle << secondsLeft;
+            EXPECT_TRUE(RunUntil(isAwake, 20));
         }
     }
 }
@@ -533,7 +534,7 @@ TEST_F(BarTest, TheDiaryOnTheBarStaysOpenUntilItHasBeenRead)
     krDiary::OpenPage("Sisters", 0, krDiary::CLUES);
     krDiary::OpenPage("Sisters", 0, krDiary::STORY);
     EXPECT_TRUE(liesOpen());
-    EXPECT_TRUE(hand()->IsPlaying()) << "The second of two finds lets it finish at once";
+    EXPECT_TRUE(hand()->IsPlaying()) << "The second new page must not end the animation at once";
     EXPECT_EQ(hand()->GetFrame(), 0);
 
     GoTo("Attic");

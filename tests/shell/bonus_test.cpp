@@ -152,7 +152,7 @@ TEST_F(BonusTest, TheMakingOfLeadsToSlidesAndOtherBooks)
         EXPECT_FALSE(FindPanel(Page(0, 1)));
         EXPECT_EQ(CountPages("Diary3"), pages) << button;
         PressKey(27);
-        EXPECT_TRUE(WaitForPanel(Page(0, 0))) << "Escape does what its \"Back\" does";
+        EXPECT_TRUE(WaitForPanel(Page(0, 0))) << "Escape must do the same as the button \"Back\"";
     }
     Dismiss("Diary3");
 }
@@ -171,7 +171,7 @@ TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)
         SkipFilm();
         RunSeconds(3);
 
-        EXPECT_EQ(GetFilm(), "") << "the story doesn't go on";
+        EXPECT_EQ(GetFilm(), "") << "after a replayed film, the story must not continue";
         EXPECT_TRUE(FindPanel(menu));
         EXPECT_TRUE(WaitForPanel(Page(2, 0)));
         EXPECT_FALSE(krBonusMaterials::IsReplaying());
@@ -179,7 +179,7 @@ TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)
         EXPECT_EQ(Get("Main_Intro_Full_Part1_Skipped"), -1);
         EXPECT_EQ(Get("CutScene_SkipActivated"), -1);
         if (menu != MENU) {
-            EXPECT_EQ(CountPages("Diary3"), 3) << "without the bonus chapter's";
+            EXPECT_EQ(CountPages("Diary3"), 3) << "the page of the bonus chapter must be left out";
             krDiary::SetCurrentPage(0, krDiary::BONUS, 2);
         }
     }

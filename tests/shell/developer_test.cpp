@@ -44,7 +44,8 @@ protected:
     {
         for (int frame = 0; frame < 3000 && !App::IsQuitting(); ++frame)
             RunFrames(1, 1);
-        EXPECT_TRUE(Tests().AreAllTestsFinished()) << "It hangs in '" << GetPlace() << "' " << GetFilm();
+        EXPECT_TRUE(Tests().AreAllTestsFinished())
+            << "The play-through is stuck in '" << GetPlace() << "' " << GetFilm();
     }
 };
 

@@ -282,7 +282,7 @@ TEST_F(DiaryTest, AClickOnATabThatShinesShowsTheNextUnreadPage)
     EXPECT_EQ(GetPage(), "Sisters_1_0");
     PressAgain();
     Release();
-    EXPECT_EQ(GetPage(), "Sisters_1_0") << "Whoever double-clicks never sees this page";
+    EXPECT_EQ(GetPage(), "Sisters_1_0") << "A double click must not skip this page";
     Turn("button_Mode0");
     EXPECT_EQ(GetPage(), "Sisters_0_0");
     Turn("button_Mode1");
@@ -307,10 +307,10 @@ TEST_F(DiaryTest, TheDiaryOnTheBarClosesOnceEverythingIsRead)
         RunSeconds(1);
     };
     readAndClose({});
-    EXPECT_TRUE(isNoticed()) << "Clue and card are unread";
-    EXPECT_EQ(quill->GetFrame(), quill->GetFrameCount() - 1) << "It writes anew";
+    EXPECT_TRUE(isNoticed()) << "The diary must stay open, because the clue and the fact are unread";
+    EXPECT_EQ(quill->GetFrame(), quill->GetFrameCount() - 1) << "The quill must not write again";
     readAndClose({"button_Mode0"});
-    EXPECT_TRUE(isNoticed()) << "The card is unread";
+    EXPECT_TRUE(isNoticed()) << "The diary must stay open, because the fact is unread";
     krFacts::Instance().MarkFactRead("fact_act1_05");
     readAndClose({});
     EXPECT_FALSE(isNoticed());
@@ -413,7 +413,7 @@ TEST_F(DiaryTest, ARemarkAboutANewPageStaysUntilTheBookIsClosed)
     RunSeconds(12);
     Turn("button_close");
     RunSeconds(3);
-    EXPECT_TRUE(isSaid()) << "Nobody could read it behind the book";
+    EXPECT_TRUE(isSaid()) << "The remark closes too soon: the player couldn't read it behind the book";
     RunSeconds(3);
     EXPECT_FALSE(isSaid());
 }
@@ -495,7 +495,7 @@ TEST_F(DiaryTest, TheTextIsWrittenAfterTheFlightAndAClickCompletesIt)
     Card()->SetAttributeString("fact_type", "text");
     Diary().AddFact("Sisters", 1, Card());
     Model* pen = InBook("pen");
-    EXPECT_TRUE(pen->IsVisible()) << "The page looks as if it stayed empty";
+    EXPECT_TRUE(pen->IsVisible()) << "Without the pen, the page looks as if it stayed empty";
     const float margin = pen->GetWorldPosition().x;
     WaitForLanding();
     auto* effect = dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
@@ -600,7 +600,7 @@ TEST_F(FactsTest, AClickCountsEvenIfSomethingFadesOutDuringIt)
     for (const int fact : {3, 4})
         krFacts::SetFactState(fact, false);
     for (int frame = 1; frame < 24; frame += 2) {
-        SCOPED_TRACE(frame);
+        SCOPED_TRACE(testing::Message() << "after " << frame << " frames");
         Diary().Open("Sisters", false);
         Facts().OpenList();
         RunSeconds(1);
@@ -613,7 +613,7 @@ TEST_F(FactsTest, AClickCountsEvenIfSomethingFadesOutDuringIt)
         ClickOn(FindPanel("Facts")->FindChild<Model>("button_close"));
         RunFrames(frame);
         Click(50, 350);
-        EXPECT_FALSE(Diary().IsOpen()) << "by a click beside it";
+        EXPECT_FALSE(Diary().IsOpen()) << "a click beside the diary must close it";
         RunSeconds(1.5f);
     }
 }
@@ -635,7 +635,7 @@ TEST_F(FactsTest, TheFactsFadeOutEvenIfThePlayerTravelsMeanwhile)
                 RunFrames();
             }
             EXPECT_FALSE(Find("Facts"));
-            EXPECT_LT(darkness, 32u) << "It vanishes from one frame to the next";
+            EXPECT_LT(darkness, 32u) << "The panel vanishes at once instead of fading out";
         }
     }
 
@@ -754,7 +754,7 @@ TEST_F(FactsTest, APressCountsEvenWhilePanelsFadeInOrOut)
         ClickOn("button_close");
         RunSeconds(0.7f);
         EXPECT_FALSE(Find("Facts"));
-        EXPECT_TRUE(krFacts::IsFactNew("fact_act1_03")) << "Nobody has seen it";
+        EXPECT_TRUE(krFacts::IsFactNew("fact_act1_03")) << "A fact that the player hasn't seen must stay new";
     }
 
     // The Escape key must also work at any moment.

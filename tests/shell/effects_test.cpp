@@ -66,7 +66,8 @@ TEST_F(FrameTest, ItStartsWithTheModelsSizeUnlessAttributesSetAnother)
     frame->SetAttributeFloat("BorderWidth", 50);
     frame->SetAttributeFloat("BorderHeight", 40);
     frame->SetModelByName("frame");
-    EXPECT_EQ(frame->GetSize(), math::vector2(100, 100)) << "It has no type";
+    EXPECT_EQ(frame->GetSize(), math::vector2(100, 100))
+        << "Without a BorderType, the attributes of the size must be ignored";
     frame->SetAttributeString("BorderType", "stretch");
     frame->SetModelByName("frame");
     EXPECT_EQ(frame->GetSize(), math::vector2(50, 40));
@@ -294,7 +295,7 @@ TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
     Stage::Instance().HideCursor();
     WaitForThread();
     EXPECT_FALSE(Stage::Instance().IsCursorVisible());
-    EXPECT_GT(GetRed(1150, 250), 250) << "The bar is back";
+    EXPECT_GT(GetRed(1150, 250), 250) << "The bar must be visible again";
     red->Release();
     RunFrames(8, 0.1f);
 
@@ -305,7 +306,7 @@ TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
     EXPECT_GT(GetRed(50, 300), GetRed(96, 300) + 20);
     EXPECT_GT(GetRed(104, 300), GetRed(150, 300) + 20);
     EXPECT_EQ(GetRed(1150, 250), 0);
-    EXPECT_NEAR(GetRed(800, 400), 0x80, 2) << "The close-up lies over it";
+    EXPECT_NEAR(GetRed(800, 400), 0x80, 2) << "The close-up must be drawn over the blurred scene";
 
     // Open a second close-up over the first. The first one becomes part of the blurred background.
     LoadXml(R"(<Panels><Panel name="Main_Lodge_lid_zoom"/><Panel name="Lodge_lid_zoom">

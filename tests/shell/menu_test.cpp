@@ -45,7 +45,7 @@ TEST_F(MenuTest, ANewPlayerEntersANameAndBeginsTheStory)
     EXPECT_TRUE(IsChecked("GameMode", "cb_1"));
     ClickButton("GameMode", "cb_2");
     EXPECT_FALSE(IsChecked("GameMode", "cb_1"));
-    EXPECT_EQ(Game().GetGameDifficulty(), 1) << "not before he has accepted it";
+    EXPECT_EQ(Game().GetGameDifficulty(), 1) << "the difficulty must not change before the player accepts it";
     EnterName(u"Zoé");
 
     WaitForFilm("Main_Intro_Full_Part1");
@@ -58,7 +58,7 @@ TEST_F(MenuTest, ANewPlayerEntersANameAndBeginsTheStory)
     EXPECT_EQ(Game().GetGameDifficulty(), 2);
     EXPECT_EQ(Get("Game_Quit"), 1);
     ClickButton("MainMenu", "Start");
-    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 2)) << "without the films";
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 2)) << "the films must not play again";
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
@@ -84,7 +84,8 @@ TEST_F(MenuTest, ButtonsAppearOnceThePlayerHasEarnedThem)
     ClickButton("MainMenu", "Profile");
     ClickButton("SelProfile", "Name0");
     ClickButton("SelProfile", "Ok");
-    EXPECT_EQ(ListEarnedButtons(), "players locked extras") << "they are those of the player who is chosen";
+    EXPECT_EQ(ListEarnedButtons(), "players locked extras")
+        << "the buttons must be those of the selected player";
 }
 
 TEST_F(MenuTest, TheFirstThreeStartsShowThreeDifferentBackgrounds)
@@ -93,7 +94,7 @@ TEST_F(MenuTest, TheFirstThreeStartsShowThreeDifferentBackgrounds)
         EXPECT_TRUE(FindPanel(scenery)) << scenery;
         Restart();
     }
-    EXPECT_EQ(Get("Game_Quit"), -1) << "no game was begun";
+    EXPECT_EQ(Get("Game_Quit"), -1) << "the value must not be set before a game has started";
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
@@ -138,7 +139,8 @@ TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
     for (const char* button : {"Start", "button_open_bonus_content"}) {
         ClickButton("MainMenu", button);
         WaitForPanel("GameComplete");
-        EXPECT_NE(Control("GameComplete", "text").GetText(), wardsAreOpen) << "They have been told as well";
+        EXPECT_NE(Control("GameComplete", "text").GetText(), wardsAreOpen)
+            << "The text must not repeat that the wards are open";
         Dismiss("GameComplete");
     }
 }
@@ -231,7 +233,7 @@ TEST_F(InterruptedActionTest, QuittingUndoesTheAction)
     Restart();
     ExpectNoTrace();
     EXPECT_EQ(ReadFile(Profile::Instance().GetCurrentFilePath()), file);
-    EXPECT_TRUE(FindPanel("Main_Mainmenu2")) << "the shared file was saved all the same";
+    EXPECT_TRUE(FindPanel("Main_Mainmenu2")) << "the shared file must be saved even if the action is undone";
 }
 
 TEST_F(MenuTest, ADamagedFileIsReportedOnce)
@@ -323,7 +325,8 @@ TEST_F(MenuTest, TheMainMenuCanBeReachedAfterAnyInput)
         RunFrames(30, 0.1f);
     }
     ASSERT_TRUE(isHome());
-    EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 2u) << "the menu and its scenery";
+    EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 2u)
+        << "only the menu and its background may be open";
     EXPECT_FALSE(App::IsPaused());
     EXPECT_FALSE(Profile::Instance().IsLocked());
     OpenOptions();

@@ -22,7 +22,8 @@ TEST_F(OptionsTest, TheyTakeEffectAtOnceAndAreSavedFromTheFirstRunOn)
     EXPECT_THAT(GetDisplay(), testing::ElementsAre(0.5f, 0, 0.5f));
     OpenOptions();
     EXPECT_EQ(Read("version"), "Ver. 1.0.171_FR");
-    EXPECT_FALSE(IsOffered("Options", "brightness")) << "there is no shader that it could set";
+    EXPECT_FALSE(IsOffered("Options", "brightness"))
+        << "without a shader, the brightness must not be offered";
     EXPECT_TRUE(IsChecked("Options", "cb_custom_cursors"));
     EXPECT_TRUE(IsChecked("Options", "cb_figures"));
 
@@ -101,7 +102,7 @@ TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyAfterTheStory)
         Model* porter = find("ID_CREDITS_CAST_6");
         ASSERT_TRUE(twin && porter);
         EXPECT_FLOAT_EQ(porter->GetWorldPosition().y - twin->GetWorldPosition().y, told ? 4 * 36 : 36)
-            << "nothing shows that a name is missing";
+            << "there must be no gap where names are missing";
         SkipFilm();
         WaitForPanel("MainMenu");
     }

@@ -66,7 +66,7 @@ TEST_F(SceneBaseTest, ACloseUpIsLeftByItsButtonByEscapeOrByAClickBesideIt)
     for (const auto& leave : ways) {
         OpenChest();
         leave();
-        EXPECT_EQ(GetPlace(), "Lodge_chest_zoom") << "It shrinks first";
+        EXPECT_EQ(GetPlace(), "Lodge_chest_zoom") << "The close-up must shrink before it closes";
         WaitUntilFree();
         ASSERT_EQ(GetPlace(), "Lodge_Hall");
         EXPECT_FALSE(Find("ZoomOverlay"));
@@ -209,7 +209,7 @@ TEST_F(BoxTest, TheZoneThatClosesABoxAlsoGlintsUntilItIsUsed)
 TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
 {
     for (const int touchScreen : {0, 1}) {
-        SCOPED_TRACE(touchScreen);
+        SCOPED_TRACE(touchScreen ? "finger" : "mouse");
         GetRunSettings().touchScreen = touchScreen;
         Toggle("box2");
         PressAgain();

@@ -69,7 +69,7 @@ TEST_F(SearchBaseTest, EachStageListsItsOwnWordsGivesItsRewardAndLeadsBack)
     EXPECT_EQ(GetWords().size(), 15u);
     EXPECT_EQ(CountHidden(), 10 + 1);
     EXPECT_THAT(GetWords(), IsSupersetOf({"whistle", "bell"}));
-    EXPECT_FALSE(Shows("thimble")) << "it comes to light later";
+    EXPECT_FALSE(Shows("thimble")) << "the thimble must only appear in the second search";
     SearchScene();
     WaitUntilFree();
     EXPECT_EQ(GetPlace(), "Lodge_Hall");
@@ -79,7 +79,7 @@ TEST_F(SearchBaseTest, EachStageListsItsOwnWordsGivesItsRewardAndLeadsBack)
     Game().SetGameDifficulty(krGameManager::ADVANCED);
     Enter(2);
     EXPECT_EQ(GetWords().size(), 20u);
-    EXPECT_EQ(CountHidden(), 15) << "Only what was found";
+    EXPECT_EQ(CountHidden(), 15) << "Only the found objects must be hidden";
     EXPECT_THAT(GetWords(), Contains("thimble"));
     EXPECT_THAT(GetWords(), Not(Contains("bell")));
     SearchScene();
@@ -137,7 +137,8 @@ TEST_F(SearchBaseTest, TheSecondSearchHasASolveTimeOfItsOwn)
     RunSeconds(5);
     GoTo("Hall");
     GoTo("Desk_HO");
-    EXPECT_GT(Scene()->GetSolveTime(), 4) << "it is the same search";
+    EXPECT_GT(Scene()->GetSolveTime(), 4)
+        << "the player has continued the same search, so its time must continue too";
 }
 
 TEST_F(SearchBaseTest, TheSolveTimeStopsDuringTheTutorialUntilTheFirstFind)

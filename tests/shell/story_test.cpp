@@ -122,7 +122,8 @@ TEST_F(StoryTest, CreditsFromTheOptionsDoNotCountAsAFilmOfTheStory)
     SkipFilm();
     WaitForPanel("MainMenu");
     EXPECT_FALSE(Has("WatchCredits"));
-    EXPECT_EQ(Value("CutScene_SkipActivated"), -1) << "no film of the story was skipped";
+    EXPECT_EQ(Value("CutScene_SkipActivated"), -1)
+        << "the credits must not count as a skipped film of the story";
 
     play();
     SitThroughCredits();
@@ -266,7 +267,7 @@ TEST_F(StoryTest, TheLastActUnlocksTheAchievementsForExpertsAndFacts)
     for (int page = 1; page <= 20; ++page)
         krDiary::OpenPage("Mothers", page, 1);
     Game().OnActEnd(ACT_II);
-    EXPECT_FALSE(Has("AllFactsAct")) << "The fact 21 is missing";
+    EXPECT_FALSE(Has("AllFactsAct")) << "The achievement must stay locked, because fact 21 is missing";
     Game().OnActEnd(ACT_III);
     EXPECT_TRUE(Has("AllFactsAct"));
     EXPECT_TRUE(Has("FinishMainGameExpert"));

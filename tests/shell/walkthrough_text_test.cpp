@@ -47,7 +47,7 @@ TEST(WalkthroughText, IsReadWithAnyKindOfLineBreaks)
     };
     for (const auto& [text, expected] : cases) {
         EXPECT_EQ(Describe(ToBytes(text)), expected);
-        EXPECT_EQ(Describe(ToBytes(text) + 'x'), expected) << "with half a letter at its end";
+        EXPECT_EQ(Describe(ToBytes(text) + 'x'), expected) << "half a character at the end must be ignored";
     }
 }
 } // namespace

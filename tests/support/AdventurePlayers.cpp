@@ -161,9 +161,9 @@ void AdventurePlayers::PutItemBack()
 void AdventurePlayers::SearchScene()
 {
     const ref<advAdventure2> scene = Scene();
-    ASSERT_TRUE(scene && scene->IsSearchRunning()) << "There is nothing to search for in " << GetPlace();
+    ASSERT_TRUE(scene && scene->IsSearchRunning()) << "No search is running in " << GetPlace();
     for (int clicks = 0; scene && scene->IsSearchRunning(); ++clicks) {
-        ASSERT_LT(clicks, 200) << "The search in " << GetPlace() << " doesn't end";
+        ASSERT_LT(clicks, 200) << "The search in " << GetPlace() << " still isn't finished";
         SearchOnce(*scene.Get());
     }
 }

@@ -80,7 +80,8 @@ void AdventureTest::GoTo(const std::string& location, const std::string& chapter
 {
     advGameManager::Instance().UnblockInput();
     advGameManager::Instance().StartAdventure(location, chapter, false, false);
-    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; })) << location;
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; }))
+        << "The player doesn't get to " << location;
     WaitUntilFree();
 }
 

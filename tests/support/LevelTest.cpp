@@ -81,7 +81,7 @@ void LevelTest::CloseLevel()
 LevelTest::Place::Place(TransformNode* node)
 {
     if (!node)
-        ADD_FAILURE() << "The pointer is sent to a node that isn't there";
+        ADD_FAILURE() << "The test points at a node that doesn't exist";
     else
         point = node->AsModel() ? FindHit(*node->AsModel()) : node->GetPositionIn(nullptr);
 }

@@ -73,7 +73,8 @@ void ShellTest::GoTo(const std::string& location, const std::string& chapter)
 {
     Game().UnblockInput();
     Game().StartAdventure(location, chapter, false, false);
-    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; })) << location;
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; }))
+        << "The player doesn't get to " << location;
     WaitUntilFree();
 }
 
@@ -81,7 +82,8 @@ void ShellTest::GoToPuzzle(const std::string& puzzle, const std::string& chapter
 {
     Game().UnblockInput();
     Game().StartMinigame(puzzle, chapter, false, false, false);
-    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + puzzle; })) << puzzle;
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + puzzle; }))
+        << "The player doesn't get to " << puzzle;
     WaitUntilFree();
 }
 
@@ -117,7 +119,7 @@ PaneObject* ShellTest::WaitForPanel(const std::string& name, float seconds)
 {
     if (RunUntil([&] { return FindPanel(name) && FindPanel(name)->IsActive(); }, seconds))
         return FindPanel(name);
-    ADD_FAILURE() << "The panel " << name << " takes no clicks";
+    ADD_FAILURE() << "The panel " << name << " isn't open, or takes no clicks";
     return nullptr;
 }
 
@@ -127,7 +129,7 @@ void ShellTest::ClickButton(const std::string& panel, const std::string& button)
     if (open && open.Get() == Game().GetGamePlayMenuPane())
         OpenBar();
     Model* node = open ? open->FindChild<Model>(button.c_str()) : nullptr;
-    ASSERT_TRUE(node) << panel << " has no " << button;
+    ASSERT_TRUE(node) << "The panel " << panel << " has no button " << button;
     ClickOn(node);
 }
 
@@ -164,7 +166,7 @@ std::string ShellTest::GetFilm()
 bool ShellTest::WaitForFilm(const std::string& name, float seconds)
 {
     const bool plays = RunUntil([&] { return GetFilm() == name; }, seconds);
-    EXPECT_TRUE(plays) << name << " doesn't play";
+    EXPECT_TRUE(plays) << "The film " << name << " doesn't play";
     return plays;
 }
 
@@ -177,9 +179,9 @@ void ShellTest::SkipFilm()
     // The first film shows the skip button only after three clicks.
     for (int clicks = 0; clicks < 3 && button && !button->IsVisible(); ++clicks)
         Click(400.0f + 100 * static_cast<float>(clicks), 300);
-    ASSERT_EQ(GetFilm(), film) << "It has ended by itself";
+    ASSERT_EQ(GetFilm(), film) << "The film has ended before it could be skipped";
     ClickOn(button.Get());
-    EXPECT_NE(GetFilm(), film) << "It can't be skipped";
+    EXPECT_NE(GetFilm(), film) << "The film can't be skipped";
 }
 
 // --- What was seen ---
@@ -187,7 +189,7 @@ void ShellTest::SkipFilm()
 bool ShellTest::Shows(const std::string& node)
 {
     const Model* model = FindModel(node);
-    EXPECT_TRUE(model) << "There is no " << node;
+    EXPECT_TRUE(model) << "There is no node " << node;
     return model && model->IsVisible();
 }
 
@@ -216,7 +218,8 @@ void ShellTest::SavePicture(const std::string& path)
     int pitch = 0;
     const std::uint32_t* pixels = Gfx::Instance().LockBackBuffer(width, height, pitch);
     std::FILE* file = std::fopen(path.c_str(), "wb");
-    EXPECT_TRUE(pixels && file && WritePng(file, pixels, pitch / 4, height, 24)) << path;
+    EXPECT_TRUE(pixels && file && WritePng(file, pixels, pitch / 4, height, 24))
+        << "Can't write the picture " << path;
     if (file)
         std::fclose(file);
     Gfx::Instance().UnlockBackBuffer();

@@ -93,7 +93,8 @@ TEST_F(Layout, AlignsLinesInTheirBox)
     m_style.position = {5, 7};
     EXPECT_EQ(LayOut(3, u"ab"), "ab@5,7");
     EXPECT_EQ(LayOut(4, u"ab"), "ab@5,7");
-    EXPECT_EQ(Read(CreateTextFormatter(4)->SetText("a%\nb", m_style)), "a%b@5,7") << "8-bit texts are plain";
+    EXPECT_EQ(Read(CreateTextFormatter(4)->SetText("a%\nb", m_style)), "a%b@5,7")
+        << "8-bit texts must have no tags";
     EXPECT_EQ(CreateTextFormatter(6), nullptr);
 }
 
@@ -117,7 +118,8 @@ TEST_F(Layout, ReadsTags)
     for (const auto& test : cases)
         EXPECT_EQ(LayOut(3, test.text), test.expected);
 
-    EXPECT_EQ(LayOut(3, EscapeTags(u"%c 5%%")), "%c 5%%@0,0") << "as the player typed it";
+    EXPECT_EQ(LayOut(3, EscapeTags(u"%c 5%%")), "%c 5%%@0,0")
+        << "the text must appear as the player typed it";
 
     m_style.color = 0xFF010101;
     const TextGlyphs glyphs = CreateTextFormatter(3)->SetTextW(u"%cFF00FF00%red%ua% white", m_style);

@@ -65,8 +65,8 @@ TEST_F(Texts, FontsComeFromDocuments)
     EXPECT_EQ(fonts.FindFont(nullptr), 0);
     EXPECT_EQ(fonts.AddFont("other", TempPath("missing.xml")), -1);
     EXPECT_EQ(fonts.AddFont("other", TempPath("ids.xml")), 1);
-    EXPECT_EQ(fonts.AddFont("other", TempPath("font.xml")), 1) << "the first one stays";
-    EXPECT_FALSE(HasLogged("is no attribute"));
+    EXPECT_EQ(fonts.AddFont("other", TempPath("font.xml")), 1) << "the first font of this name must be kept";
+    EXPECT_FALSE(HasLogged("is an unknown attribute"));
 
     EXPECT_EQ(fonts.GetFont(0)->GetLineHeight(), 24);
     EXPECT_TRUE(fonts.GetFont(0)->FindLetter('z'));
@@ -74,7 +74,7 @@ TEST_F(Texts, FontsComeFromDocuments)
     gfxFont& font = *fonts.GetFont(1);
     EXPECT_EQ(font.GetLineHeight(), 35);
     EXPECT_EQ(font.GetHalfSpacing(), 2);
-    EXPECT_FALSE(font.FindLetter('B')) << "a letter without size";
+    EXPECT_FALSE(font.FindLetter('B')) << "a letter without a width must be ignored";
     ASSERT_TRUE(font.FindLetter(0x20AC));
     EXPECT_EQ(font.FindLetter(0x20AC)->GetAdvance(), 5);
     int count = 0;
@@ -115,7 +115,7 @@ TEST_F(Texts, FontsAreChosenForTheSizeOfThePicture)
         fonts.SelectFontsForScreen();
         EXPECT_EQ(getHeight("main"), height);
         EXPECT_EQ(getHeight("some"), height == 30 ? 30 : height + 1)
-            << "the first font for one that is missing";
+            << "the first font must replace a missing one";
         EXPECT_EQ(getHeight("cached"), 7);
         EXPECT_EQ(gfx.GetFontResolution(), scale);
     }
@@ -224,7 +224,7 @@ TEST_F(Texts, AppearLetterByLetter)
     int shown = 0;
     for (int frame = 0; frame < 10 * 60 && finished == 0; ++frame) {
         RunFrames();
-        EXPECT_GE(effect->Prepare(), shown) << "no letter goes away again";
+        EXPECT_GE(effect->Prepare(), shown) << "a visible letter must not disappear again";
         shown = effect->Prepare();
     }
     EXPECT_EQ(finished, 1);

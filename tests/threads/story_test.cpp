@@ -24,7 +24,8 @@ protected:
 TEST_F(StoryThreads, PlayTheFirstTwoChaptersTogether)
 {
     SetWaitingFrame(0.2f);
-    ASSERT_TRUE(RunUntil([] { return GetPlace().starts_with("Sisters_"); }, 600)) << GetPlace();
+    ASSERT_TRUE(RunUntil([] { return GetPlace().starts_with("Sisters_"); }, 600))
+        << "Automatic play is stuck in " << GetPlace();
     EXPECT_TRUE(SoundManager::Instance().GetDevice());
     EXPECT_TRUE(HasLogged("Zoom effect: Blur all time"));
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());

@@ -88,7 +88,8 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     ASSERT_TRUE(arrow);
     EXPECT_EQ(arrow->GetParent(), m_level.Get());
     EXPECT_NEAR(arrow->GetRotation(), 1.5708f, 0.001f);
-    EXPECT_EQ(arrow->GetLayer(), 9) << "the bar hides it, or it shines through a book";
+    EXPECT_EQ(arrow->GetLayer(), 9)
+        << "in another layer, the bar hides the arrow, or the arrow is visible through a book";
     EXPECT_FALSE(TakesClicksAt(550, 550));
 
     // The panel's button must work although the pointer is limited to an area.

@@ -189,21 +189,21 @@ TEST_F(ControlTest, AHeldButtonIsPressedIfItsPanelStillTakesInputAtTheRelease)
         bool acts;
     };
     const std::vector<Case> cases = {
-        {"another one comes", [&] { panels.AddPanel("Notice"); }, true},
-        {"another one goes", [&] { close("Remark"); }, true},
-        {"another one goes and forgets its own buttons", [&] { panels.FindPanel("Remark")->Close(false); },
-         true},
-        {"a modal one comes", [&] { panels.AddPanel("Dialog"); }, false},
-        {"a modal one comes and goes", [&] { panels.AddPanel("Dialog")->Close(); }, false},
-        {"its own goes", [&] { close("Bar"); }, false},
-        {"its own is replaced", [&] { panels.NewPanel("Notice"); }, false},
-        {"its own is disabled and another one comes",
+        {"another panel opens", [&] { panels.AddPanel("Notice"); }, true},
+        {"another panel closes", [&] { close("Remark"); }, true},
+        {"another panel closes and resets only its own buttons",
+         [&] { panels.FindPanel("Remark")->Close(false); }, true},
+        {"a modal panel opens", [&] { panels.AddPanel("Dialog"); }, false},
+        {"a modal panel opens and closes", [&] { panels.AddPanel("Dialog")->Close(); }, false},
+        {"its own panel closes", [&] { close("Bar"); }, false},
+        {"its own panel is replaced", [&] { panels.NewPanel("Notice"); }, false},
+        {"its own panel is disabled, and another one opens",
          [&] {
              panels.FindPanel("Bar")->SetEnabled(false);
              panels.AddPanel("Notice");
          },
          false},
-        {"a lesson leaves only another place",
+        {"a tutorial allows only clicks elsewhere",
          [&] {
              panels.AddPanel("Notice");
              Mouse::Instance().AddInputArea({600, 300, 700, 400});
@@ -423,7 +423,7 @@ TEST_F(ControlTest, ASliderThatLosesThePointerCommitsItsValue)
         EXPECT_THAT(listener.Take(), ElementsAre("set s"));
         EXPECT_EQ(PanelControl::GetCaptured(), nullptr);
         Release();
-        EXPECT_THAT(listener.Take(), IsEmpty()) << "It is committed once";
+        EXPECT_THAT(listener.Take(), IsEmpty()) << "The value must be committed only once";
     }
 }
 

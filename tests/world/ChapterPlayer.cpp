@@ -71,8 +71,9 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
         std::string problems;
         for (const std::string& line : GetLogProblems())
             problems += "\n" + line;
-        ADD_FAILURE() << "He is stuck after ..." << way.substr(way.size() - std::min(way.size(), told))
-                      << ", having tried " << m_lastUse << problems;
+        ADD_FAILURE() << "The player is stuck. Last places: ..."
+                      << way.substr(way.size() - std::min(way.size(), told))
+                      << ". Last zone and item: " << m_lastUse << problems;
     }
     m_isOver = nullptr;
     return m_over;

@@ -45,7 +45,8 @@ void ChapterTest::PlayChapter(Manner manner)
     ASSERT_TRUE(PlayUntil(chapter.isOver));
 
     for (const Puzzle& puzzle : chapter.puzzles)
-        EXPECT_TRUE(m_solved.contains(puzzle.name)) << "He has never come to " << puzzle.name;
+        EXPECT_TRUE(m_solved.contains(puzzle.name))
+            << "The player has neither solved nor skipped " << puzzle.name;
     EXPECT_GE(Count().figurines, chapter.counts.figurines);
     EXPECT_GE(Count().facts, chapter.counts.facts);
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
@@ -59,7 +60,7 @@ void ChapterTest::PlayPuzzlesAside(const Chapter& chapter)
             const std::string start = CurrentLevel()->GetLevelName();
             puzzle.reach();
             ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter.name + "_" + puzzle.name; }))
-                << puzzle.name;
+                << "The puzzle " << puzzle.name << " doesn't open";
             PlayUntil([] { return Scene() != nullptr; });
             GoTo(start, chapter.name);
         }
@@ -77,7 +78,7 @@ void ChapterTest::LetItPlayItself()
             Profile::Instance().SetGlobalInt(chapter.name + "_" + puzzle.name + "_Completed", 1);
     }
     SetWaitingFrame(LONG_FRAME);
-    ASSERT_TRUE(PlayAutomatically(chapter.isOver, 1800)) << "It is stuck in " << GetPlace();
+    ASSERT_TRUE(PlayAutomatically(chapter.isOver, 1800)) << "Automatic play is stuck in " << GetPlace();
 
     const Counts counted = Count();
     EXPECT_EQ(counted.searches, chapter.counts.searches);
@@ -85,7 +86,7 @@ void ChapterTest::LetItPlayItself()
     EXPECT_EQ(counted.figurines, chapter.counts.figurines);
     EXPECT_EQ(counted.facts, chapter.counts.facts);
     EXPECT_FALSE(HasLogged("AdvAction ;LastLook;"))
-        << "It has all, and is told that something is left behind";
+        << "The player has everything, but the last door warns that something is missing";
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
 
@@ -125,10 +126,11 @@ void ChapterTest::Replay(int book, int page, const std::string& place)
     book == SEARCHES ? bonus.OpenHiddenObjectScenes(true) : bonus.OpenPuzzles(true);
     ClickButton(NamePage(book, page), place);
     ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; }, 20));
-    EXPECT_FALSE(PanelManager::Instance().FindPanel("Tutorial")) << "He has played it before";
+    EXPECT_FALSE(PanelManager::Instance().FindPanel("Tutorial"))
+        << "A replay must not show the tutorial again";
 
     ASSERT_TRUE(PlayUntil([&] { return GetPlace() != place; }));
-    ASSERT_TRUE(WaitForPanel(NamePage(book, page))) << "It doesn't lead back to its page";
+    ASSERT_TRUE(WaitForPanel(NamePage(book, page))) << "The replay doesn't lead back to its page of the book";
     EXPECT_FALSE(Profile::Instance().IsLocked());
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_EQ(krUnique::Current()->GetResumeLocation(), resumePoint);
@@ -143,7 +145,7 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
     SCOPED_TRACE(place);
     const std::vector<Puzzle> puzzles = Describe().puzzles;
     const auto puzzle = std::ranges::find(puzzles, level.GetLevelName(), &Puzzle::name);
-    ASSERT_NE(puzzle, puzzles.end()) << "The chapter's table lacks this puzzle";
+    ASSERT_NE(puzzle, puzzles.end()) << "Describe() doesn't list this puzzle";
 
     // Gliding pieces need frames of the usual length.
     SetWaitingFrame(1.0f / 60);
@@ -153,20 +155,21 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
         Interrupt(*puzzle);
     } else {
         if (const auto left = m_left.find(puzzle->name); left != m_left.end() && puzzle->progress) {
-            EXPECT_EQ(puzzle->progress(), left->second) << "It is not as he has left it";
+            EXPECT_EQ(puzzle->progress(), left->second) << "The puzzle has changed since the player left it";
         }
         m_manner == Manner::Skipping&& level.CanSkip() ? Skip(level) : puzzle->solve(ALL_MOVES);
         m_solved.insert(puzzle->name);
     }
     SetWaitingFrame(LONG_FRAME);
-    ASSERT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 40)) << "He is still in it";
+    ASSERT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 40)) << "The player is still in the puzzle";
 }
 
 void ChapterTest::Interrupt(const Puzzle& puzzle)
 {
     const ref<GameLevel> level(CurrentLevel());
     puzzle.solve(puzzle.movesBeforeLeaving);
-    ASSERT_TRUE(level && !level->IsWon()) << "It takes too few moves to be left half done";
+    ASSERT_TRUE(level && !level->IsWon())
+        << "The puzzle is solved too early to be interrupted: reduce its movesBeforeLeaving";
     WaitUntilFree();
     m_left[puzzle.name] = puzzle.progress ? puzzle.progress() : "";
     LeavePuzzle();

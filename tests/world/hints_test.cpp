@@ -94,11 +94,12 @@ TEST_P(HintedLockTest, OpensIfThePlayerClicksWhereTheHintPoints)
     int clicks = 0;
     for (; clicks < 40 && !isOpen(); ++clicks) {
         RunSeconds(1);
-        ASSERT_TRUE(RunUntil([&] { return isOpen() || FindSparkles(); })) << "after " << clicks << " clicks";
+        ASSERT_TRUE(RunUntil([&] { return isOpen() || FindSparkles(); }))
+            << "No hint is visible after " << clicks << " clicks";
         if (krHintEffect* sparkles = FindSparkles())
             ClickOn(sparkles->GetWorldPosition());
     }
-    EXPECT_TRUE(isOpen()) << "after " << clicks << " clicks";
+    EXPECT_TRUE(isOpen()) << "The lock is still closed after " << clicks << " clicks";
     RunSeconds(1);
     EXPECT_FALSE(FindSparkles());
     EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());

@@ -87,7 +87,8 @@ TEST_P(LastDoorTest, WarnsOfThingsLeftBehindAtEachVisitAndOpensOnTheNextClick)
     }
     const std::vector<ref<Model>> shown = AskForHint();
     ASSERT_FALSE(shown.empty());
-    EXPECT_EQ(shown.front()->GetName(), GetParam().zone) << "The doll is held up";
+    EXPECT_EQ(shown.front()->GetName(), GetParam().zone)
+        << "The hint must point at the door, not at the missing things";
     EXPECT_TRUE(LeadsOnAtAClick());
 }
 
@@ -114,12 +115,13 @@ TEST_P(LastDoorTest, OpensAtOnceIfNothingIsMissing)
     const Manuscript book(GameRoot());
     for (const std::string action : {"HasFigures", "HasRest"}) {
         const std::vector<const Manuscript::Element*> finds = GetFinds(book, action);
-        ASSERT_FALSE(finds.empty()) << action;
+        ASSERT_FALSE(finds.empty()) << "The action " << action << " has no conditions";
         for (const Manuscript::Element* find : finds)
             SetFound(*find, true);
         for (const Manuscript::Element* find : finds) {
             SetFound(*find, false);
-            EXPECT_FALSE(Has(action)) << "Without " << find->arguments[0];
+            EXPECT_FALSE(Has(action))
+                << "The conditions of " << action << " must fail without " << find->arguments[0];
             SetFound(*find, true);
         }
     }

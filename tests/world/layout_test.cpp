@@ -23,7 +23,7 @@ protected:
     static math::rect GetArea(const std::string& panel, const char* node)
     {
         Model* model = FindPanel(panel) ? FindPanel(panel)->FindChild<Model>(node) : nullptr;
-        EXPECT_TRUE(model) << panel << " shows no " << node;
+        EXPECT_TRUE(model) << "The panel " << panel << " isn't open, or has no " << node;
         return model ? model->GetWorldRect() : math::rect();
     }
     void OpenDrawer()
@@ -91,7 +91,8 @@ TEST_F(LayoutTest, ClicksBesideTheBarsButtonsReachTheScene)
     const auto isOfBar = [&](float x, float y) {
         for (const char* name : {"HintButton", "DiaryButton", "MapButton", "MenuButton"}) {
             if (FindModel(name)->HitTest({x, y})) {
-                EXPECT_TRUE(scene.IsPointInMenuZone({x, y})) << name << " shares a click with the picture";
+                EXPECT_TRUE(scene.IsPointInMenuZone({x, y}))
+                    << "A click on " << name << " must not reach the scene";
                 return true;
             }
         }
@@ -109,12 +110,13 @@ TEST_F(LayoutTest, NothingCanBeClickedWhereAFilmsSkipButtonWas)
     Game().PlayMovie("Main_The_Note", "Mothers", false, true, false, false);
     ASSERT_TRUE(WaitForFilm("Main_The_Note"));
     const math::vector2 skip = FindModel("VideoSkip")->GetWorldPosition();
-    EXPECT_FALSE(FindModel("Profile")->HitTest(skip)) << "The main menu follows the last film";
+    EXPECT_FALSE(FindModel("Profile")->HitTest(skip))
+        << "After the last film, a second click on the skip button would hit a button of the main menu";
     SkipIntroduction();
     krDiary::Instance().Open("Sisters", false);
     UseFinger();
     EXPECT_FALSE(FindModel("modal_close")->HitTestRadius(skip, GetTouchThreshold()))
-        << "A film may be shown again from a book";
+        << "After a film from the diary, a second click on the skip button would close the diary";
     GoTo("Table", "Mothers");
     EXPECT_FALSE(CurrentLevel()->FindAnsweringZone(skip));
 }

@@ -167,7 +167,7 @@ void PanelsTest::VisitScenes()
     ClickButton("Diary3", "button_facts");
     Look("Facts");
     EXPECT_GT(FindPanel("Facts")->GetLayer(), FindPanel("Diary3")->GetLayer())
-        << "the diary's page lies on it";
+        << "The facts must lie above the diary";
     ClickButton("Facts", "button_close");
     ASSERT_TRUE(RunUntil([] { return !FindPanel("Facts"); }, 3));
     Dismiss("Diary3");

@@ -31,7 +31,7 @@ protected:
         PutFiles();
         PanelManager::Instance().CloseAllPanels(false);
         krApplication::Instance().InitializeProfile();
-        ASSERT_EQ(*Profile::Instance().GetCurrentName(), u"Ben") << "His game can't be read any more";
+        ASSERT_EQ(*Profile::Instance().GetCurrentName(), u"Ben") << "Ben's saved game can't be read any more";
         krApplication::Instance().ShowMainMenu();
         WaitForPanel("MainMenu");
     }
@@ -45,7 +45,8 @@ protected:
     void GoOn(const std::string& place)
     {
         ClickButton("MainMenu", "Start");
-        ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; })) << "The player is in " << GetPlace();
+        ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; }))
+            << "The game continues in " << GetPlace() << ", not in " << place;
         WaitUntilFree();
     }
     void Walk(const char* way) { ClickZone(CurrentLevel()->FindClickPoint(*FindModel(way))); }
@@ -56,7 +57,7 @@ TEST_F(SavedGameTest, ContinuesWhereThePlayerLeftItAndCanBeFinished)
     ASSERT_NO_FATAL_FAILURE(GoOn("Sisters_bathroom_HO"));
     EXPECT_EQ(Scene()->GetSearch().GetInPlay().size(), 13u);
     EXPECT_TRUE(Shows("whale"));
-    EXPECT_FALSE(Shows("stethoscope")) << "He has found it before";
+    EXPECT_FALSE(Shows("stethoscope")) << "The player has already found the stethoscope";
     EXPECT_NEAR(CurrentLevel()->GetHintTimeLeft(), 85, 5);
 
     Walk("zone_goto_bathroom");
@@ -78,9 +79,10 @@ TEST_F(SavedGameTest, ContinuesWhereThePlayerLeftItAndCanBeFinished)
 
     Walk("zone_goto_2nd_Floor");
     Walk("zone_goto_study");
-    EXPECT_EQ(GetPlace(), "Sisters_study") << "He has used up its key";
+    EXPECT_EQ(GetPlace(), "Sisters_study")
+        << "The study must still be open, because the player has used up its key";
     SetWaitingFrame(LONG_FRAME);
-    EXPECT_TRUE(PlayAutomatically(Describe().isOver)) << "He is stuck in " << GetPlace();
+    EXPECT_TRUE(PlayAutomatically(Describe().isOver)) << "Automatic play is stuck in " << GetPlace();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
 }
@@ -118,6 +120,7 @@ TEST_F(SavedGameTest, IsTheSameFileWhenItIsSavedAgain)
         ASSERT_TRUE(players.Save());
     }
     for (const fs::directory_entry& file : fs::directory_iterator(TestData("/players")))
-        EXPECT_TRUE(ReadFile(GetFolder() / file.path().filename()) == ReadFile(file.path())) << file;
+        EXPECT_TRUE(ReadFile(GetFolder() / file.path().filename()) == ReadFile(file.path()))
+            << "The contents have changed: " << file;
 }
 } // namespace

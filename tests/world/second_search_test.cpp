@@ -28,7 +28,8 @@ TEST_P(SecondSearchTest, ListsMostlyObjectsThatTheFirstDidNotShow)
         if (node->IsVisible())
             seen.emplace(SceneObjects::GetWord(*node.Get()));
     }
-    EXPECT_GT(seen.size(), Scene()->GetSearch().list.GetEntries().size()) << "It hides nothing";
+    EXPECT_GT(seen.size(), Scene()->GetSearch().list.GetEntries().size())
+        << "The search must also show objects that aren't on its list";
     SearchScene();
     ASSERT_TRUE(RunUntil([] { return !GetPlace().ends_with("_HO"); }));
 

@@ -62,7 +62,8 @@ std::vector<Moment> ReadMoments(const std::string& numbers)
 void SetValue(const std::string& assignment)
 {
     std::smatch parts;
-    ASSERT_TRUE(std::regex_match(assignment, parts, std::regex("(?:(.+)/)?(.+)=(-?\\d+)"))) << assignment;
+    ASSERT_TRUE(std::regex_match(assignment, parts, std::regex("(?:(.+)/)?(.+)=(-?\\d+)")))
+        << "The walkthrough must set a value as NAME=VALUE or SCOPE/NAME=VALUE, not as " << assignment;
     if (parts[1].matched)
         Profile::Instance().SetLocalInt(parts.str(2), std::stoi(parts[3]), parts.str(1));
     else
@@ -82,7 +83,8 @@ protected:
         PanelManager::Instance().NewPanel("MainMenu");
         Game().ResetProfile();
         Game().LoadChapter(moment.place.chapter);
-        ASSERT_TRUE(Game().HasPlace(moment.place.location, moment.place.chapter)) << moment.place.location;
+        ASSERT_TRUE(Game().HasPlace(moment.place.location, moment.place.chapter))
+            << "There is no place " << moment.place.location;
         SetUpPast(moment);
         if (IsPuzzle(moment.place.location, moment.place.chapter))
             GoToPuzzle(moment.place.location, moment.place.chapter);
@@ -141,7 +143,7 @@ private:
             ClickOn(object);
         } else if (verb == "drag") {
             const std::vector<std::string> parts = Split(object, ':');
-            ASSERT_EQ(parts.size(), 3U) << object;
+            ASSERT_EQ(parts.size(), 3U) << "The walkthrough must drag as NODE:X:Y, not as " << object;
             DragTo(parts[0], {std::stof(parts[1]), std::stof(parts[2])});
             Wait(1);
         } else if (verb == "skip") {
@@ -153,7 +155,7 @@ private:
             Wait(0.8f);
         } else if (verb == "mark") {
             Model* node = FindModel(object);
-            ASSERT_TRUE(node) << "There is no " << object;
+            ASSERT_TRUE(node) << "There is no node " << object;
             const math::rect& area = node->GetWorldRect();
             marks += FormatString("%.0f %.0f %.0f %.0f\n", area.left, area.top, area.right, area.bottom);
         } else {
@@ -177,7 +179,7 @@ private:
 TEST_F(RealWalkthroughTest, ShowsMomentsOfTheGame)
 {
     const std::vector<Moment> moments = ReadMoments(m_screens ? m_screens : "...");
-    EXPECT_FALSE(moments.empty()) << "No picture of art/walkthrough/ has such a number.";
+    EXPECT_FALSE(moments.empty()) << "No picture in art/walkthrough/ has a number that matches SCREENS";
     for (const Moment& moment : moments)
         Visit(moment);
 }
@@ -188,8 +190,10 @@ TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
         for (Model* line : FindPanel(panel)->FindChildren<Model>(lines)) {
             math::rect text;
             line->GetTextSprite()->GetTextureRect(text);
-            EXPECT_LE(line->GetWorldPosition().y + text.GetHeight(), bottom) << WideToUtf8(line->GetText());
-            EXPECT_LE(text.GetWidth(), line->GetLocalRect().GetWidth()) << WideToUtf8(line->GetText());
+            EXPECT_LE(line->GetWorldPosition().y + text.GetHeight(), bottom)
+                << "Too low on the page: " << WideToUtf8(line->GetText());
+            EXPECT_LE(text.GetWidth(), line->GetLocalRect().GetWidth())
+                << "Too wide for the page: " << WideToUtf8(line->GetText());
         }
     };
     krWalkthrough& walkthrough = krWalkthrough::Instance();
@@ -205,7 +209,8 @@ TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
             pictures += number != "000" && std::filesystem::exists(file);
         }
     }
-    EXPECT_EQ(pictures, ReadMoments("...").size()) << "Take the missing ones, and run art/make walkthrough";
+    EXPECT_EQ(pictures, ReadMoments("...").size())
+        << "Pictures of the walkthrough are missing: take them as docs/chapters.md explains";
 }
 
 TEST_F(RealWalkthroughTest, BeginsEachSectionOnASpreadOfItsOwn)

@@ -81,7 +81,7 @@ protected:
         Profile& profile = Profile::Instance();
         profile.SetGlobalInt("game_profile_created", 1);
         ClickButton("MainMenu", profile.GetGlobalInt(GAME_OVER) > 0 ? "button_open_bonus_content" : "Start");
-        ASSERT_TRUE(RunUntil([] { return !MainMenu::Find(); })) << "The main menu leads nowhere";
+        ASSERT_TRUE(RunUntil([] { return !MainMenu::Find(); })) << "The main menu doesn't start the game";
     }
 
     // True in a puzzle that still lacks an item. Automatic play never opens such a puzzle, so it can't leave
@@ -96,7 +96,7 @@ protected:
     {
         SetWaitingFrame(LONG_FRAME);
         for (int turn = 0; !isOver() && !HasFailure(); ++turn) {
-            EXPECT_LT(turn, 50) << "It goes round in circles at " << GetPlace();
+            EXPECT_LT(turn, 50) << "Automatic play needs help too often. It is now in " << GetPlace();
             if (MainMenu::Find())
                 LeaveMainMenu();
             if (IsInPuzzleTooEarly()) {
@@ -105,7 +105,7 @@ protected:
                 RunSeconds(1);
             }
             const auto needsAHand = [&] { return isOver() || MainMenu::Find() || IsInPuzzleTooEarly(); };
-            EXPECT_TRUE(PlayAutomatically(needsAHand, 3600)) << "It is stuck in " << GetPlace();
+            EXPECT_TRUE(PlayAutomatically(needsAHand, 3600)) << "Automatic play is stuck in " << GetPlace();
         }
         return !HasFailure();
     }
@@ -115,14 +115,14 @@ protected:
         EXPECT_EQ(Count().figurines, Describe().counts.figurines);
         EXPECT_EQ(Count().facts, Describe().counts.facts);
         for (int index = 0; index < 8; ++index)
-            EXPECT_TRUE(krFacts::IsFactFoundByIndex(index)) << "Fact " << index;
+            EXPECT_TRUE(krFacts::IsFactFoundByIndex(index)) << "The player hasn't found fact " << index;
         ExpectNothingLeftOver();
     }
 
     void ExpectNothingLeftOver()
     {
         for (const advInventoryRecord& item : advInventory::Instance().GetRecords())
-            ADD_FAILURE() << "He still carries " << item.name;
+            ADD_FAILURE() << "The player still has the item " << item.name;
         EXPECT_THAT(GetLogProblems(), testing::IsEmpty());
     }
 
@@ -133,7 +133,7 @@ protected:
             if (file.string().ends_with("_log.txt"))
                 return ::GetLogProblems(ReadLog(file));
         }
-        return {"There is no log"};
+        return {"The game has written no log"};
     }
 
     // Plays in another process, which is killed at its save number `save`. Returns false if the game ended
@@ -223,9 +223,9 @@ TEST_F(WholeGameTest, CanBeFinishedHoweverOftenItIsKilled)
         // Some runs must be long enough to get further than the one before.
         const int longest = std::max(savesOfAPlay / wanted, 16);
         for (int lives = 0; LiveUntilSave(random.NextInt(1, longest)) && !HasFailure(); ++kills)
-            ASSERT_LT(++lives, savesOfAPlay) << "It gets no further";
+            ASSERT_LT(++lives, savesOfAPlay) << "The player makes no progress between the kills";
     } while (kills < wanted && !HasFailure());
-    std::printf("Killed %d times\n", kills);
+    std::printf("The game was killed %d times\n", kills);
 }
 
 TEST_F(WholeGameTest, CanBeFinishedAfterRandomInputInEveryLevel)
@@ -257,5 +257,5 @@ TEST_F(WholeGameTest, CanBeFinishedAfterRandomInputInEveryLevel)
     // Don't expect all figurines and facts: a player with random input can miss some.
     ExpectNothingLeftOver();
     for (const auto& [level, document] : book.levels)
-        EXPECT_GT(turnsIn[level], 0) << "He has not been in " << level;
+        EXPECT_GT(turnsIn[level], 0) << "The player has never been in " << level;
 }

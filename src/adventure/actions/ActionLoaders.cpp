@@ -14,10 +14,10 @@ void Register(std::unique_ptr<advActionBase> action, IElementLoad& element)
 {
     const std::string panelName = Attribute("PanelName", element).GetText();
     if (panelName.empty())
-        Log("%s: the action \"%s\" has no PanelName; no scene will take it", element.GetPlace().c_str(),
+        Log("%s: the action \"%s\" has no PanelName, so no scene uses it", element.GetPlace().c_str(),
             action->GetName().c_str());
     else if (action->GetName().empty())
-        Log("%s: an action of %s has no name; all such count as executed once one is",
+        Log("%s: an action of %s has no name: once it has run, all unnamed ones count as executed",
             element.GetPlace().c_str(), panelName.c_str());
     advActionRegistry::Instance().AddAction(panelName, std::move(action), element.GetPlace());
 }
@@ -50,15 +50,15 @@ public:
         if (!m_action->SetScriptBlock(std::move(function)))
             LogIgnoredElement(place);
         else if (!m_blocks.insert(type).second)
-            Log("%s: the action \"%s\" has a second \"%s\" block, which takes the place of the first",
-                place.c_str(), m_action->GetName().c_str(), type.c_str());
+            Log("%s: the action \"%s\" has a second \"%s\" block, which replaces the first", place.c_str(),
+                m_action->GetName().c_str(), type.c_str());
     }
 
 private:
     void LogIgnoredElement(const std::string& place) const
     {
-        Log("%s: the action \"%s\" takes only a <ScriptFunction> of the type \"condition\", \"visual\" or "
-            "\"logic\"; this is left out",
+        Log("%s: the action \"%s\" can only contain a <ScriptFunction> of the type \"condition\", "
+            "\"visual\" or \"logic\": this element is ignored",
             place.c_str(), m_action->GetName().c_str());
     }
 

@@ -33,7 +33,8 @@ protected:
     {
         Model* node = panel ? scene.FindObject(Text(argument), panel) : nullptr;
         if (!node)
-            Fault("finds no node \"%s\"%s", Text(argument).c_str(), panel ? "" : ": its panel isn't open");
+            Fault("can't find the node \"%s\"%s", Text(argument).c_str(),
+                  panel ? "" : ": its panel isn't open");
         return node;
     }
 

@@ -50,7 +50,7 @@ SCRIPT_COMMAND(advGetAction, ActionLookupCommand, .arguments = 1, .needsResult =
     const advAdventure2* scene = GetScene(context);
     advActionBase* action = scene ? scene->FindAction(Text(0)) : nullptr;
     if (scene && !action)
-        Fault("finds no action \"%s\"; it is false", Text(0).c_str());
+        Fault("can't find the action \"%s\", and returns false", Text(0).c_str());
     return StoreValue(action && RunResultOn(action, context));
 }
 
@@ -62,8 +62,8 @@ SCRIPT_COMMAND(advGetLocationAction, ActionLookupCommand, .arguments = 2, .needs
     const LocationActions location(scene->GetChapter(), Text(0));
     advActionBase* action = location.FindAction(Text(1));
     if (!action)
-        return StoreValue(
-            Fault("finds no action \"%s\" in \"%s\"; it is false", Text(1).c_str(), Text(0).c_str()));
+        return StoreValue(Fault("can't find the action \"%s\" in \"%s\", and returns false", Text(1).c_str(),
+                                Text(0).c_str()));
 
     // Use a separate context. The scene of the other place is destroyed at the end of this function, so the
     // script must not wait for it or keep a pointer to it.
@@ -92,7 +92,7 @@ SCRIPT_COMMAND(advNotLocationComplete, gsBooleanCommand, .arguments = 1)
     std::vector<advActionBase*> actions;
     location.GetActions(actions);
     if (actions.empty())
-        Fault("finds no actions in \"%s\"; it is false", Text(0).c_str());
+        Fault("can't find any actions in \"%s\", and returns false", Text(0).c_str());
 
     const advActionParams& params = static_cast<advCommandParametr&>(context).GetParams();
     return StoreValue(static_cast<int>(std::ranges::count_if(actions, [&](advActionBase* action) {
@@ -136,7 +136,7 @@ protected:
         const std::optional<Exit> exit = Exit::Find(name);
         const std::string place(exit ? exit->target : name.substr(std::min(prefix.size(), name.size())));
         if (place.empty())
-            Fault("finds no place in \"%s\"; the player stays", Text(0).c_str());
+            Fault("can't read the name of a place from \"%s\": the player doesn't move", Text(0).c_str());
         else if (advAdventure2* scene = GetScene(context))
             start(*scene, place);
         return true;

@@ -24,7 +24,7 @@ void advActionRegistry::AddAction(const std::string& panelName, std::unique_ptr<
         return entry.action->GetName() == name && !AreAlternatives(*entry.action, *action);
     });
     if (same != actions.end() && !name.empty())
-        Log("%s: %s has an action \"%s\" already (%s); once one of them has run, both count as executed",
+        Log("%s: %s already has an action \"%s\" (%s): once one of them has run, both count as executed",
             place.c_str(), panelName.c_str(), name.c_str(), same->place.c_str());
     actions.push_back({std::move(action), std::move(place)});
 }

@@ -18,7 +18,7 @@ advActionBase::Type ReadType(IElementLoad& element)
     if (text == "Auto")
         return Type::Auto;
     if (text != "Zone")
-        element.Report("ActionType", "is no type of action: it takes clicks on its zone");
+        element.Report("ActionType", "isn't a type of action: the action reacts to clicks on its zone");
     return Type::Zone;
 }
 
@@ -29,7 +29,7 @@ int ReadCursor(IElementLoad& element)
     constexpr int known[] = {byUse,           CURSOR_PLAIN, CURSOR_USE,  CURSOR_ZOOM,  CURSOR_TAKE,
                              CURSOR_QUESTION, CURSOR_DOWN,  CURSOR_LEFT, CURSOR_RIGHT, CURSOR_UP};
     if (std::ranges::find(known, cursor) == std::end(known))
-        element.Report("cursor", "is no cursor");
+        element.Report("cursor", "isn't a cursor");
     return cursor;
 }
 
@@ -44,7 +44,7 @@ int ReadHighlightClass(IElementLoad& element)
     if (name == "None")
         return advActionBase::HIGHLIGHT_NAVIGATION;
     if (!name.empty())
-        element.Report("HighlightClass", "is no highlight class");
+        element.Report("HighlightClass", "isn't a highlight class");
     return 0;
 }
 
@@ -76,7 +76,8 @@ void advScriptAction::Load(IElementLoad& element)
     m_hint.id = Attribute("HintTextID", element).GetText();
     m_hint.count = Attribute("HintTextCount", element).AsInt();
     if (GetItemName().empty() || m_hint.count == 0)
-        element.Report("HintTextID", "is never shown: that takes an ItemName, and a HintTextCount above 0");
+        element.Report("HintTextID",
+                       "is never shown: the action needs an ItemName, and a HintTextCount above 0");
     m_type = ReadType(element);
     m_autoRun = Attribute("bVisual", element).AsBool() && m_type == Type::Init;
     SetKindOverride(ReadHighlightClass(element));

@@ -33,7 +33,7 @@ advInventoryItem* advInventory::AddPart(const std::string& id)
 {
     const ItemId item = ParseItemId(id);
     if (item.name.empty() || item.needed < 1) {
-        Log("advInventory: \"%s\" is no id of an item, nothing is given", id.c_str());
+        Log("advInventory: \"%s\" isn't the id of an item: the player gets nothing", id.c_str());
         return nullptr;
     }
     if (item.collected >= item.needed || IsItemComplete(item.name))

@@ -13,7 +13,7 @@ void advInventoryItem::SetPartState(int collected, int needed)
 {
     m_collected = collected;
     if (!SetModelByName(GetName().c_str()))
-        LogOnce(GetName(), "advInventoryItem: no model %s, the item is in the bar but can't be seen",
+        LogOnce(GetName(), "advInventoryItem: no model %s: the item is in the inventory, but invisible",
                 GetName().c_str());
     if (collected < needed) {
         Sprite* sprite = GetSprite(0);

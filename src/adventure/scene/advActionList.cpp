@@ -74,7 +74,7 @@ void advActionList::Fill()
     auto* button = GetPanel()->FindChild<PanelControlButton>(BUTTON);
     auto* label = GetPanel()->FindChild<PanelControl>("ActionLabel");
     if (!button || !label) {
-        Log("%s needs a button ActionName and a control ActionLabel: it stays empty",
+        Log("The panel %s needs a button ActionName and a control ActionLabel: its list stays empty",
             GetPanel()->GetName().c_str());
         return;
     }

@@ -46,8 +46,8 @@ void advAdventure2::ReportMissingZones() const
     for (const auto& [action, source] : advActionRegistry::Instance().GetActions(place)) {
         const std::string& zone = action->GetZoneName();
         if (GetGamePanel() && !zone.empty() && !AutoPlayer::NamesAction(zone) && !FindObject(zone))
-            LogOnce(place + zone, "%s: No node %s in %s: nobody can click the action %s", source.c_str(),
-                    zone.c_str(), place.c_str(), action->GetName().c_str());
+            LogOnce(place + zone, "%s: No node %s in %s: the player can't click the action %s",
+                    source.c_str(), zone.c_str(), place.c_str(), action->GetName().c_str());
     }
 }
 

@@ -140,7 +140,7 @@ bool advGameManager::RefuseMissingPlace(const advTransition& transition)
     const bool goesBack = !GetCurrentLevel() && m_runningAccepted && m_lastScene;
     if (!GetCurrentLevel() && !goesBack)
         return GoToKnownPlace(transition);
-    Log("advGameManager: no panel and no class for the place %s_%s, the player stays where he was",
+    Log("advGameManager: no panel and no class for the place %s_%s: the player stays where they are",
         transition.chapter.c_str(), transition.name.c_str());
     if (goesBack)
         StartAdventure(m_lastScene->location, m_lastScene->chapter, false, false);
@@ -380,13 +380,13 @@ advAdventure* advGameManager::LoadAdventure(const std::string& location, const s
     StopWatch watch;
     watch.Start();
     if (GetHOStage(location, chapter) > 0 && !GameCreator::Instance().IsRegistered(location, chapter))
-        Log("advGameManager::LoadAdventure: no class for the search %s_%s, it never begins", chapter.c_str(),
-            location.c_str());
+        Log("advGameManager::LoadAdventure: no class for the search %s_%s, so it never starts",
+            chapter.c_str(), location.c_str());
     GameLevel* level = CreateLevel(location, chapter);
     auto* scene = dynamic_cast<advAdventure*>(level);
     if (!scene) {
-        Log("advGameManager::LoadAdventure: %s_%s is no scene, a plain one takes its place", chapter.c_str(),
-            location.c_str());
+        Log("advGameManager::LoadAdventure: %s_%s isn't a scene: a plain scene is opened instead",
+            chapter.c_str(), location.c_str());
         if (level)
             level->RemoveFromGameManager(false);
         delete level;

@@ -37,7 +37,7 @@ float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
         return otherwise;
     if (attribute->type == ATTRIBUTE_DESCRIPTOR::Float)
         return attribute->GetFloat();
-    Log("GameLevel::SetInitialView: %s of %s is not of the type FLOAT, and doesn't count", name,
+    Log("GameLevel::SetInitialView: %s of %s is not of the type FLOAT, and is ignored", name,
         panel->GetName().c_str());
     return otherwise;
 }
@@ -79,7 +79,7 @@ void LevelView::SetInitialView(const TransformNode* gamePanel)
 {
     float zoom = ReadFloat(gamePanel, "InitialZoom", 1);
     if (!(zoom > 0)) {
-        Log("GameLevel::SetInitialView: InitialZoom of %s is not above 0, and is taken for 1",
+        Log("GameLevel::SetInitialView: InitialZoom of %s is not above 0: 1 is used instead",
             gamePanel->GetName().c_str());
         zoom = 1;
     }

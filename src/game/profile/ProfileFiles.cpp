@@ -328,7 +328,7 @@ bool Profile::LoadRecord(const std::u16string& name)
         if (!ReadRecord())
             continue;
         if (source != path) {
-            Log("The file %s can't be used: its player goes on from the last copy of it", path.c_str());
+            Log("The file %s can't be used: the player continues with its last copy", path.c_str());
             m_uniqueFile.failedToLoad = true;
             WriteFile(m_uniqueFile, path);
         }

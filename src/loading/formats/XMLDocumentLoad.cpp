@@ -83,9 +83,9 @@ bool XMLDocumentLoad::Load(const std::string& path, int flags)
 bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 {
     if (EndsWithinCharacter(text))
-        return Refuse("it ends within a character");
+        return Refuse("it ends in the middle of a character");
     if (NestsTooDeep(text))
-        return Refuse("its elements are nested too deep");
+        return Refuse("its elements are nested too deeply");
     TiXmlDocument document;
     document.Parse(text.data(), nullptr, TIXML_ENCODING_UNKNOWN);
     if (document.Error())

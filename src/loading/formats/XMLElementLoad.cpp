@@ -18,7 +18,7 @@ struct XMLElementLoad::Word {
 namespace {
 using Word = XMLElementLoad::Word;
 
-constexpr const char* UNKNOWN_WORD = "holds an unknown word";
+constexpr const char* UNKNOWN_WORD = "contains an unknown word";
 
 constexpr Word BLENDS[] = {
     {"NORMAL", Blend::NORMAL}, {"ADDITIVE", Blend::ADDITIVE},      {"WHITECOLOR", Blend::WHITE_COLOR},
@@ -97,7 +97,7 @@ void XMLElementLoad::ReportUnread()
     for (const TiXmlAttribute* attribute = m_element.FirstAttribute(); attribute && bit != 0;
          attribute = attribute->Next(), bit <<= 1) {
         if ((m_read & bit) == 0)
-            Report(attribute->Name(), "is no attribute of it");
+            Report(attribute->Name(), "is an unknown attribute");
     }
 }
 
@@ -152,7 +152,7 @@ std::uint32_t XMLElementLoad::GetColor()
         return ParseColor(text);
     const std::uint32_t color = GetHex("color");
     if (std::strlen(text) == std::strlen("RRGGBB"))
-        Report("color", "has no alpha before it: FF is opaque");
+        Report("color", "has no alpha value: write FF before it for an opaque colour");
     return color;
 }
 
@@ -186,7 +186,7 @@ std::uint32_t XMLElementLoad::GetHex(const char* name)
     // Log all other characters as mistakes: ParseHex reads them as 0.
     const char* const text = Find(name);
     if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
-        Report(name, "is no hexadecimal number");
+        Report(name, "isn't a hexadecimal number");
     return ParseHex(text);
 }
 
@@ -223,8 +223,8 @@ bool XMLElementLoad::GetNumber(const char* name, Number& out)
 {
     const char* const rest = ParseNumber(Find(name), out);
     if (!rest)
-        Report(name, "is no number");
+        Report(name, "isn't a number");
     else if (rest[std::strspn(rest, " \t\r\n")] != '\0')
-        Report(name, FormatString("is no number from \"%s\" on", rest));
+        Report(name, FormatString("has \"%s\" after the number", rest));
     return rest != nullptr;
 }

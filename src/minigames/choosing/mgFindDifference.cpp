@@ -21,10 +21,11 @@ void mgFindDifference::InitBoard()
         stage->SetVisible(false);
         const std::vector<Model*> zones = FindZonesOf(stage);
         if (zones.empty())
-            ReportMistake(stage, "has no click_zone*, there is nothing to be found in it");
+            ReportMistake(stage, "has no click_zone*: there is nothing to find in it");
         for (const Model* zone : zones) {
             if (std::ranges::count(zones, zone->GetName(), &Model::GetName) != 2)
-                ReportMistake(zone, "doesn't stand twice in " + stage->GetName() + ", which never ends");
+                ReportMistake(zone, "doesn't appear exactly twice in " + stage->GetName() +
+                                        ": this stage never ends");
         }
     }
     if (RestoreState())

@@ -17,7 +17,7 @@ void mgPasswordBase::InitBoard()
         if (*length >= 1 && *length <= 9)
             m_codeLength = *length;
         else
-            ReportMistake(panel, "has a CodeLength outside 1 to 9, the lock takes no input");
+            ReportMistake(panel, "has a CodeLength that isn't between 1 and 9: the lock accepts no input");
     }
     m_controlValue = ReadInt(panel, "ControlValue").value_or(-1);
     if (m_codeLength == 0)
@@ -25,7 +25,7 @@ void mgPasswordBase::InitBoard()
     if (m_controlValue < 0)
         LoadOrCreateRandomCode();
     else if (std::ssize(std::to_string(m_controlValue)) > m_codeLength)
-        ReportMistake(panel, "has a ControlValue that is longer than CodeLength, no code opens the lock");
+        ReportMistake(panel, "has a ControlValue that is longer than CodeLength: no code opens the lock");
 }
 
 void mgPasswordBase::LoadOrCreateRandomCode()

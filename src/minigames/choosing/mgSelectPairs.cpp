@@ -51,7 +51,8 @@ void mgSelectPairs::Deal()
     m_slotItems.clear();
     m_slotPlaces.clear();
     if (m_items.size() != m_places.size() && !m_places.empty())
-        ReportMistake(GetGamePanel(), "hasn't as many item_* as place_*, the rest takes no part");
+        ReportMistake(GetGamePanel(),
+                      "has different numbers of item_* and place_*: the surplus nodes aren't used");
     if (ReadInt(GetGamePanel(), "RandomShuffle") == 0)
         DealByName();
     else
@@ -67,7 +68,7 @@ void mgSelectPairs::DealByName()
             continue;
         const auto item = std::ranges::find(left, *name, &Model::GetName);
         if (item == left.end()) {
-            ReportMistake(place, "names no free item in ItemName, it takes no part");
+            ReportMistake(place, "has an ItemName that isn't a free item: the place isn't used");
             continue;
         }
         m_slotItems.push_back(*item);

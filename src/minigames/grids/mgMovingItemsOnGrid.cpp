@@ -24,7 +24,8 @@ void mgMovingItemsOnGrid::CreateGrids()
         if (mgSnapGrid grid; grid.Setup(area, {*width, *height}))
             m_grids.push_back(grid);
         else
-            ReportMistake(area, "can't be cut into cells of its CellSizeX and CellSizeY, it is no grid");
+            ReportMistake(area,
+                          "can't be divided into cells of CellSizeX by CellSizeY: it isn't used as a grid");
     }
     for (Model* blocker : FindNodes("blocker_*")) {
         if (mgSnapGrid* grid = FindGridAt(blocker))

@@ -28,7 +28,7 @@ void mgPlaceItemOnGrid::Reset()
         if (mgSnapGrid* grid = FindGridAt(item); !grid || !grid->Place(item)) {
             mgSnapGrid::ClearCell(item);
             if (!m_grids.empty())
-                ReportMistake(item, "lies on no free cell, it has no right one");
+                ReportMistake(item, "isn't on a free cell, so no cell is the right one for it");
         }
         item->SetAttributeString("RightGrid", item->GetAttributeString("Grid"));
         item->SetAttributeInt("RightCellX", item->GetAttributeInt("CellX"));

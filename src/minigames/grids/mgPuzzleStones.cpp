@@ -32,14 +32,14 @@ void mgPuzzleStones::InitBoard()
     if (m_blocks.empty() || !SetupGrid(area))
         return;
     if (std::ranges::none_of(m_blocks, &Block::target))
-        ReportMistake(GetGamePanel(), "has no target_* for any block, it is won at once");
+        ReportMistake(GetGamePanel(), "has no target_* for any block: the puzzle is solved at once");
 
     BlockPositions positions = GetBlockPositions();
     LoadBlockPositions(positions);
     if (LayOut(positions)) {
         if (const Model* misfit = LayOut({}))
             ReportMistake(misfit,
-                          "lies outside game_area or on another one's cells, others may run through it");
+                          "lies outside game_area or on occupied cells: other blocks may pass through it");
     }
     m_solved = AreTargetsCovered();
 }
@@ -65,7 +65,8 @@ bool mgPuzzleStones::SetupGrid(Model* area)
     const Cell count{CellGrid::CountCells(area->GetLocalRect().GetWidth(), size),
                      CellGrid::CountCells(area->GetLocalRect().GetHeight(), size)};
     if (!CellGrid::IsValidCount(count)) {
-        ReportMistake(area, "can't be cut into cells of its CellSize or of the blocks' sizes, nothing moves");
+        ReportMistake(
+            area, "can't be divided into cells of its CellSize or of the blocks' sizes: no block can move");
         return false;
     }
     m_grid.Setup(area, count.x, count.y);
@@ -85,7 +86,7 @@ Model* mgPuzzleStones::LayOut(const BlockPositions& positions)
     for (Model* obstacle : FindNodes("obstacle_*")) {
         occupy(obstacle);
         if (!m_grid.Holds(obstacle))
-            ReportMistake(obstacle, "reaches out of game_area, blocks run through it");
+            ReportMistake(obstacle, "extends beyond game_area: blocks pass through it");
     }
     for (const Block& block : m_blocks) {
         const auto given = positions.find(block.node->GetName());

@@ -58,7 +58,7 @@ void MailBox::Refresh()
         for (const Letter& letter : m_letters)
             AddRow(*pattern, letter);
     } else {
-        ReportMistake(m_panel.Get(), "has no control letter, no letters are listed");
+        ReportMistake(m_panel.Get(), "has no control letter: no letters are listed");
     }
     m_owner.OnMailboxShown(m_panel.Get());
 }
@@ -76,7 +76,7 @@ void MailBox::AddRow(PanelControl& pattern, const Letter& letter)
     if (Model* button = row->FindChild<Model>("zone_letter"))
         button->SetName("btn_letter_" + letter.id);
     else
-        ReportMistake(&pattern, "has no button zone_letter, no letter can be opened");
+        ReportMistake(&pattern, "has no button zone_letter: no letter can be opened");
     ShowMailText(*row, "from", letter.from);
     ShowMailText(*row, "subject", letter.subject);
     const std::string_view state = letter.draft ? "draft" : letter.read ? "read" : "unread";

@@ -76,7 +76,7 @@ void mgPuzzleAdvanced::AddSwitch(Model* node)
 {
     const int count = static_cast<int>(GetStates(node).size());
     if (count < 2)
-        ReportMistake(node, "has fewer than two states, a click changes nothing");
+        ReportMistake(node, "has fewer than two states: a click changes nothing");
     node->SetAttributeInt("ValueCount", count);
     node->SetAttributeInt("Value", -1);
     AddZone(node);
@@ -93,7 +93,7 @@ void mgPuzzleAdvanced::AddController(Model* node)
     if (IAnimation* animation = animations.empty() ? nullptr : animations.front()) {
         m_rails.emplace(node, Rail{HoldAnimation(animation), Track(*animation, *node)});
     } else {
-        ReportMistake(node, "has no animation for its track, it can't be moved");
+        ReportMistake(node, "has no animation for its track: it can't be moved");
         const math::vector2 place = node->GetPositionIn(GetGamePanel());
         m_rails.emplace(node, Rail{nullptr, Track(place, place)});
     }

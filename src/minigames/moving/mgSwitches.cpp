@@ -10,7 +10,8 @@
 void mgSwitches::InitBoard()
 {
     if (FindLamps().empty())
-        ReportMistake(GetGamePanel(), "has none of object1 to object4, the first click wins");
+        ReportMistake(GetGamePanel(),
+                      "has none of the nodes object1 to object4: the first click solves the puzzle");
     mgPuzzleAdvanced::InitBoard();
     if (m_restored)
         CheckWin();

@@ -29,7 +29,7 @@ ScratchCover::Picture::Picture(Model& model) : node(&model)
             pixels.push_back(view.GetPixel(x, y));
     }
     if (pixels.empty() && App::HasGraphics())
-        ReportMistake(node, "has no picture, nothing can be rubbed");
+        ReportMistake(node, "has no picture: nothing can be rubbed off");
 }
 
 math::matrix3 ScratchCover::Picture::GetMatrix() const

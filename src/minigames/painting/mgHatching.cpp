@@ -50,7 +50,7 @@ void mgHatching::InitBoard()
     if (background && brush && m_cover && m_zone)
         m_scratch = ScratchCover::Create(*m_cover, *background, *brush, *m_zone);
     if (m_scratch && m_scratch->GetTotal() == 0)
-        ReportMistake(m_cover, "hides nothing inside zone_cover, the first stroke wins");
+        ReportMistake(m_cover, "covers nothing inside zone_cover: the first stroke solves the puzzle");
     ShowPercent();
 }
 

@@ -53,7 +53,8 @@ void mgPaint::ReadColors()
             m_white = i;
     }
     if (count && m_white == NO_COLOR)
-        ReportMistake(panel, "names no colour white among its NUM_COLOR, bare regions keep their own");
+        ReportMistake(panel,
+                      "has no white among its NUM_COLOR colours: unpainted regions keep their own colour");
 }
 
 int mgPaint::ColorFromName(const Model* node) const
@@ -64,7 +65,7 @@ int mgPaint::ColorFromName(const Model* node) const
     if (found != m_colors.end())
         return static_cast<int>(found - m_colors.begin());
     if (!m_colors.empty())
-        ReportMistake(node, "has no colour in its name, it gets the first one");
+        ReportMistake(node, "has no colour in its name: it gets the first colour");
     return 0;
 }
 
@@ -92,7 +93,7 @@ void mgPaint::AddRegions()
         const auto picture =
             std::ranges::find(pictures.rbegin(), pictures.rend(), NumberFromName(node), NumberFromName);
         if (picture == pictures.rend()) {
-            ReportMistake(node, "has no true_* of its number, it takes no part");
+            ReportMistake(node, "has no true_* with the same number: it can't be painted");
             continue;
         }
         m_regions.push_back({node, *picture, ColorFromName(*picture), m_white});
@@ -106,7 +107,7 @@ void mgPaint::AddBrushes()
     m_colorBrush = RequireNode("brush2");
     m_brushColor = m_white;
     if (m_brush && !m_brush->GetPositions().Has("Cursor"))
-        ReportMistake(m_brush, "has no point Cursor for its tip, it doesn't paint");
+        ReportMistake(m_brush, "has no point Cursor for its tip: it doesn't paint");
     if (m_brush)
         AddDragableItem(m_brush);
 }

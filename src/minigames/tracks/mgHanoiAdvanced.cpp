@@ -12,7 +12,8 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
 {
     Animation* animation = AnimationManager::Instance().GetAnimationByName(name.c_str());
     if (!animation) {
-        ReportMistake(from.node, "has no animation " + name + " for a track, that runs straight");
+        ReportMistake(from.node,
+                      "has a track with the unknown animation " + name + ": this track is straight");
         return {from.centre, to.centre};
     }
     Model* probe = Model::Create(nullptr);
@@ -69,10 +70,10 @@ void mgHanoiAdvanced::AddPaths(HanoiSlot& slot)
             slot.paths.push_back(&path->second);
         else
             ReportMistake(slot.node,
-                          "names " + *name + ", which doesn't lead to its neighbour; there is no track");
+                          "has a track " + *name + " that doesn't lead to its neighbour: it is ignored");
     }
     if (slot.paths.empty() && !slot.node->FindAttribute("next_slot_1"))
-        ReportMistake(slot.node, "has no next_slot_1, no piece can leave it");
+        ReportMistake(slot.node, "has no next_slot_1: no piece can leave it");
 }
 
 void mgHanoiAdvanced::AddPiece(Model* node)
@@ -87,7 +88,7 @@ HanoiSlot* mgHanoiAdvanced::RequireSlot(const Model* node, const std::string& at
     const std::optional<std::string> name = RequireText(node, attribute);
     HanoiSlot* slot = name ? FindSlot(*name) : nullptr;
     if (name && !slot)
-        ReportMistake(node, "names no slot in " + attribute + ", it counts as missing");
+        ReportMistake(node, "has an unknown slot in " + attribute + ": the attribute is ignored");
     return slot;
 }
 
@@ -139,7 +140,8 @@ void mgHanoiAdvanced::PlaceAtStartSlots()
     for (const HanoiPiece& piece : m_pieces) {
         HanoiSlot* slot = RequireSlot(piece.GetNode(), attribute);
         if (slot && (!slot->dockable || std::ranges::count(slots, slot) > 0)) {
-            ReportMistake(piece.GetNode(), "can't rest on its " + attribute + ", it takes no part");
+            ReportMistake(piece.GetNode(),
+                          "can't be placed on its " + attribute + ": the player can't move it");
             slot = nullptr;
         }
         slots.push_back(slot);

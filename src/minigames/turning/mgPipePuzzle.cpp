@@ -56,7 +56,7 @@ bool mgPipePuzzle::ReadGrid(const Model* grid)
     if (!count)
         return false;
     if (std::min(count->x, count->y) < 1 || std::max(count->x, count->y) > LONGEST_SIDE) {
-        ReportMistake(grid, "has a NumCellsX or NumCellsY outside 1 to 100, it has no cells");
+        ReportMistake(grid, "has a NumCellsX or NumCellsY that isn't between 1 and 100: it has no cells");
         return false;
     }
     m_count = *count;
@@ -70,7 +70,7 @@ void mgPipePuzzle::ReadWayPoints(const Model* grid)
 {
     const std::optional<int> count = RequireInt(grid, "NumPoints");
     if (count && *count < 1)
-        ReportMistake(grid, "has a NumPoints below 1, no line can be made");
+        ReportMistake(grid, "has a NumPoints below 1: no line can be made");
     std::vector<Cell> points;
     for (int i = 0; i < count.value_or(0); ++i) {
         const std::string number = std::to_string(i);
@@ -78,8 +78,8 @@ void mgPipePuzzle::ReadWayPoints(const Model* grid)
         if (!point)
             return;
         if (!GetCell(point->x, point->y) || (i > 0 && point == points.back())) {
-            ReportMistake(grid, "has its way point " + number +
-                                    " outside or on the one before, no line can be made");
+            ReportMistake(grid, "has its point " + number +
+                                    " outside the grid or on the previous point: no line can be made");
             return;
         }
         points.push_back(*point);
@@ -94,7 +94,7 @@ void mgPipePuzzle::AddCell(Model* node)
         return;
     PipeCell* cell = GetCell(place->x, place->y);
     if (!cell || cell->GetNode()) {
-        ReportMistake(node, "names no free cell in CellX and CellY, it takes no part");
+        ReportMistake(node, "has a CellX and CellY that aren't a free cell: it isn't used");
         return;
     }
     cell->Set(node, ReadFlag(node, "CanConnectLeft"),

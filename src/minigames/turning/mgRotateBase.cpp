@@ -67,7 +67,7 @@ mgRotateBase::Limits mgRotateBase::GetLimits(const Model* piece) const
                         ReadAngle(piece, "MaxAngle").value_or(m_maxAngle)};
     if (limits.low <= limits.high)
         return limits;
-    ReportMistake(piece, "has a MinAngle above its MaxAngle, they change places");
+    ReportMistake(piece, "has a MinAngle above its MaxAngle: they are swapped");
     return {limits.high, limits.low};
 }
 

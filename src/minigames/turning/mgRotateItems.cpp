@@ -46,7 +46,7 @@ void mgRotateItems::Setup()
         if (item && std::ranges::count(m_places, item, &RotatePlace::GetItem) == 0)
             PutItem(&place, item, true);
         else if (!name.empty())
-            ReportMistake(place.GetNode(), "names no free item in InitialItem, it stays empty");
+            ReportMistake(place.GetNode(), "has an InitialItem that isn't a free item: it stays empty");
         if (IsClosed())
             return;
     }

@@ -21,7 +21,8 @@ void mgRotateParts::Reset()
     mgRotateBase::Reset();
     for (Model* piece : m_items) {
         if (ReadInt(piece, "TargetAngle") && !CanRestAt(piece, GetTarget(piece)))
-            ReportMistake(piece, "can't be turned to its TargetAngle by its Grid, MinAngle and MaxAngle");
+            ReportMistake(piece,
+                          "can't be turned to its TargetAngle: Grid, MinAngle or MaxAngle prevents it");
         if (IsOnTarget(piece))
             MarkPlaced(piece, true);
     }

@@ -58,7 +58,7 @@ bool CompileToSpirv(bool pixelShader, const std::string& source, std::vector<uns
 {
     static const bool initialized = glslang::InitializeProcess();
     if (!initialized) {
-        messages = "the compiler doesn't start";
+        messages = "can't start the shader compiler";
         return false;
     }
     const EShLanguage stage = pixelShader ? EShLangFragment : EShLangVertex;
@@ -239,7 +239,7 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
             const auto* place =
                 std::find(std::begin(semantics), std::end(semantics), GetSemantic(compiler, list[i].id));
             if (place == std::end(semantics)) {
-                messages = std::string("no vertex has this part: ") + list[i].name;
+                messages = std::string("unknown vertex input: ") + list[i].name;
                 return false;
             }
             spvc_compiler_set_decoration(compiler, list[i].id, SpvDecorationLocation,
@@ -249,7 +249,7 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
 
     spvc_resources_get_resource_list_for_type(resources, SPVC_RESOURCE_TYPE_UNIFORM_BUFFER, &list, &count);
     if (count > 1) {
-        messages = "its constants stand in more than one buffer";
+        messages = "its constants are in more than one buffer";
         return false;
     }
     if (count > 0) {

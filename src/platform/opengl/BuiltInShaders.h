@@ -124,7 +124,7 @@ void main()
 {
     vec4 current = pass_COLOR0;
     for (int i = 0; i < 8 && colorSteps[i].x != 1; ++i) {
-        // Only the first step has a picture.
+        // Only the first step uses the texture. Later steps get white.
         texel = i == 0 ? texture(picture, pass_TEXCOORD0.xy) : vec4(1);
         vec4 next = current;
         next.rgb = Combine(colorSteps[i].x, Argument(colorSteps[i].y, current), Argument(colorSteps[i].z, current)).rgb;

@@ -37,7 +37,7 @@ void GLAPIENTRY AbortOnGlError(GLenum, GLenum type, GLuint, GLenum, GLsizei, con
 {
     if (type != GL_DEBUG_TYPE_ERROR)
         return;
-    std::fprintf(stderr, "OpenGL refuses a call: %s\n", message);
+    std::fprintf(stderr, "OpenGL reports an error: %s\n", message);
     std::abort();
 }
 #endif

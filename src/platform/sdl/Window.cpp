@@ -169,7 +169,7 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
     // Without a display, the library falls back to a driver that shows nothing. Accept this driver only if
     // the user has asked for it.
     if (IsDriver("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
-        SDL_SetError("there is none to show a window on");
+        SDL_SetError("found no desktop that can show a window");
         return false;
     }
     // If the game draws its own pointer, make the desktop's pointer invisible, but don't hide it: on Wayland,

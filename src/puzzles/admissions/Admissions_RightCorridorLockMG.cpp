@@ -145,7 +145,8 @@ private:
             if (Model* other = name ? FindNode(*name) : nullptr; other != slider && IsController(other))
                 coupled.push_back(other);
             else if (name)
-                ReportMistake(slider, "is coupled to " + *name + ", which is no other slider and stays put");
+                ReportMistake(slider, "is coupled to " + *name +
+                                          ", which isn't another slider and doesn't move with it");
         }
         return coupled;
     }

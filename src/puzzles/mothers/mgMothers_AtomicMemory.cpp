@@ -119,7 +119,7 @@ protected:
         m_grip = FindNode("AnimGrip");
         StopAndShow(m_grip, false);
         if (m_places.size() % 2 != 0)
-            ReportMistake(GetGamePanel(), "has an odd number of place_*, one card finds no partner");
+            ReportMistake(GetGamePanel(), "has an odd number of place_*: one card has no partner");
         Cards().clear();
         m_restored = LoadCards();
         if (!m_restored)
@@ -401,7 +401,7 @@ private:
     {
         Model* pattern = turn.FindChild<Model>("2_cart.png");
         if (!pattern) {
-            ReportMistake(&turn, "has no node 2_cart.png, cards turn without their faces");
+            ReportMistake(&turn, "has no node 2_cart.png: cards turn over without showing their faces");
             return;
         }
         pattern->SetVisible(false);

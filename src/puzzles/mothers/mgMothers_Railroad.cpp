@@ -98,7 +98,8 @@ protected:
             if (Model* pile = FindNode("zone_" + node->GetParent()->GetName()))
                 m_rails.push_back({node, pile, node->GetPositionIn(GetGamePanel())});
             else
-                ReportMistake(node, "has no zone_* of its parent's name for a pile, it lies about loose");
+                ReportMistake(
+                    node, "has no pile (a zone_* with the name of its parent): it lies loose on the board");
         }
         for (Model* pile : FindNodes("zone_reils*")) {
             AddZone(pile);

@@ -21,7 +21,7 @@ void DeviceRenderTarget::Restore()
     Release();
     const unsigned texture = m_device.CreateTexture(GetWidth(), GetHeight());
     if (!texture) {
-        Log("DeviceRenderTarget: no room for a target of %i x %i; nothing is drawn into it", GetWidth(),
+        Log("DeviceRenderTarget: can't create a target of %i x %i: nothing is drawn into it", GetWidth(),
             GetHeight());
         return;
     }

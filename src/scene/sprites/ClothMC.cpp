@@ -123,7 +123,7 @@ void TugMC::Init()
     Start(1);
     const std::vector<math::vector2>& vertices = m_sprite->GetVertices();
     if (m_sprite->GetColumns() != 1) {
-        Log("TugMC::Init: a rope needs a grid of one column, not of %i; it hangs still",
+        Log("TugMC::Init: a rope needs a grid of one column, not %i: it doesn't move",
             m_sprite->GetColumns());
         return;
     }

@@ -98,7 +98,7 @@ bool Sprite3D::BuildMesh()
         if (face.material < MOST_MATERIALS)
             GetMaterial(static_cast<int>(face.material));
         if (*std::max_element(std::begin(face.vertex), std::end(face.vertex)) >= m_mesh.vertices.size()) {
-            Log("Sprite3D::BuildMesh: a face names a vertex that isn't there; nothing is drawn");
+            Log("Sprite3D::BuildMesh: a face uses a vertex that doesn't exist: nothing is drawn");
             return false;
         }
     }

@@ -12,7 +12,7 @@ Model* FindOrBuild(Model& control, const char* name)
     model->SetName(name);
     model->SetFadeable(control.IsFadeable());
     if (!model->SetModelByName(name))
-        LogOnce(name, "no model %s for %s of the bar, which shows nothing in its place", name,
+        LogOnce(name, "no model %s for %s of the bar: nothing is shown there", name,
                 control.GetName().c_str());
     model->SetSpriteAnimsMode(true, false);
     return model;

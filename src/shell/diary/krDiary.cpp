@@ -195,7 +195,7 @@ void krDiary::BuildPageList()
     m_pageIndex = static_cast<int>(found - m_pages.begin());
     if (found == m_pages.end() && IsPageOpened(m_chapter, current, m_mode)) {
         const std::string name = GetPageName(m_chapter, current, m_mode);
-        LogOnce(name, "krDiary: no panel %s among the %i pages that the book counts, the page is left out",
+        LogOnce(name, "krDiary: no panel %s, although the diary counts %i pages: the page is left out",
                 name.c_str(), GetPageCount(m_chapter, m_mode));
     }
 }

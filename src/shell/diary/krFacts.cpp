@@ -38,7 +38,7 @@ void krFacts::AddFact(const std::string& name, bool show)
 {
     const auto fact = std::ranges::find(FACTS, name);
     if (fact == std::end(FACTS)) {
-        Log("krFacts: there is no fact %s, nothing is found", name.c_str());
+        Log("krFacts: there is no fact %s: nothing is added to the diary", name.c_str());
         return;
     }
     if (IsFactFound(name))

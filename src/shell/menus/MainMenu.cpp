@@ -94,8 +94,8 @@ void Continue()
     } else if (player.GetResumeKind() == krUnique::RESUME_PUZZLE) {
         manager.StartMinigame(player.GetResumeLocation(), player.GetResumeChapter(), true, false, false);
     } else {
-        Log("MainMenu: %s_%s is neither a scene nor a puzzle, the player goes on from where his chapter "
-            "begins",
+        Log("MainMenu: %s_%s is neither a scene nor a puzzle: the player continues at the start of "
+            "their chapter",
             player.GetResumeChapter().c_str(), player.GetResumeLocation().c_str());
         manager.GoToResumePoint();
     }

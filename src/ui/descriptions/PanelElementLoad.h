@@ -20,7 +20,7 @@ protected:
         SetPlace(element);
         auto* found = dynamic_cast<Parent*>(parent);
         if (!found)
-            Refuse(element, "stands in the wrong place");
+            Refuse(element, "is in the wrong place");
         return found;
     }
     void SetPlace(IElementLoad& element)

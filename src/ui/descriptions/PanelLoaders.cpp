@@ -161,7 +161,7 @@ public:
     void OnChildElement(IElementLoad&) override
     {
         if (std::exchange(m_isStart, false))
-            Complain("describes nothing: it doesn't stand directly in <Panels>");
+            Complain("doesn't describe a panel, because it isn't directly in <Panels>");
     }
 
     void AddControl(PanelControlLoad& child)
@@ -220,7 +220,7 @@ void PanelControlLoad::Load(ILoadable* parent, IElementLoad& element)
     m_own = CONTROL_DESCRIPTOR::Create(static_cast<std::uint32_t>(element.GetType()));
     m_record = m_own.get();
     if (!m_record) {
-        Refuse(element, "has a type that is no control");
+        Refuse(element, "has a type that isn't a control");
         return;
     }
     m_record->SetLocale(m_locale.c_str());
@@ -260,7 +260,7 @@ void PanelControlLoad::ReadKind(IElementLoad& element)
         const std::string style = Attribute("style", element).GetText();
         button->style = PanelManager::Instance().FindStyle(style.c_str());
         if (!style.empty() && !button->style)
-            Complain("names an unknown style: ", style);
+            Complain("uses an unknown style: ", style);
     } else if (auto* editor = dynamic_cast<EDITOR_DESCRIPTOR*>(m_record)) {
         editor->okButton = Attribute("ok_btn", element).GetText();
         editor->cancelButton = Attribute("cancel_btn", element).GetText();
@@ -337,7 +337,7 @@ public:
         if (!control)
             return;
         if (!control->IsButton()) {
-            Refuse(element, "needs a button or check box");
+            Refuse(element, "only works in a button or check box");
             return;
         }
         const std::string name = Attribute("name", element).GetText();
@@ -358,7 +358,7 @@ public:
             return;
         const std::string key = Attribute("val", element).GetText();
         if (key.empty() || !control->IsButton())
-            Complain(key.empty() ? "has no val" : "needs a button or check box");
+            Complain(key.empty() ? "has no val" : "only works in a button or check box");
         else if (key == "ESC")
             control->AddShortcut(27);
         else if (key == "ENTER")
@@ -373,7 +373,7 @@ private:
     {
         const auto key = static_cast<unsigned char>(word.front());
         if (word.size() > 1 || !(key == ' ' || std::isdigit(key) || std::isupper(key)))
-            Complain("names no key: ", word);
+            Complain("uses an unknown key: ", word);
         return key;
     }
 };

@@ -41,7 +41,8 @@ void AdmissionsTest::TurnDials(std::string_view code)
         for (int turn = 0; turn < 10 && !isRight(); ++turn)
             ClickZone(zone);
     }
-    EXPECT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 10)) << place << " stays shut";
+    EXPECT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 10))
+        << "The lock " << place << " doesn't open";
 }
 
 void AdmissionsTest::SlideSprings(int slides)

@@ -49,7 +49,8 @@ TEST_F(WardsTest, TheFirstClickOpensTheDiaryAndAFilmShowsThePorter)
     Profile::Instance().Save();
     Crash();
     ClickButton("MainMenu", "button_open_bonus_content");
-    ASSERT_TRUE(WaitForPanel("Diary_Admissions_1_1", 30)) << "Nothing tells why he is here";
+    ASSERT_TRUE(WaitForPanel("Diary_Admissions_1_1", 30))
+        << "The diary must open to explain why the player is here";
     EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_BEGUN);
     ClickButton("Diary3", "button_close");
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }));
@@ -89,7 +90,8 @@ TEST_F(WardsTest, TheGoodsDoorNeedsKeypadAndNoteAndThenLeadsToTheMainMenu)
 
     ASSERT_TRUE(PlayUntil([] { return Scene()->FindAction("OnActEnd")->IsExecuted(); }));
     EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 15, krDiary::STORY));
-    EXPECT_TRUE(FindPanel("Main_Admissions_Basement_door")) << "Nothing would move behind the achievements";
+    EXPECT_TRUE(FindPanel("Main_Admissions_Basement_door"))
+        << "The door must move behind the notices of the achievements";
     ASSERT_TRUE(WaitForFilm("Main_Admissions_End_Run"));
     SkipFilm();
     ASSERT_TRUE(WaitForPanel("MainMenu"));
@@ -119,7 +121,7 @@ TEST_F(WardsTest, AStoneInTheWrongEyeShowsARemarkAndStaysInTheHand)
     EXPECT_FALSE(Scene()->FindAction("EmmeraldActions")->IsExecuted());
     ClickOn("zone_ruby");
     EXPECT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));
-    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "It still speaks of the other eye";
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "The remark about the wrong eye must disappear";
 }
 
 TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
@@ -234,7 +236,8 @@ TEST_F(WardsTest, InsertedItemsAreAlsoVisibleFromOtherPlaces)
         }
     }
     GoTo("Right_Corridor", "Admissions");
-    EXPECT_TRUE(FindModel("bg_screens_on")->IsVisible()) << "They are seen through the porter's door";
+    EXPECT_TRUE(FindModel("bg_screens_on")->IsVisible())
+        << "The screens must be visible through the porter's door";
 }
 
 TEST_F(WardsTest, TheBellDisappearsFromTheCounterOnceItIsFoundInTheSearch)
@@ -261,7 +264,7 @@ TEST_F(WardsTest, TheDeerOpensItsMouthEvenIfThePlayerQuitsAfterTheSecondEye)
 
     GoTo("Entrance", "Admissions");
     ASSERT_TRUE(FindRouteNode("Deer"));
-    EXPECT_GT(FindRouteNode("Deer")->executable, 0) << "The hint would never lead there";
+    EXPECT_GT(FindRouteNode("Deer")->executable, 0) << "Hints must lead to the deer";
     ClickZone("zone_gomini_Deer");
     RunSeconds(3);
     ClickZone("lockeditem_Admissions_LockerDial_2");
@@ -351,7 +354,8 @@ TEST_F(WardsTest, FinishedZonesDoNotGlint)
     Game().SetGameDifficulty(GameManager::CASUAL);
     GoTo("Office", "Admissions");
     EXPECT_TRUE(Glints("zone_photograph"));
-    EXPECT_TRUE(Glints("zone_projector")) << "It tells what it lacks";
+    EXPECT_TRUE(Glints("zone_projector"))
+        << "The projector must glint, because it has a remark about its missing reel";
 
     for (const char* action : {"ReadPhotograph", "FitReel", "RunProjector", "NoteFilm"})
         Mark("Office", action);

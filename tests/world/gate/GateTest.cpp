@@ -71,7 +71,7 @@ void GateTest::SlideFigures(std::size_t moves)
         goal.push_back(lock.FindPiece(figure)->GetTarget());
     }
     const std::vector<Slots> way = PlanSlides(start, goal);
-    ASSERT_FALSE(way.empty()) << "It can't be solved";
+    ASSERT_FALSE(way.empty()) << "No moves lead from these positions to the solution";
     for (std::size_t step = 1; step < way.size() && step <= moves; ++step) {
         const auto [from, to] = std::ranges::mismatch(way[step - 1], way[step]);
         DragTo((*from)->centre, (*to)->centre);

@@ -76,7 +76,8 @@ TEST_F(GateSceneTest, ATutorialExplainsTheWayBackInTheFirstPlaceThatNeedsIt)
         ASSERT_TRUE(ArrivesIn("gate"));
         for (const char* later : {"mailbox", "crates"}) {
             GoTo(later, "Gate");
-            EXPECT_FALSE(FindPanel("Tutorial")) << later << " after " << first;
+            EXPECT_FALSE(FindPanel("Tutorial"))
+                << "The tutorial appears again in " << later << ", after " << first;
         }
         PanelManager::Instance().NewPanel("MainMenu");
         Game().ResetProfile();
@@ -151,7 +152,7 @@ TEST_F(GateSceneTest, ThePostcardIsUnderTheLidAndCanBeTakenOnce)
     CloseDiary();
     EXPECT_TRUE(HasPage(1));
     RunSeconds(1);
-    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "The book was over what is said of it";
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "The remark must appear after the diary is closed";
     EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_POSTCARD")));
     GoTo("crates", "Gate");
     EXPECT_TRUE(FindModel("box11_open")->IsVisible());
@@ -412,7 +413,8 @@ TEST_F(GateSceneTest, TheDoorsFiguresCanBeMovedOnlyOnceBothTwinsAreIn)
     CurrentLevel()->HideTutorialText();
     RunSeconds(1);
     EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
-    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "nothing tells why she doesn't help";
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel())
+        << "A remark must say why the doll can't skip the puzzle yet";
 
     EXPECT_EQ(CursorOver("dummy_2"), CURSOR_PLAIN);
     for (const char* figure : {"gate_dummy_holly", "gate_dummy_heather"}) {
@@ -429,7 +431,7 @@ TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     SkipOpening();
     GoToPuzzle("letters", "Gate");
     ClickOn("zone_gate_gate_key");
-    EXPECT_FALSE(Has("gate_gate_key")) << "It lies under the letters";
+    EXPECT_FALSE(Has("gate_gate_key")) << "The player must not get the key while letters cover it";
     EXPECT_TRUE(CurrentLevel()->Skip());
     RunSeconds(8);
     EXPECT_TRUE(krDiary::Instance().IsOpen());

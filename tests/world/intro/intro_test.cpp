@@ -205,7 +205,7 @@ TEST_F(IntroSceneTest, TheTutorialContinuesAfterALookIntoTheDiary)
     const Model* arrow = FindModel("__delme_tutorial_arrow");
     EXPECT_LT(arrow->GetLayer() * Sprite::SORT_VALUES_PER_LAYER + arrow->GetSort(false, true),
               book->GetLayer() * Sprite::SORT_VALUES_PER_LAYER)
-        << "It shines through the book";
+        << "The arrow of the tutorial must be behind the diary";
     ClickButton("Diary3", "button_close");
     RunSeconds(1);
     EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_BAR"));
@@ -270,7 +270,8 @@ TEST_F(IntroSceneTest, ThePeepholeEndsItsTutorialAndShowsARemarkEachTime)
     ProfileLock ofSomethingElse;
     ofSomethingElse.Acquire();
     LeaveCloseUp();
-    EXPECT_TRUE(Profile::Instance().IsLocked()) << "The door may release only its own lock";
+    EXPECT_TRUE(Profile::Instance().IsLocked())
+        << "The close-up must release only its own lock of the profile";
 }
 
 TEST_F(IntroSceneTest, OpeningTheDoorLeadsStraightToTheLetter)
@@ -280,7 +281,7 @@ TEST_F(IntroSceneTest, OpeningTheDoorLeadsStraightToTheLetter)
         ClickZone(zone);
     ClickOn("zone_gomini_glazok_zoom");
     ASSERT_TRUE(WaitForPanel("EnterName"));
-    EXPECT_TRUE(Scene()->GetHighlights().empty()) << "They glint over the postman's face";
+    EXPECT_TRUE(Scene()->GetHighlights().empty()) << "No zone may glint over the postman's face";
     ClickButton("EnterName", "button_sign");
     ASSERT_TRUE(WaitForPanel("Movie_ClickToContinue"));
     RunSeconds(1);

@@ -45,8 +45,9 @@ void MothersOutdoorsTest::TurnArrows(int moves)
         OpenPillar(figure);
         TurnArrow(moves);
     }
-    EXPECT_TRUE(WaitUntil([] { return Scene() != nullptr; }, 10)) << "The arrows are not right";
-    EXPECT_TRUE(Shows("bg_dials")) << "He sees from the path what he has set";
+    EXPECT_TRUE(WaitUntil([] { return Scene() != nullptr; }, 10))
+        << "The puzzle isn't solved, so an arrow must be wrong";
+    EXPECT_TRUE(Shows("bg_dials")) << "The dials must be visible from the path";
 }
 
 void MothersOutdoorsTest::OpenPillar(const std::string& figure)

@@ -17,6 +17,7 @@ ChapterTest::Chapter MothersTest::Describe()
 bool MothersTest::TakeStep()
 {
     const bool moved = TurnDials() || MothersOutdoorsTest::TakeStep();
-    EXPECT_LE(advInventory::Instance().GetItemCount(), 7) << GetPlace();
+    EXPECT_LE(advInventory::Instance().GetItemCount(), 7)
+        << "The player has too many items in " << GetPlace();
     return moved;
 }

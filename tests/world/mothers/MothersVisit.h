@@ -19,7 +19,7 @@ protected:
     {
         this->ClickZone(way);
         const auto isThere = [&] { return this->GetPlace() == "Mothers_" + place && this->IsFree(); };
-        ASSERT_TRUE(this->WaitUntil(isThere, 30)) << this->GetPlace();
+        ASSERT_TRUE(this->WaitUntil(isThere, 30)) << "The player is still in " << this->GetPlace();
     }
     static void Give(const std::vector<std::string>& items)
     {

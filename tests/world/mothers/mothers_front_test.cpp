@@ -105,11 +105,12 @@ TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
     Take("zone_goto_Carved_Door", "Carved_Door");
     ClickOn("zone_goto_2nd_Floor");
     RunSeconds(0.5f);
-    EXPECT_TRUE(Scene()->GetTutorialTextPanel()) << "the shut door doesn't answer";
+    EXPECT_TRUE(Scene()->GetTutorialTextPanel()) << "A click on the closed door must show a remark";
     UseItem("Mothers_ShellEmblem", "zone_fish");
     UseItem("Mothers_PostalEmblem", "zone_bird");
     UseItem("Mothers_CatEmblem", "zone_cat");
-    EXPECT_FALSE(Scene()->GetDraggedNode()) << "only an empty hand can take the bill";
+    EXPECT_FALSE(Scene()->GetDraggedNode())
+        << "The player must not hold the emblem any more: only an empty hand can take the bill";
     ClickOn("zone_cat");
     RunSeconds(3);
     CloseDialogs();

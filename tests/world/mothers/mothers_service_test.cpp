@@ -117,7 +117,7 @@ TEST_F(ServiceTest, TheRoomsShowTheStateOfTheirPuzzles)
     GoToPuzzle("AtomicMemory", "Mothers");
     ASSERT_TRUE(CurrentLevel()->Skip());
     GoTo("Mother", "Mothers");
-    EXPECT_TRUE(Shows("bg_box_open")) << "though its label wasn't taken";
+    EXPECT_TRUE(Shows("bg_box_open")) << "The box must be open, although the player hasn't taken its label";
 
     Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
     GoToPuzzle("Painting", "Mothers");
@@ -235,7 +235,7 @@ TEST_F(ServiceTest, TheLetterBesideTheHeapCanBeReadUnlessJunkCoversIt)
     RunSeconds(1);
     EXPECT_FALSE(drum->HitTest(letter));
     EXPECT_TRUE(isRead());
-    EXPECT_FALSE(isRead()) << "Once is enough";
+    EXPECT_FALSE(isRead()) << "The remark must appear only once";
 }
 
 TEST_F(ServiceTest, AtLeastTwoObjectsCoverTheCrowbar)

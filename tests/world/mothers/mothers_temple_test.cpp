@@ -67,7 +67,8 @@ TEST_F(TempleTest, TheRunesCanBeReadEvenIfTheBookIsTakenAfterTheLastSkull)
     GoToPuzzle("Sculls", "Mothers");
     UseItem("Mothers_Scull", "zone_set_sculls");
     GoTo("Temple Doors", "Mothers");
-    EXPECT_TRUE(Shows("bg_skulls") && !Shows("bg_cross_up")) << "The last skull is seen from the steps";
+    EXPECT_TRUE(Shows("bg_skulls") && !Shows("bg_cross_up"))
+        << "The last skull must be visible from the steps";
     Give({"Dictionary"});
     GoToPuzzle("Sculls", "Mothers");
     UseItem("Mothers_Dictionary", math::vector2(270, 560));

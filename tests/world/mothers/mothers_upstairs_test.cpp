@@ -134,7 +134,7 @@ TEST_F(ToysAndPaintTest, TheSafeOpensWithTheCodeFromTheClueAndGivesItsKeyAfterTh
     EXPECT_FALSE(Holds("CemeteryKey"));
     ClickButton("Diary3", "button_close");
     LeaveCloseUp();
-    EXPECT_FALSE(Shows("bg_safe_read")) << "The key is still there";
+    EXPECT_FALSE(Shows("bg_safe_read")) << "The safe must not look empty while the key is in it";
     Take("zone_gomini_Safe", "Safe");
     ClickZone("lockeditem_Mothers_CemeteryKey");
     EXPECT_TRUE(Holds("CemeteryKey"));

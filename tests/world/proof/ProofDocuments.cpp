@@ -165,7 +165,7 @@ void ProofReader::CheckFiles()
         // Code can also create an action. Its sound is "sound/CHAPTER/PLACE_ACTION.ogg".
         if (!isFound && !named.contains(name) && !m_book->IsQuoted(name) &&
             !(name.starts_with("data/sound/") && IsPutTogether(WithoutEnding(name))))
-            Note(name, "is used by nothing");
+            Note(name, "nothing uses this file");
     }
 }
 
@@ -182,7 +182,7 @@ void ProofReader::CheckNames()
         {"gmStartEffect", "panel", HasPanel},
         {"advStartMovieAdventure", "film", HasPanel},
         {"ctlStartAnimation", "animation", HasAnimation},
-        {"cmdParticle", "particles", HasParticles},
+        {"cmdParticle", "particle effect", HasParticles},
         {"krAddFactToCase", "fact", HasPanel},
         {"achOpenAchievement", "achievement",
          [](const std::string& name) { return AchievementManager::Instance().Find(name) != nullptr; }},
@@ -212,7 +212,7 @@ void ProofReader::CheckNames()
         collected.insert((*property)["value"]);
     for (const Element* command : m_book->GetCommands("cofAddItemToCollection")) {
         if (!collected.contains(command->arguments.back()))
-            Note(command->GetPlace(), "no collection has " + command->arguments.back());
+            Note(command->GetPlace(), "no collection contains " + command->arguments.back());
     }
     std::set<std::string> facts;
     for (const Element* command : m_book->GetCommands("krAddFactToCase"))
@@ -220,7 +220,8 @@ void ProofReader::CheckNames()
     for (const Element* control : m_book->GetElements("PanelControl")) {
         if (control->panel == "Facts" && (*control)["name"].starts_with("fact_") &&
             !facts.contains((*control)["name"]))
-            Note(control->GetPlace(), "nobody finds " + (*control)["name"]);
+            Note(control->GetPlace(),
+                 "the player can't find " + (*control)["name"] + ": no krAddFactToCase adds it");
     }
     for (const Element& element : m_book->elements) {
         if (element.kind.starts_with("Adventure") && !element.panel.empty() && !HasPanel(element.panel))
@@ -233,10 +234,11 @@ void ProofReader::CheckNames()
             element["ActionType"].empty() && !m_book->IsQuoted(element["name"]))
             Note(element.GetPlace(), "the action " + element["name"] + " has no ZoneName");
         if (!element["ZoneName"].empty() && element["cursor"].empty())
-            Note(element.GetPlace(), "the action " + element["name"] + " has no cursor that tells of it");
+            Note(element.GetPlace(), "the action " + element["name"] +
+                                         " has no cursor, so the pointer doesn't change over its zone");
         if (element["cursor"] == "1" && element["ItemName"].empty())
             Note(element.GetPlace(),
-                 "the action " + element["name"] + " shows that it wants an item, which it doesn't");
+                 "the action " + element["name"] + " has the cursor for a missing item (1), but no ItemName");
     }
     const struct {
         const char* element;
@@ -313,9 +315,9 @@ void ProofReader::CheckClicks()
             IsPuzzle(GetLocationOf(panel), GetChapterOf(panel)))
             continue;
         if (!seen.emplace(panel, name).second)
-            Note(control->GetPlace(), panel + " has a node " + name + " already");
+            Note(control->GetPlace(), panel + " already has a node " + name);
         else if (!answered.contains({panel, name}) && !isOfProgram(name))
-            Note(control->GetPlace(), "no action answers a click on " + name);
+            Note(control->GetPlace(), "no action reacts to a click on " + name);
     }
 }
 
@@ -416,15 +418,15 @@ void ProofReader::CheckProgram()
             Note(file, "there is no sound " + text);
         if ((call == "CreateEmitter" || call == "AddEmitter" || call == "AddZoneHighlight") &&
             !HasParticles(text))
-            Note(file, "there are no particles " + text);
+            Note(file, "there is no particle effect " + text);
         if (call == "returnTo" && !HasPanel(GetChapterOfCode(file) + "_" + text))
-            Note(file, "it returns to " + text + ", which doesn't exist");
+            Note(file, "the puzzle returns to " + text + ", which doesn't exist");
         // Only for calls that name both a level and its chapter. Code that registers a list names only the
         // chapter.
         if (call == "RegisterLevel" && i + 1 < quotes.size() && quotes[i + 1].call == call &&
             m_book->folders.contains(quotes[i + 1].text) && !m_book->folders.contains(text) &&
             !HasPanel(quotes[i + 1].text + "_" + text))
-            Note(file, "it is the class of " + text + ", which doesn't exist");
+            Note(file, "RegisterLevel names the level " + text + ", which doesn't exist");
     }
 }
 
@@ -445,7 +447,7 @@ void ProofReader::CheckTexts()
         if (key.starts_with('$'))
             CheckKey(element.GetPlace(), key, ParseInt(variants.c_str()));
         else
-            Note(element.GetPlace(), "the text " + key + " has no $ before it, and isn't shown");
+            Note(element.GetPlace(), "the text " + key + " has no $ in front, so it isn't shown");
     };
     for (const Element& element : m_book->elements) {
         const std::string text = element["text"].empty() ? "" : element.prefix + element["text"];
@@ -505,17 +507,18 @@ void ProofReader::CheckItems()
     // The code of a scene or a puzzle can also give or take an item.
     for (const auto& [item, place] : given) {
         if (!used.contains(item) && !m_book->IsQuoted(item))
-            Note(place, "the item " + item + " has no use");
+            Note(place, "nothing uses the item " + item);
     }
     for (const auto& [item, place] : used) {
         if (!given.contains(item) && !m_book->IsQuoted(item))
-            Note(place, "the item " + item + " has no source");
+            Note(place, "the player can't get the item " + item);
     }
     given.merge(used);
     for (const auto& [item, place] : given) {
         CheckKey(place, "ID_" + item);
         if (!HasModel(item + "_active"))
-            Note(place, "the item " + item + " lacks its picture " + item + "_active");
+            Note(place, "the item " + item + " has no model " + item +
+                            "_active, which shows it while it is dragged");
     }
 }
 
@@ -554,9 +557,10 @@ void ProofReader::CheckWays()
         const bool needsClass = exit->kind == Exit::Minigame || location.find("_HO") != location.npos;
         const auto& zones = moves[control->panel];
         if (!HasPanel(target))
-            Note(control->GetPlace(), "the way from " + control->panel + " to " + target + " leads nowhere");
+            Note(control->GetPlace(),
+                 "the exit from " + control->panel + " leads nowhere: there is no " + target);
         else if (needsClass && !GameCreator::Instance().IsRegistered(location, chapter))
-            Note(control->GetPlace(), target + " has no class that begins it");
+            Note(control->GetPlace(), target + " needs a C++ class, but none is registered for it");
         else if (!zones || zones->contains(zone))
             links.push_back({control->panel, target, exit->kind, control->GetPlace()});
     }
@@ -569,7 +573,7 @@ void ProofReader::CheckWays()
         const bool isClicked = action && !(*action)["ZoneName"].empty();
         if (isClicked && (*action)["bMove"] != "true" && (leads || (exit && exit->kind == Exit::Minigame)))
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
-                                         " lacks bMove: hints can't tell the way from a remark");
+                                         " lacks bMove: hints can't distinguish the exit from a remark");
     }
     // If hints must not lead to a puzzle, a script command opens it.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {
@@ -598,6 +602,6 @@ void ProofReader::CheckWays()
             links, [&](const Link& other) { return other.to == link.from && other.kind == Exit::Minigame; });
         if (link.kind == Exit::Location && !isExitOfPuzzle && !guarded.contains(link.from) &&
             !leadsTo(link.to, link.from))
-            Note(link.place, "the way from " + link.from + " to " + link.to + " has no way back");
+            Note(link.place, "no exits lead back from " + link.to + " to " + link.from);
     }
 }

@@ -112,7 +112,7 @@ void ProofReader::CheckFit(const std::string& place, Model& control)
         text.GetHeight() < 1.5f * std::ranges::max(glyphs, {}, &math::rect::GetHeight).GetHeight();
     if (text.GetWidth() > box.GetWidth() + slack ||
         (!isOneLine && text.GetHeight() > box.GetHeight() + slack))
-        Note(place, name + FormatString(" takes %.0f x %.0f, and has %.0f x %.0f", text.GetWidth(),
+        Note(place, name + FormatString(" takes %.0f x %.0f units, but has only %.0f x %.0f", text.GetWidth(),
                                         text.GetHeight(), box.GetWidth(), box.GetHeight()));
 }
 
@@ -207,7 +207,7 @@ void ProofReader::CheckLevel(const std::string& name)
     GameLevel* const level = OpenAsNewPlayer(name);
     NoteLogProblems(place);
     if (!level || !level->GetGamePanel()) {
-        Note(place, "doesn't open");
+        Note(place, "the level doesn't open for a new player");
         return;
     }
     // A tutorial covers the zones, and may restrict the pointer to some areas.
@@ -240,10 +240,12 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     };
     const auto check = [&](Model* node, const std::vector<Model*>& covers) {
         if (node && !CanBeHit(*node, level, covers) && !hasPile(*node))
-            Note(m_book->levels.at(name) + ": " + name, node->GetName() + " can't be hit anywhere");
+            Note(m_book->levels.at(name) + ": " + name, node->GetName() + " can't be clicked at any point");
         else if (node && node->GetName().starts_with("zone_goto_") &&
                  !CanBeHit(*node, level, covers, LEAST_WAY))
-            Note(m_book->levels.at(name) + ": " + name, node->GetName() + " is too narrow for a way");
+            Note(m_book->levels.at(name) + ": " + name,
+                 FormatString("%s is too small for an exit: it needs %.0f x %.0f free units",
+                              node->GetName().c_str(), LEAST_WAY, LEAST_WAY));
     };
 
     std::vector<Model*> covers;
@@ -282,9 +284,9 @@ void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
                 continue;
             const Model* there = FindAnswer(scene, scene.FindClickPoint(*zone.Get()));
             if (there != zone.Get())
-                Note(place, FormatString("a hint at %s leads %s to %s", zone->GetName().c_str(),
-                                         touchScreen ? "a finger" : "the mouse",
-                                         there ? there->GetName().c_str() : "nothing"));
+                Note(place, FormatString("a hint marks %s at a point where %s reaches %s",
+                                         zone->GetName().c_str(), touchScreen ? "a tap" : "a click",
+                                         there ? there->GetName().c_str() : "no zone"));
         }
     }
     GetRunSettings().touchScreen = 0;
@@ -308,7 +310,7 @@ void ProofReader::CheckGlints(advAdventure2& scene, const std::string& place)
     scene.UpdateHighlights();
     for (const advZoneHighlight& highlight : scene.GetHighlights()) {
         if (findRemark(highlight.node.Get()))
-            Note(place, highlight.node->GetName() + " glints for ever, though only a remark is left there");
+            Note(place, highlight.node->GetName() + " still glints after its only remark has been read");
     }
 }
 
@@ -334,13 +336,15 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
                 ++places;
                 leadingBack += there && there->GetName() == (*back)->GetZoneName();
                 if (!there)
-                    Note(place, FormatString("nothing answers above the %s drawer at %.0f", drawer, x));
+                    Note(place, FormatString("no zone reacts to a click just above the %s drawer at x = %.0f",
+                                             drawer, x));
             }
         }
         if (4 * leadingBack < places)
-            Note(place, FormatString("above the %s drawer hardly anything leads back", drawer));
+            Note(place,
+                 FormatString("less than a quarter of the strip above the %s drawer leads back", drawer));
     };
-    check("shut");
+    check("closed");
     Game().ShowGamePlayMenu();
     // The bar of a computer screen has no drawer.
     if (!RunUntil([] { return Game().IsGamePlayMenuOpen(); }))
@@ -375,7 +379,7 @@ void ProofReader::CheckWords(GameLevel& level, const std::string& name)
             continue;
         ++counts[std::string(SceneObjects::GetWord(*node))];
         if (notice.Contains(node->GetWorldRect().GetCenter()))
-            Note(place, node->GetName() + " lies where the notice of an achievement hides it");
+            Note(place, "the notice of an achievement would cover " + node->GetName());
     }
     const std::vector<Model*> labels = Stage::Instance().GetRoot()->FindChildren<Model>("label_?");
     for (const auto& [word, count] : counts) {

@@ -16,7 +16,7 @@ void ProofReader::Read(const std::string& folder)
         if (!HasLogged("Loading:data/" + ToLower(chapter) + "/"))
             Game().LoadChapter(chapter);
     }
-    NoteLogProblems("while the documents are read");
+    NoteLogProblems("while reading the documents");
 }
 
 void ProofReader::NoteLogProblems(const std::string& place)

@@ -242,8 +242,9 @@ void ProofReader::CheckThatNothingCanBeMissed()
     }
     for (const auto& [chapter, end] : ends) {
         const Need need = FindNeed(steps, end);
-        const std::string remedy = " can be passed by: nothing that leads to the end in " + end +
-                                   " needs it. Let its action HasRest ask for it";
+        const std::string remedy =
+            " can be missed: the player can reach the end of the chapter in " + end +
+            " without it. Let the action HasRest there check it, or HasFigures for a figurine";
         for (const auto& [level, document] : m_book->levels) {
             // The player can't miss a level if the only way leads through it.
             if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
@@ -270,7 +271,8 @@ void ProofReader::CheckMaps()
         if ((*action)["ActionType"] != "Init" && (*action)["bImportant"] != "true" &&
             std::ranges::any_of(m_book->GetCommands("krAddFactToDairy"), isReading))
             Note(action->GetPlace(),
-                 "no map or hint leads to the page of " + (*action)["name"] + ", which isn't important");
+                 "the action " + (*action)["name"] +
+                     " adds a page to the diary, but lacks bImportant: neither hints nor the map lead to it");
     }
     PanelManager& panels = PanelManager::Instance();
     Names places;
@@ -287,6 +289,6 @@ void ProofReader::CheckMaps()
             places.contains(level) && location.find("_HO") == location.npos && !IsPuzzle(location, chapter);
         if (isPlace && panels.FindDescription(map.c_str()) &&
             panels.FindControlDescriptors(map.c_str(), ("zone_" + location).c_str()).empty())
-            Note(document, "the map " + map + " lacks a button zone_" + location);
+            Note(document, "the map " + map + " has no button zone_" + location);
     }
 }

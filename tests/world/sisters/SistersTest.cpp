@@ -91,7 +91,8 @@ void SistersTest::SetFuses(int switches)
     };
     unsigned chosen = 0;
     while (!lightsAll(chosen))
-        ASSERT_LT(++chosen, 1u << all.size()) << "No switches light all lamps from " << ReadLamps();
+        ASSERT_LT(++chosen, 1u << all.size())
+            << "No combination of switches lights all lamps. They now show " << ReadLamps();
     for (std::size_t each = 0; each < all.size(); ++each) {
         if (std::bitset<FUSES>(chosen)[each] && switches-- > 0)
             ClickOn(all[each]);

@@ -94,7 +94,8 @@ void SistersUpstairsTest::SetMechanism(int moves)
         const Place grip(topmost);
         DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
         RunSeconds(0.4f);
-        ASSERT_TRUE(!goesOn() || board.GetLoosePieces().size() < loose) << topmost->GetName();
+        ASSERT_TRUE(!goesOn() || board.GetLoosePieces().size() < loose)
+            << topmost->GetName() << " doesn't stay in its place";
     }
     for (Model* node : switches) {
         const auto isWrong = [&] {

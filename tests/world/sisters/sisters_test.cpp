@@ -94,7 +94,8 @@ TEST_F(GroundFloorTest, TheClockAcceptsTheRightTimeOnlyAfterTheMessageWasPlayed)
         CurrentLevel()->HideTutorialText();
         TurnHandsTo(time);
         EXPECT_EQ(ReadHands(), time);
-        ASSERT_TRUE(RunUntil([] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; }, 2)) << answer;
+        ASSERT_TRUE(RunUntil([] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; }, 2))
+            << "There is no remark " << answer;
         EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel()->FindChild<Model>("Text")->GetText(),
                   PanelManager::Instance().GetText(std::string("ID_HINT_SISTERS_CLOCK_") + answer));
     }
@@ -270,7 +271,7 @@ TEST_F(GroundFloorTest, UsingTheFuseOnTheFuseBoxOpensItsPuzzle)
     UseItem("sisters_fuse", "zone_gomg_Fusebox");
     ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
 
-    EXPECT_TRUE(CurrentLevel()->GetRunningDrag()) << "It is no longer in his hand";
+    EXPECT_TRUE(CurrentLevel()->GetRunningDrag()) << "The player must still hold the fuse";
     ClickOn("zone_fuse_slot");
     WaitUntilFree();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);

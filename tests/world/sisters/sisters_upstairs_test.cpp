@@ -31,7 +31,7 @@ protected:
         const auto isThere = [&] {
             return GetPlace() == "Sisters_" + place && (IsFree() || krDiary::Instance().IsOpen());
         };
-        ASSERT_TRUE(RunUntil(isThere, 30)) << GetPlace();
+        ASSERT_TRUE(RunUntil(isThere, 30)) << "The player is still in " << GetPlace();
     }
     bool PlayUntilHeHas(const char* item, int fact)
     {
@@ -66,9 +66,11 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesADrawingThoughNoHintLeadsToIt)
                                   testing::Property(&ref<Model>::Get, FindModel("zone_dryer")))));
     Enter("zone_dryer", "hairdryer");
     SetMechanism(ALL_MOVES);
-    EXPECT_TRUE(RunUntil([] { return krDiary::Instance().IsOpen(); }, 30)) << "nobody sees the drawing";
+    EXPECT_TRUE(RunUntil([] { return krDiary::Instance().IsOpen(); }, 30))
+        << "The diary must open to show the drawing";
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", drawing, krDiary::STORY));
-    EXPECT_TRUE(AchievementManager::Instance().CheckState("AllFactsAct", false, 0)) << "it is no fact";
+    EXPECT_TRUE(AchievementManager::Instance().CheckState("AllFactsAct", false, 0))
+        << "The drawing must count as a fact";
     EXPECT_TRUE(Shows("bg_dryer_whole") && !Shows("bg_dryer_pieces"));
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
     EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());
@@ -198,7 +200,7 @@ TEST_F(UpperRoomsTest, ADoubleClickPutsASnakeIntoTheGorgonsHairButDoesNotSelectI
     EXPECT_EQ(GetSnakeOn(2), second);
     ClickOn("place_snake_3");
     RunSeconds(1);
-    EXPECT_EQ(GetSnakeOn(3), second) << "the next press counts again";
+    EXPECT_EQ(GetSnakeOn(3), second) << "The two clicks after the double click must swap the snakes";
 }
 
 TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
@@ -232,7 +234,8 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActOnlyAfterTheMothersNoteIsRead)
     advInventory::Instance().AddItem("sisters_glasses", false);
     UseItem("sisters_scissors", "zone_dummy");
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
-    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "They are gone without a word";
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel())
+        << "A remark must say why the glasses have disappeared";
     const math::vector2 wrist(875, 340);
     ClickZone(wrist);
     EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));

@@ -25,7 +25,8 @@ protected:
     // Waits until the player is in this place. Lets films play to their end, and closes the diary.
     void WaitForPlace(const std::string& place)
     {
-        ASSERT_TRUE(PlayUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); })) << GetPlace();
+        ASSERT_TRUE(PlayUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); }))
+            << "The player is still in " << GetPlace();
     }
     bool TakeStep() override
     {
@@ -238,11 +239,12 @@ TEST_F(GardenSideTest, TheTilesCannotBeSolvedWithoutTheLastPiece)
     const math::vector2 sieve =
         FindPanel("Main_Sisters_backyard_gate")->FindChild<Model>("sieve")->GetPosition();
     ASSERT_TRUE(RunUntil([] { return !FindPanel("Main_Sisters_backyard_gate"); }));
-    EXPECT_NE(GetPlace(), "Sisters_kitchen_puzzle") << "The board shows once more";
+    EXPECT_NE(GetPlace(), "Sisters_kitchen_puzzle") << "The solved puzzle must not appear again";
     WaitForPlace("balcony");
     Click("zone_goto_backyard", "backyard");
     EXPECT_TRUE(Shows("bg_gate_open") && !Shows("bg_piece_1"));
-    EXPECT_EQ(FindModel("bg_sieve")->GetPosition(), sieve) << "It has hung in the air";
+    EXPECT_EQ(FindModel("bg_sieve")->GetPosition(), sieve)
+        << "The sieve must hang in the same place as while the gate opened";
 }
 
 TEST_F(GardenSideTest, TheRemarkAboutThePencilAppearsOnlyWhileItIsMissing)
