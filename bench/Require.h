@@ -4,8 +4,8 @@
 
 #include <cstdlib>
 
-// If BRIEF=1 is set in the environment, the benchmarks only prove that they still do their work: they run few
-// repetitions, and skip RequireLimit.
+// True if BRIEF=1 is set in the environment. The benchmarks then only prove that they still do their work:
+// they run few repetitions, and skip RequireLimit.
 inline bool IsBrief()
 {
     return std::getenv("BRIEF") != nullptr;
@@ -24,8 +24,8 @@ inline bool& HasFailed()
     return failed;
 }
 
-// If the work wasn't done, its time means nothing: reports the error and makes the program fail. Leave the
-// measured loop if this returns false.
+// Checks that the work was done. If not, its time means nothing, so this function reports the error and makes
+// the program fail. Leave the measured loop if it returns false.
 inline bool Require(benchmark::State& state, bool done, const char* error)
 {
     if (!done) {
@@ -35,13 +35,14 @@ inline bool Require(benchmark::State& state, bool done, const char* error)
     return done;
 }
 
-// The same for limits that depend on how busy the machine is. A brief run doesn't check them.
+// Works like Require, but for limits that depend on how busy the machine is. A brief run doesn't check them.
 inline bool RequireLimit(benchmark::State& state, bool kept, const char* error)
 {
     return IsBrief() || Require(state, kept, error);
 }
 
-// Call this last in main, and return its result. It is 1 if nothing was measured or a requirement failed.
+// Runs the benchmarks. Call this last in main, and return its result: 1 if nothing was measured or a
+// requirement failed, otherwise 0.
 inline int RunBenchmarks(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);

@@ -20,7 +20,8 @@ public:
                     .realChapters = true});
     }
 
-    // False if the game doesn't reach its end, or has no sound. A brief run ends at the first scene.
+    // Plays until the game's end, or in a brief run until the first scene. Returns false if the game doesn't
+    // get there, or has no sound.
     bool Play()
     {
         const auto isOver = [] {

@@ -1,6 +1,6 @@
-// Measures a film of the story: the time to convert a frame and upload it to its texture, compared with the
-// time that libtheora needs to decode it; and how much processor time the film and its music take, in total
-// and on the main thread.
+// Measures a film of the story. The time to convert a frame and upload it to its texture is compared with the
+// time that libtheora needs to decode a frame. Also measures how much processor time the film and its music
+// take, in total and on the main thread.
 
 #include "Require.h"
 #include "Usage.h"
@@ -41,7 +41,7 @@ bool ReadFrame(TheoraReader& film)
         const TheoraReader::Result result = film.ReadFrame();
         if (result == TheoraReader::Result::Frame)
             return true;
-        // Skips the headers, which are read again after a rewind.
+        // Continue if the reader has skipped a packet. After a rewind, it first skips the film's headers.
         if (result == TheoraReader::Result::End && (std::exchange(rewound, true) || !film.Rewind()))
             return false;
     }
@@ -79,7 +79,8 @@ void BringFrameToTexture(benchmark::State& state)
     gfx.ReleaseTexture(texture);
 }
 
-// Runs in real time, at 60 frames a second. Compare it with the same frames without film and music.
+// Runs in real time, at 60 frames a second. With the argument 1, plays a film and music. With 0, runs the
+// same frames without them, for comparison.
 void PlayFilmWithMusic(benchmark::State& state)
 {
     GetEngine();

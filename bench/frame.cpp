@@ -16,7 +16,7 @@ public:
     Game()
     {
         StartGame(true);
-        // Wait until the logos and the loading bar are over, and the menu is open.
+        // Wait until the logos and the loading screen are gone, and the menu is open.
         m_hasMenu = RunUntil([] { return Find("MainMenu") != nullptr; }, 60);
         RunSeconds(3);
     }

@@ -1,6 +1,5 @@
-// Measures the time that the interface takes on the main thread: frames at rest with the bar and with the
-// diary, which must not allocate memory, and the longest frame while a close-up opens, compared with a frame
-// at rest.
+// Measures the time that the interface takes on the main thread. Frames at rest, with the bar and with the
+// diary, must not allocate memory. The longest frame while a close-up opens is compared with a frame at rest.
 #include "Require.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -22,7 +21,7 @@ public:
         SkipIntroduction();
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         GoTo("Hall");
-        // Glints would allocate memory when they first appear.
+        // Remove the glints, because they allocate memory when they first appear.
         Scene()->ClearHighlights();
     }
 
@@ -44,7 +43,7 @@ public:
         diary.Close();
     }
 
-    // Each iteration opens the close-up once. Its time is that of the longest frame.
+    // Opens the close-up once in each iteration, and reports the time of the longest frame.
     void CloseUp(benchmark::State& state)
     {
         std::vector<double> ratios;

@@ -68,7 +68,7 @@ private:
     template <class Step>
     void Measure(benchmark::State& state, Step step)
     {
-        // In the first second of play, new values are added to the profile.
+        // Wait: in the first second of play, new values are added to the profile, which allocates memory.
         RunSeconds(1.5f);
         int frame = 0;
         long allocations = 0;

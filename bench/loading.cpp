@@ -20,8 +20,8 @@
 namespace {
 constexpr int CONTROLS = 3000;
 
-// The document is as long as the description of a large scene, and as irregular as one written by hand. With
-// a regular text, the processor's branch prediction would learn the pattern.
+// Returns a document as long as the description of a large scene, and as irregular as one written by hand.
+// With a regular text, the processor's branch prediction would learn the pattern.
 std::string MakeDocument()
 {
     math::Random random;
@@ -82,7 +82,7 @@ private:
     std::uint32_t m_color = 0;
 };
 
-// Reads the same attributes as the loader of a control's attribute. Reads "type" as a text: GetType expects
+// Reads the same attributes as the loader of an <Attribute> element. Reads "type" as a text: GetType expects
 // the type of a control, and would write an error to the log each time.
 class BenchAttributeLoad : public ILoadable
 {

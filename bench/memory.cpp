@@ -9,14 +9,15 @@
 #include <utility>
 
 namespace {
-// Megabytes in the whole game. This much may remain: the descriptions of the chapters, shaders compiled by
-// the driver, and gaps in the heap that are too small to be returned to the system.
+// The limit for the growth during the whole game, in megabytes. Some memory may remain in use: the
+// descriptions of the chapters, shaders compiled by the driver, and gaps in the heap that are too small to be
+// returned to the system.
 constexpr double MOST_GROWTH = 40;
 
 class Chapters : public SelfPlay
 {
 public:
-    // A small window: without a graphics card, drawing would take longer than everything else.
+    // Uses a small window: without a graphics card, drawing would take longer than everything else.
     Chapters() : SelfPlay(160, 90) {}
 
     void Measure(benchmark::State& state)

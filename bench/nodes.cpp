@@ -94,8 +94,8 @@ double TimeMovingFrame(TransformNode& panel, int frames)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
 }
 
-// The speed of a shared machine can change by half from one second to the next. So this measures both sizes
-// in turn, within milliseconds. "factor" is the median of their ratios.
+// Measures both sizes in turn, within milliseconds, because the speed of a shared machine can change by half
+// from one second to the next. "factor" is the median of the ratios.
 void TenTimesTheMovingNodes(benchmark::State& state)
 {
     TransformNode* few = MakePanel(1000);

@@ -41,7 +41,7 @@ std::string MakeDocument()
     return text + "</Panels>\n";
 }
 
-// Only notes where the cache holds each panel, so that the benchmark can load the panels itself.
+// Only stores the offset of each panel in the cache, so that the benchmark can load the panels itself.
 class Panels : public PanelManager
 {
 public:
@@ -111,7 +111,7 @@ void OpenPanels(benchmark::State& state, bool visible)
     panel->SetVisible(visible);
     Timer::SetPlayback(true);
     Timer::Instance().SetDeltaTime(0.2);
-    // A new panel takes no input at first.
+    // Wait until the new panel takes input.
     for (int i = 0; i < 10; ++i)
         PanelManager::Instance().Update();
     for (auto _ : state)

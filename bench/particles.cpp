@@ -25,7 +25,7 @@ private:
     void TestBody() override {}
 };
 
-// Draws the scene outside the measured time.
+// Measures only the time of `work` in each frame, and not the drawing after it.
 template <class Work>
 void MeasureFrames(benchmark::State& state, Work work)
 {

@@ -1,6 +1,6 @@
-// Checks that ./play reaches the first logo in under a second once the game is built. This includes its check
-// of the installed packages and of the build. Compare it with the program alone. Both open a window, which is
-// invisible if there is no display.
+// Checks that ./play reaches the first logo in under a second if the game is already built. This time
+// includes the checks of the installed packages and of the build. Compare it with the time of the program
+// alone. Both open a window, which is invisible if there is no display.
 #include "Require.h"
 #include "Usage.h"
 #include "platform/System.h"

@@ -1,6 +1,6 @@
 // Measures how long it takes to save and to load a player with 5,000 values. Both should take much less than
-// a frame of 16,667 microseconds. Compare them with writing and reading the same bytes, and the access to a
-// value with that to a plain map.
+// a frame of 16,667 microseconds. Compare them with writing and reading the same bytes. Also measures how
+// long it takes to read a single value, compared with a plain map.
 
 #include "game/profile/Profile.h"
 #include "Require.h"

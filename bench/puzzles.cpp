@@ -1,5 +1,5 @@
-// Measures a frame in which the player drags a piece of a jigsaw, compared with a frame at rest. Neither may
-// allocate memory. Nothing is drawn, because drawing takes the same time in both and would hide the
+// Measures a frame in which the player drags a piece of a jigsaw, compared with a frame at rest. Neither
+// frame may allocate memory. Nothing is drawn, because drawing takes the same time in both and would hide the
 // difference.
 #include "Require.h"
 #include "minigames/moving/mgPuzzle.h"
@@ -29,12 +29,12 @@ public:
         mgPuzzle& jigsaw = *OpenLevel<mgPuzzle>("hundred", "Toys");
         if (drags)
             Grab(jigsaw.GetLoosePieces().back());
-        // In the first second of play, new values are added to the profile.
+        // Wait: in the first second of play, new values are added to the profile, which allocates memory.
         RunSeconds(1.5f);
         int frame = 0;
         long allocations = 0;
         for ([[maybe_unused]] auto _ : state) {
-            // Drag from edge to edge of the picture, where the piece is held back.
+            // Drag the piece across the whole picture. It stops at the picture's edges.
             MovePointer(static_cast<float>(frame++ * 8 % 1280), 360);
             allocations += CountAllocationsOfFrames(1);
         }

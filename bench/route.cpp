@@ -1,6 +1,6 @@
 // Measures how long it takes to find the route through a chapter, which happens after every action. This
 // should take under 1 ms for 40 places with 15 actions each, and ten times as long for 400 places. Compare it
-// with checking the conditions of one place as many times.
+// with checking the conditions of a single place 40 times.
 #include "adventure/map/Route.h"
 #include "Require.h"
 #include "adventure/actions/LocationActions.h"

@@ -1,5 +1,5 @@
-// Measures a frame with a stroke over a large cover, compared with a stroke over a small cover and with a
-// frame without a stroke.
+// Measures a frame in which the player rubs away a part of a large cover. Compares it with the same stroke
+// over a small cover, and with a frame without a stroke.
 #include "Require.h"
 #include "minigames/painting/mgHatching.h"
 #include "render/Gfx.h"

@@ -1,5 +1,5 @@
 // Measures a frame of a search among 60 objects while the pointer moves over them, compared with a frame of
-// the same panel without a scene. Neither may allocate memory.
+// the same panel without a scene. Neither frame may allocate memory.
 #include "Require.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
@@ -61,11 +61,10 @@ public:
 private:
     void TestBody() override {}
 
-    // True if the pointer has been over a zone.
+    // Returns whether the pointer has been over a zone.
     bool Measure(benchmark::State& state)
     {
-        // In the first second of play, new values are added to the profile. After that, the bar still fades
-        // in.
+        // Wait: at first, new values are added to the profile, and the bar fades in.
         RunSeconds(3);
         int frame = 0;
         long allocations = 0;

@@ -263,7 +263,8 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // SDL's invisible display reports a smaller desktop, and the window would be shrunk to fit it.
+    // Claim a large desktop. SDL's invisible display reports a small one, and the window would be shrunk to
+    // fit it.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     // The gamma shader is in this folder.
     System::SetCurrentFolder(GameRoot());

@@ -27,7 +27,7 @@ namespace fs = std::filesystem;
 // Bytes. At the start, the game only reads the beginning of longer sound files.
 constexpr std::uintmax_t SMALLEST_STREAM = 32'000;
 
-// Notes which files in data/ are read, by any process.
+// Records which files in data/ are read, by any process.
 class Watch
 {
 public:
@@ -63,10 +63,11 @@ private:
 class Game : public GameTest
 {
 public:
-    // Each frame advances the game by a second, to pass the logos and fades quickly.
+    // Starts the game, and runs it until the main menu takes clicks. Each frame advances the game by a
+    // second, to pass the logos and fades quickly.
     bool ReachMenu()
     {
-        // A small window: without a graphics card, drawing would take longer than everything else.
+        // Use a small window: without a graphics card, drawing would take longer than everything else.
         StartGame(true, LinkGame(TempPath("game"), 160, 90));
         for (int frame = 0; frame < 1000 && !(MainMenu::Find() && MainMenu::Find()->IsActive()); ++frame)
             RunFrames(1, 1);
@@ -176,7 +177,7 @@ void PicturesAndSoundsAlone(benchmark::State& state)
 
 void StartToMenu(benchmark::State& state)
 {
-    // Check this only in a full run. Beside a brief run, other programs may be reading the chapters' files.
+    // Check this only in a full run. During a brief run, other programs may be reading the chapters' files.
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),

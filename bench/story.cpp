@@ -66,7 +66,7 @@ public:
 private:
     struct Frame {
         std::string place;
-        // Until the picture is drawn.
+        // The time until the picture is drawn.
         double seconds;
         // The processor time of the game's main thread.
         double ownSeconds;
@@ -84,7 +84,7 @@ private:
     }
 
     // Waits a little in each of the first frames of a place, as a player does before acting. The thread that
-    // reads ahead needs this time.
+    // decodes pictures in advance needs this time.
     void LookAround()
     {
         if (m_framesToLook == 0)
@@ -101,7 +101,7 @@ private:
         double ownSeconds = 0;
         const double seconds = TimeClock([&] {
             ownSeconds = TimeThread([this] { SelfPlay::Step(); });
-            // Wait for the picture, because there is no screen to wait for.
+            // Wait until the picture is drawn. Without a screen, the game itself doesn't wait for it.
             glFinish();
         });
         const std::string place = GetScreen();
@@ -112,7 +112,7 @@ private:
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
-    // Sorts the frames with the longest first.
+    // Sets the rest time of each frame, and sorts the frames with the longest first.
     void FindRestAndSort()
     {
         std::map<std::string, std::vector<double>> places;

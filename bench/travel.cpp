@@ -1,6 +1,6 @@
 // Measures the time from the start of a travel to the new scene's first frame. It should be at most 1.3 times
-// as long as decoding and uploading the scene's pictures. Also checks that the game holds no more after 200
-// travels than after 20.
+// as long as decoding and uploading the scene's pictures. Also checks that the game doesn't hold more
+// textures, sounds, nodes or memory after 200 travels than after 20.
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/inventory/advInventory.h"
@@ -25,7 +25,8 @@ struct Holdings {
     double bytes = 0;
 };
 
-// Tries all handles of textures, which are numbered from 1.
+// Counts the textures, looped sounds and nodes that exist now, and the bytes on the heap. Finds the textures
+// by trying all handles, which are numbered from 1.
 Holdings CountHoldings()
 {
     Holdings held;
@@ -48,7 +49,7 @@ class Game : public AdventureTest
 public:
     Game()
     {
-        // A small window: without a graphics card, drawing would take longer than everything else.
+        // Use a small window: without a graphics card, drawing would take longer than everything else.
         StartWithPictures(160, 90);
         EndFirstPause();
         LoadMill();
@@ -152,8 +153,8 @@ private:
         RunFrames();
     }
 
-    // Each round has five travels with fades. The player leaves a close-up open, and gets an item and loses
-    // it again.
+    // Travels this many times with fades, in rounds of five. In each round, the player also leaves a close-up
+    // open, and gets an item and loses it again.
     void MakeRounds(int travels)
     {
         advGameManager& manager = advGameManager::Instance();

@@ -20,14 +20,14 @@ constexpr float LONGEST_FRAME = 0.08f;
 class World : public ShellTest
 {
 public:
-    // A small window: without a graphics card, drawing would take longer than everything else.
+    // Uses a small window: without a graphics card, drawing would take longer than everything else.
     World()
     {
         StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
         m_book.emplace(GameRoot());
         SkipIntroduction();
-        // The player would earn these two achievements in the middle of a measurement, because resting takes
-        // hours of play time.
+        // Unlock these two achievements now. Otherwise, the player would earn them in the middle of a
+        // measurement, because resting takes hours of play time.
         for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
             AchievementManager::Instance().Unlock(achievement, 0, false);
     }

@@ -49,7 +49,7 @@ set_tests_properties(rooms_out_of_order_are_refused PROPERTIES
 add_test(NAME installation_waits_for_apt COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/waits-for-apt)
 add_test(NAME set_up_recovers COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/set-up-recovers)
 
-# Test this with a copy of CMakeLists.txt. If the build weren't refused, it would replace files.
+# Use a copy of CMakeLists.txt for this test. If the build weren't refused, it would replace files of the checkout.
 configure_file(CMakeLists.txt among_sources/CMakeLists.txt COPYONLY)
 add_test(NAME build_among_the_sources_is_refused
   COMMAND ${CMAKE_COMMAND} -S among_sources -B ./among_sources)
@@ -82,8 +82,8 @@ endforeach()
 
 if(SANITIZE AND NOT FUZZ)
   add_dependencies(test_world game)
-  # This test takes longer than all others together. So start it first, and stop it only if it hangs. CTest must read
-  # this file last, because the other files define the tests.
+  # The test of the whole game takes longer than all others together. So start it first, and stop it only if it hangs.
+  # CTest must read longest_test.cmake last, because the other files define the tests.
   file(WRITE ${CMAKE_BINARY_DIR}/longest_test.cmake
     "set_tests_properties(WholeGameTest.IsPlayedWithThePointer PROPERTIES COST 1000 TIMEOUT 14400)\n")
   set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/longest_test.cmake)

@@ -11,7 +11,8 @@
 #include <cstdio>
 
 namespace {
-// Don't change the title or the publisher. They name the folder of the saved games, which players would lose.
+// Don't change the title or the publisher. They name the folder of the saved games: after a change, players
+// would lose their progress.
 const PCApplication::Product PRODUCT = {.title = "Dusk Hollow - Silent Wards",
                                         .windowTitle = "Dusk Hollow: Silent Wards",
                                         .publisher = "Quorlin"};
@@ -45,8 +46,8 @@ int main(int argc, char** argv)
 {
     const std::string commandLine = JoinArguments(argc, argv);
     krApplication& application = krApplication::Instance();
-    // Create the platform before any file is used. It makes the program's folder the current folder, and
-    // paths can be relative to this folder.
+    // Create the platform before any file is used. Its constructor makes the program's folder the current
+    // folder, and the game opens its files by relative paths.
     PCApplication platform(PRODUCT);
 
     CrashReport::Settings crash;

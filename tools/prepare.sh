@@ -108,14 +108,14 @@ can_build_here() {
 # repair_build FOLDER: repairs a build that cmake and ninja can't update correctly.
 repair_build() {
     local folder=$1 source_folder precompiled headers
-    # If the clock was wrong, files may have dates in the future. Ninja would consider them changed at every step.
+    # If the clock was wrong, files may have dates in the future. Ninja would always consider them changed.
     find CMake* cmake src tests bench -newermt now -exec touch {} +
     [ -z "$(find "$folder" -maxdepth 1 -newermt now 2>/dev/null)" ] || rm -rf "$folder"
-    # The folder of a renamed or copied checkout would still build the sources in the old place.
+    # Delete the build if the checkout was renamed or copied: it would still use the sources in the old place.
     source_folder=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
     [ -z "$source_folder" ] || [ "$source_folder" = "$(pwd -P)" ] || rm -rf "$folder"
-    # A system update installs headers that are newer than the build, but have older dates. Ninja doesn't notice them,
-    # and clang refuses headers that were precompiled from other versions.
+    # Delete precompiled headers if one of their headers has been replaced since. A system update installs headers with
+    # dates before the build, so ninja doesn't notice them. But clang then refuses the precompiled headers.
     for precompiled in "$folder"/CMakeFiles/*.dir/cmake_pch.hxx.[gp]ch; do
         [ -f "$precompiled" ] || continue
         mapfile -t headers < <(ninja -C "$folder" -t deps "${precompiled#"$folder/"}" | sed -n 's/^    //p')

@@ -31,10 +31,10 @@ public:
 
     // --- The outcome ---
 
-    // Adds the file and line to the message, unless the line is 0 or the file is null.
+    // Adds a failure. Its message includes the file and line, unless the line is 0 or the file is null.
     void AddFailure(const std::string& message, int line, const char* file);
     void SetPassed(bool passed) { m_result.passed = passed; } // nothing calls it
-    // Called when the report is written. Adds a failure if the run hasn't done what this test requires.
+    // Adds a failure if the run hasn't done what this test requires. Called when the report is written.
     virtual void Check() {}
 
     virtual void SetReported(bool) {}

@@ -13,8 +13,8 @@ WinMouse* GetMouse()
     return Mouse::IsAlive() ? static_cast<WinMouse*>(&Mouse::Instance()) : nullptr;
 }
 
-// Resets the mouse buttons, so that a recording and its playback start in the same state. One of them may
-// have been started by a click.
+// Resets the mouse buttons, so that a recording and its playback start in the same state. Otherwise, the
+// click that starts the recording could leave a button pressed.
 void ResetMouseButtons()
 {
     if (WinMouse* mouse = GetMouse())

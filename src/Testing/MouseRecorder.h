@@ -3,7 +3,7 @@
 #include <string>
 
 // Records the player's input in a file, and plays it back. The whole program can only have one recording or
-// playback at a time. Starting another one ends it.
+// playback at a time. Starting another one ends the current one.
 class MouseRecorder
 {
 public:

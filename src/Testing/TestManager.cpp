@@ -69,7 +69,8 @@ bool TestManager::ParseCommandLine(const std::string& commandLine)
         if (pieces[i].starts_with('-')) {
             const std::string& testSwitch = pieces[i];
             const std::string& value = pieces[++i];
-            // Ignore a repeated pair: FinishTest would only complete the first of the two tests.
+            // Ignore a repeated switch with the same value: FinishTest would only complete the first of the
+            // two tests.
             if (!HasTest(testSwitch, value))
                 m_commandTests.push_back(
                     AddTest(value, testSwitch, std::make_unique<tmCMDTest>(testSwitch, value)));

@@ -31,7 +31,7 @@ public:
     void FailTest(std::string_view testSwitch, std::string_view value, const std::string& message, int line,
                   const char* file);
     void FinishTest(std::string_view testSwitch, std::string_view value);
-    // If this is true, the program ends.
+    // Once this is true, the program ends.
     bool AreAllTestsFinished() const;
 
     // --- Checkpoints ---
@@ -49,9 +49,9 @@ public:
         test->SetName(name, group);
         return static_cast<Test*>(m_tests.emplace_back(std::move(test)).get());
     }
-    // Returns the first test with this name, or null.
+    // Returns the group's first test with this name, or null.
     tmBasicTest* FindTest(std::string_view name, std::string_view group) const;
-    // Runs the tests one after another, and closes all panels after each of them.
+    // Runs the tests of this group one after another, and closes all panels after each test.
     void RunSuite(std::string_view suite);
 
     // --- Recorded input ---

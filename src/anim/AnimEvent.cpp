@@ -19,7 +19,7 @@ void AnimEvent::LoadKey(float time, IElementLoad& point)
 void AnimEvent::EndLoad(bool frames)
 {
     CurveAnimation::EndLoad(frames);
-    // A single key fires at the start, whatever its frame number. Normalize has moved it to the end.
+    // Normalize moves a single key to the end. Move it back to the start, whatever its frame number is.
     if (frames && m_curve.GetKeys().size() == 1)
         m_curve.GetKeys().front().t = 0.0f;
 }
@@ -35,7 +35,7 @@ void AnimEvent::ApplyOne(float progress, TransformNode* node)
     if (!state)
         return;
     if (progress < state->progress && IsLoop()) {
-        // The clock has returned to the start: first fire the keys between the last frame and the end.
+        // The loop has started again: first fire the keys between the previous frame and the end.
         const ref<State> alive(state);
         FireUntil(1.0f, true, node);
         if (!alive)
@@ -48,8 +48,8 @@ void AnimEvent::ApplyOne(float progress, TransformNode* node)
 
 void AnimEvent::ResetOne(TransformNode* node)
 {
-    // Only at the first reset: Animator::Add also resets animations that are already playing, and their keys
-    // must not fire again.
+    // Fire the keys at the start only at the first reset. Animator::Add also resets animations that are
+    // already playing, and their keys must not fire again.
     const auto* state = static_cast<const State*>(node->FindAnimState(this));
     if (state && state->last < 0)
         FireUntil(0.0f, false, node);
@@ -107,7 +107,7 @@ void AnimSound::ApplyOne(float progress, TransformNode* node)
         state->last = -1;
     }
     state->progress = progress;
-    // At the end, ReleaseTarget plays the remaining sounds, unless the animation was cut short.
+    // Play nothing at the end: ReleaseTarget plays the remaining sounds, unless the animation was cut short.
     if (progress < 1.0f)
         FireUntil(progress, true, node);
 }

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Emits an event when the progress passes a key. In a loop, most keys fire again in every round. Keys at the
-// very start fire only in the first round, and keys at the very end only when the loop is cut short.
+// Emits an event when the animation passes a key. In a loop, keys fire in every round, with two exceptions:
+// keys at time 0 fire only in the first round, and keys at time 1 only if the loop is cut short.
 class AnimEvent : public CurveAnimation<int>
 {
 public:
@@ -19,12 +19,14 @@ public:
     void ResetOne(TransformNode* node) override;
 
 protected:
-    // The last key that has fired on one node, and the progress at the last update.
+    // How far the animation has played on one node: the index of the last key passed, or -1, and the progress
+    // in the previous frame.
     struct State : AnimState {
         int last = -1;
         float progress = 0.0f;
     };
-    // Fires the keys up to this progress that haven't fired yet. With beforeEnd, keys at time 1 don't fire.
+    // Fires the keys up to this progress that haven't fired yet. If beforeEnd is set, keys at time 1 don't
+    // fire.
     void FireUntil(float progress, bool beforeEnd, TransformNode* node);
     virtual void Fire(int value, TransformNode* node);
 
@@ -32,7 +34,7 @@ private:
     void SetValue(int, TransformNode*) override {}
 };
 
-// Plays a sound when the progress passes a key, in every round of a loop. Keys at the very end play nothing.
+// Plays a sound when the animation passes a key, in every round of a loop. Keys at time 1 play nothing.
 class AnimSound : public AnimEvent
 {
 public:
@@ -41,7 +43,8 @@ public:
     void InitTarget(TransformNode* node) override;
     void ApplyOne(float progress, TransformNode* node) override;
     void ResetOne(TransformNode*) override {}
-    // Stops looped sounds. If the animation was cut short, stops all its sounds.
+    // If the animation was cut short, stops all its sounds. If it has ended normally, plays the sounds that
+    // are still due, and stops only looped sounds.
     void ReleaseTarget(TransformNode* node, bool cut) override;
 
 protected:
@@ -54,7 +57,7 @@ private:
         std::vector<int> instances;
     };
 
-    // One entry for each key. The volumes are only stored: a sound plays at its own volume.
+    // One entry for each key. The volumes are stored, but not used: each sound plays at its own volume.
     std::vector<std::string> m_names;
     std::vector<float> m_volumes;
 };

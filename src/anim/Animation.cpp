@@ -5,7 +5,7 @@
 
 Animation::~Animation()
 {
-    // In a loop: freed recursively, a long chain could overflow the stack.
+    // Delete the chain in a loop: for a long chain, recursion could overflow the stack.
     while (m_next)
         m_next = std::move(m_next->m_next);
 }
@@ -79,7 +79,7 @@ private:
 
 Animation& Animation::Empty()
 {
-    // Never deleted: the first reference isn't released.
+    // Release never deletes this static object, because nobody releases the reference with which it starts.
     static AnimEmpty animation;
     return animation;
 }

@@ -13,8 +13,9 @@ enum Interpolation {
     INTERPOLATION_BEZIER = 2, // jumps from key to key, as STEP does
 };
 
-// An animation from a document. It changes one property of one node along a curve. The animations of a group
-// form a chain, and all have the group's name. AnimationManager registers the first of them.
+// An animation from a document. It changes one property of one node along a curve. Animations that play
+// together form a group, which is stored as a chain (see GetNext). AnimationManager registers the first
+// animation of the chain under the group's name.
 class Animation : public IAnimation, public IFileMapperObject
 {
 public:
@@ -36,8 +37,9 @@ public:
     void Apply(float progress, TransformNode* node) final;
     void Reset(TransformNode* node) final;
 
-    // An Animator calls these functions instead, because the animations of a chain can have different nodes.
-    // It calls InitTarget first and ReleaseTarget last. `cut` is true if the animation was cut short.
+    // These functions affect only this animation. An Animator calls them instead of Apply and Reset, because
+    // the animations of a chain can have different nodes. It calls InitTarget first and ReleaseTarget last.
+    // `cut` is true if the animation was cut short.
     virtual void InitTarget(TransformNode*) {}
     virtual void ApplyOne(float progress, TransformNode* node) = 0;
     virtual void ResetOne(TransformNode* node) { ApplyOne(0.0f, node); }
@@ -50,11 +52,12 @@ public:
     // For the log: the name and, if known, the document.
     std::string GetWhere() const { return m_source.empty() ? m_name : m_name + " in " + m_source; }
     void SetSource(const std::string& path) { m_source = path; }
-    // Name of the node that this animation changes. This is the node on which the group is played, or a node
-    // below it. An empty name means the group's node.
+    // Name or pattern of the node that this animation changes: the node on which the group is played, or a
+    // node below it. An empty name means the node on which the group is played.
     const std::string& GetTargetName() const { return m_targetName; }
     void SetTargetName(const std::string& name) { m_targetName = name; }
-    // Index of the target among the different targets of the group.
+    // Stored in data caches, but not used: the index of the target's name among the different names in the
+    // group.
     void SetTargetIndex(int index) { m_targetIndex = index; }
     // Seconds.
     float GetDuration() const { return m_duration; }
@@ -71,8 +74,8 @@ public:
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
 
-    // Returns an animation that changes nothing, but takes its time and ends like any other. It stands in for
-    // missing animations.
+    // Returns an animation that changes nothing, but ends after its duration like any other. It is played in
+    // place of missing animations.
     static Animation& Empty();
 
 protected:

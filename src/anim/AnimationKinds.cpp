@@ -21,8 +21,8 @@ int ReadInterpolation(IElementLoad& element)
 
 int ReadColorPart(IElementLoad& element)
 {
-    // This sum isn't a ColorPart, but SetColor takes it as both parts. Keep it, because data caches contain
-    // it.
+    // This sum isn't a ColorPart, but SetColor treats it like ColorAndAlpha. Keep it, because data caches
+    // contain it.
     constexpr int both = TransformNode::OnlyColor | TransformNode::OnlyAlpha;
     const std::string word = Attribute("clrtype", element).GetText();
     return word.starts_with("alpha")   ? TransformNode::OnlyAlpha
@@ -30,7 +30,7 @@ int ReadColorPart(IElementLoad& element)
                                        : both;
 }
 
-// For kinds without settings.
+// Creates an animation of a kind that has no settings in documents.
 template <class Kind>
 AnimationPtr<Animation> Create(IElementLoad*)
 {
@@ -155,7 +155,7 @@ void LoadKeys(IFileMapperLoader& loader, math::animCurve<T>& curve)
     }
 }
 
-// --- Values between two keys, along a shape that may overshoot them ---
+// --- Interpolation along a shape, which may overshoot both keys ---
 
 template <class T>
 T InterpolateAlongShape(T from, T to, float part)
@@ -403,7 +403,7 @@ void AnimSort::SetValue(int value, TransformNode* node)
 
 void AnimMorph::SetVertexCount(int count)
 {
-    // A grid of 255 x 255 cells has 65536 vertices.
+    // Limit the number, which comes from a document. 65536 vertices are enough for a grid of 255 x 255 cells.
     m_vertices.assign(static_cast<size_t>(std::clamp(count, 0, 65536)), {});
 }
 

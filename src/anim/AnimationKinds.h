@@ -3,8 +3,8 @@
 #include "anim/Animation.h"
 #include "anim/animCurve.h"
 
-// Creates an animation by the name of its kind in documents, or by the kind's id in data caches. Null for an
-// unknown kind. If an element is given, the settings of the kind are read from it.
+// Create an animation of a kind. Documents contain the kind's name, and data caches contain its id. Null for
+// an unknown kind. If `element` isn't null, the kind's settings are read from that element.
 AnimationPtr<Animation> CreateAnimationKind(const char* typeName, IElementLoad* element);
 AnimationPtr<Animation> CreateAnimationKind(std::uint32_t id);
 
@@ -33,8 +33,8 @@ protected:
     void SaveCurve(IFileMapperSaver& saver) override;
     void LoadCurve(IFileMapperLoader& loader) override;
 
-    // Adds a key. If the element names a rotation animation as its shape, the value follows that animation's
-    // curve from the previous key to this one.
+    // Adds a key. The element can name a rotation animation as a shape. The values between the previous key
+    // and this one then follow the shape's curve.
     void AddShapedKey(float time, T value, IElementLoad& point);
 
     math::animCurve<T> m_curve;
@@ -84,7 +84,7 @@ protected:
 class AnimColor : public CurveAnimation<std::uint32_t>
 {
 public:
-    // A TransformNode::ColorPart. Any other number means both parts.
+    // A TransformNode::ColorPart. Any other number means colour and alpha.
     void SetColorType(int part) { m_colorPart = part; }
 
     std::uint32_t GetTypeId() const override { return FourCC("CLR_"); }
@@ -123,8 +123,8 @@ public:
     void ApplyOne(float progress, TransformNode* node) override;
 };
 
-// A value below 0 stops the emitter in the node's ParticleState. Nothing sets that emitter, so this kind has
-// no effect.
+// Has no effect. A value below 0 would stop the particle emitter in the node's ParticleState, but no code
+// sets that emitter.
 class AnimParticle : public StepAnimation
 {
 public:
@@ -145,7 +145,8 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// Reveals the sprites with the blend ALPHAREF: only pixels whose alpha is at most this value are drawn.
+// Makes sprites whose blend is ALPHAREF appear gradually: only their pixels with an alpha up to the animated
+// value are drawn.
 class AnimAlphaRef : public IntAnimation
 {
 public:
@@ -155,7 +156,8 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// 0 hides the node. 1 shows it again, and restarts the sprite animations in it.
+// 0 hides the node. 1 shows a hidden node, and restarts the sprite animations in it. Other values change
+// nothing.
 class AnimShow : public IntAnimation
 {
 public:
@@ -190,7 +192,7 @@ private:
 class AnimSpecial : public Animation
 {
 public:
-    // Only type 1 has a curve. The others do nothing.
+    // Only type 1 has a curve. Other types do nothing.
     void SetSpecialType(int type) { m_specialType = type; }
 
     std::uint32_t GetTypeId() const override { return FourCC("SPCL"); }

@@ -69,7 +69,7 @@ public:
             parent->AddChild(this);
     }
 
-    // The time of a key is a frame number (f) or, if there is none, a fraction of the duration (t).
+    // Adds a key. Its time is a frame number (f) or, without one, a fraction of the duration (t).
     void LoadKey(IElementLoad& point)
     {
         if (!m_animation) {

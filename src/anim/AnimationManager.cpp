@@ -57,7 +57,7 @@ Animation* AnimationManager::GetAnimation(int index)
     Slot& slot = m_slots[static_cast<size_t>(index)];
     if (!slot.animation && !slot.damaged)
         LoadFromCache(slot);
-    // An animation that can't be loaded must still take its time and end, because code may wait for its end.
+    // If the animation can't be loaded, return the empty one: code may wait for the end of the animation.
     return slot.animation ? slot.animation.get() : &Animation::Empty();
 }
 
@@ -80,15 +80,16 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
 {
     const ref<TransformNode> alive(node);
     RemoveAnimator(node);
-    // The old Animator applied its last state, and a listener may have destroyed the node.
+    // RemoveAnimator has applied the last state of the old animations. Code that was notified of this may
+    // have destroyed the node.
     if (!alive)
         return nullptr;
     std::unique_ptr<Animator> animator(new Animator(node));
     const ref<Animator> result(animator.get());
     m_animators.emplace_back(animator.get());
     m_byNode[node].swap(animator);
-    // If a listener has started another Animator on the node, end that one too. Its last state may in turn
-    // destroy the new Animator.
+    // If a listener has started another Animator on the node, `animator` now contains it. Destroy that
+    // Animator before you read `result`, because its last state may in turn destroy the new one.
     animator.reset();
     return result.Get();
 }
@@ -103,8 +104,8 @@ Animator* AnimationManager::FindAnimator(const TransformNode* node) const
 
 void AnimationManager::RemoveAnimator(TransformNode* node, bool)
 {
-    // Take the Animator out of the table before it is destroyed. It applies its last state then, which may
-    // lead to another call of this function.
+    // Take the Animator out of the table before it is destroyed: its destructor applies the last state, which
+    // may lead to another call of this function.
     const auto animator = m_byNode.extract(node);
 }
 
@@ -118,8 +119,8 @@ void AnimationManager::Update()
     for (const ref<Animator>& animator : m_animators)
         animator->AdvanceClock();
 
-    // Animators that are created in this loop are appended, and wait until the next frame. No entry is erased
-    // before then.
+    // Skip Animators that are created in this loop: they are appended to the list, and wait until the next
+    // frame. No entry is erased during the loop.
     const size_t count = m_animators.size();
     for (size_t i = 0; i < count; ++i) {
         Animator* animator = m_animators[i].Get();
@@ -139,8 +140,8 @@ void AnimationManager::RemoveOrphanedAnimators()
     const auto isOrphaned = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
     if (std::none_of(m_animators.begin(), m_animators.end(), isOrphaned))
         return;
-    // Destroy these Animators when the table is complete again: they apply their last states, which may lead
-    // to calls of this class.
+    // Collect these Animators first, and destroy them after the loop: their destructors apply the last
+    // states, which may lead to calls that change the table.
     std::vector<std::unique_ptr<Animator>> orphans;
     for (auto entry = m_byNode.begin(); entry != m_byNode.end();) {
         if (entry->second->GetTarget()) {

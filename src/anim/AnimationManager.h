@@ -19,8 +19,8 @@ public:
 
     // --- The animations ---
 
-    // If the animation isn't loaded yet, `file` and `offset` are its place in a data cache. An empty `file`
-    // means the main cache.
+    // A registered animation. Until it is loaded, `file` and `offset` are its place in a data cache. An empty
+    // `file` means the main cache.
     struct Slot {
         AnimationPtr<Animation> animation;
         std::string name;
@@ -29,8 +29,8 @@ public:
         bool damaged = false;
     };
 
-    // Registers the group that starts with this animation, and returns its index. Replaces an earlier group
-    // of the same name, but nodes that play the earlier one continue.
+    // Registers a chain of animations under the name of the first one, and returns its index. If the name is
+    // taken, the new chain replaces the old one, but nodes that already play the old one continue.
     int AddAnimation(AnimationPtr<Animation> animation);
     // -1 for an unknown name.
     int FindAnimation(const char* name) const;
@@ -43,12 +43,13 @@ public:
 
     // --- Playing ---
 
-    // Replaces the node's Animator. Null if cutting the old one short destroyed the node.
+    // Replaces the node's Animator by a new one. Null if ending the old Animator has destroyed the node or
+    // the new Animator.
     Animator* CreateAnimator(TransformNode* node);
     Animator* FindAnimator(const TransformNode* node) const;
     void RemoveAnimator(TransformNode* node, bool = true);
-    // Plays an animation with a new Animator, and calls the function at its end. Doesn't reset the node's
-    // clock or duration: call TransformNode::PrepareAnimation first.
+    // Plays an animation with a new Animator, and calls the function when the animation ends. Doesn't set the
+    // node's clock or duration: call TransformNode::PrepareAnimation first.
     template <class T>
     Animator* PlayWithCallback(const char* name, TransformNode* node, void (T::*function)(TransformNode*),
                                T* owner)
@@ -64,9 +65,9 @@ public:
     // Call it once a frame.
     void Update();
 
-    // Returns the progress at which the node's first animation brings it closest to the point, and sets `out`
-    // to the node's position at that progress. The node itself doesn't move. For dragging a node along its
-    // path.
+    // Returns the progress at which the node's first animation brings the node closest to (x, y), and sets
+    // `out` to the node's position at that progress. Doesn't move the node. Meant for dragging a node along
+    // its path. Nothing calls it.
     float FindAnimationTimeNear(TransformNode* node, float x, float y, math::vector2& out);
 
     // --- Events ---
@@ -75,7 +76,7 @@ public:
         const char* name;
         int id;
     };
-    // The table isn't copied. Its last entry has a null name.
+    // The table isn't copied, so it must stay valid. Its last entry must have a null name.
     void SetEventTable(const Event* table) { m_eventTable = table; }
     int GetEventId(const char* name, const char* file) const;
     static void EmitEvent(int id);
@@ -96,8 +97,8 @@ private:
 
     int FindOrAddIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
-    // Destroys the Animators of nodes that no longer exist. A node's last animation state, applied while the
-    // node is being destroyed, may have started another animation on it.
+    // Destroys the Animators of nodes that no longer exist. Such an Animator remains if an animation was
+    // started on a node while the node was being destroyed.
     void RemoveOrphanedAnimators();
 
     std::vector<Slot> m_slots;

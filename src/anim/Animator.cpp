@@ -65,7 +65,7 @@ std::vector<Animator::Target> Animator::BindTargets(Animation* chain, TransformN
 template <class Visit>
 void Animator::VisitTargets(size_t index, Visit visit)
 {
-    // A listener to an event or to a change of visibility may destroy this Animator.
+    // Applying an animation can send signals, and a listener may destroy this Animator.
     const ref<Animator> alive(this);
     const AnimationPtr<IAnimation> hold = HoldAnimation(m_entries[index].animation.get());
     Animation* animation = m_entries[index].chain;

@@ -28,14 +28,14 @@ public:
     // An unknown name plays the empty animation.
     void AddByName(const char* name);
 
-    // Call it once a frame, after AdvanceClock. False if nothing is left to play, or if a callback or event
-    // destroyed this Animator.
+    // Applies the animations for this frame. Call it once a frame, after AdvanceClock. False if nothing is
+    // left to play, or if a callback or a listener has destroyed this Animator.
     bool Update();
     void AdvanceClock();
     void ResetAll();
 
-    // Called at the end of the frame that created the Animator. `time` is the length of that frame, in
-    // seconds.
+    // Resets the animations to their start, unless the node's clock was set to a later time. Called at the
+    // end of the frame that created the Animator. `time` is the length of that frame, in seconds.
     void Start(float time);
     bool IsStarted() const { return m_started; }
     void SetPaused(bool paused) { m_paused = paused; }
@@ -51,8 +51,8 @@ private:
 
     // The node that one animation of a chain changes.
     struct Target {
-        // Null if the node was destroyed, or if the animation was started on it again. The new run has then
-        // replaced the state.
+        // Null if the node was destroyed. Also null if the animation was started on the node again, because
+        // the new run has replaced the state.
         TransformNode* Get() const { return keepsState && !state ? nullptr : node.Get(); }
 
         ref<TransformNode> node;
@@ -61,7 +61,8 @@ private:
     };
     struct Entry {
         AnimationPtr<IAnimation> animation;
-        // Only for an animation from a document: the same object, and the nodes that its chain changes.
+        // Only set for an animation from a document: `chain` is the same object as `animation`, and `targets`
+        // are the nodes that the animations of the chain change.
         Animation* chain = nullptr;
         std::vector<Target> targets;
     };

@@ -11,7 +11,7 @@ Mover::Mover(TransformNode* node) : m_node(node)
 
 Mover::~Mover()
 {
-    // If the node has a newer mover, that one drives the clock now.
+    // If the node has a newer mover, leave the clock to that mover.
     if (m_node && (!m_node->GetMover() || m_node->GetMover().Get() == this))
         m_node->SetClock("time");
 }
@@ -101,6 +101,7 @@ void Mover::PreUpdate(float time)
         }
     }
     const float now = m_node->GetTime() + time * m_timeScale;
-    // A node that moves back stops at the start. Other times below 0 are the delay before a move.
+    // If the node moves back, stop at time 0. In a forward move, a time below 0 is a delay before the start,
+    // so keep it.
     m_node->SetTime(m_timeScale < 0.0f && now < 0.0f ? 0.0f : now);
 }

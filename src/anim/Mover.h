@@ -22,25 +22,25 @@ public:
     void Retarget(math::vector2 start, math::vector2 target) { SetBySpeed(start, target, m_speed); }
     // Nothing calls it.
     void SetStartAndSpeed(math::vector2 start, float speed) { SetBySpeed(start, m_targetPoint, speed); }
-    // Call it if the node gets another parent during the move, so that the path still starts at the same
-    // place on the screen.
+    // Moves the start of the path. Call it if the node gets another parent during the move, so that the path
+    // still starts at the same place on the screen.
     void ShiftStart(math::vector2 offset) { m_start += offset; }
 
     float GetSpeed() const { return m_speed; } // nothing calls it
     math::vector2 GetPosition() const { return m_position; }
     math::vector2 GetTarget() const { return m_targetPoint; }
-    // Lets the last step overshoot the target.
+    // If true, the last frame of the move may go beyond the target.
     void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; } // nothing calls it
 
-    // `scale` is how fast the move's time runs: 1 is normal, and below 0 the node moves back. `rate` is the
-    // change of `scale` per second.
+    // Sets how fast the move's time runs: 1 is normal, and below 0 the node moves back. `rate` is added to
+    // `scale` each second, until `scale` reaches 0 or 1.
     void SetTimeScale(float scale, float rate);
     void GetTimeScale(float& scale, float& rate) const; // nothing calls it
     void RampDown(float seconds);
     void RampUp(float seconds);
 
     // Places the node relative to its path: (0, 0) is the start, (1, 0) the target, and y an offset to the
-    // side.
+    // side. The unit is the length of the path.
     void Modulate(math::vector2 offset);
 
     void Apply(float progress, TransformNode* node) override;

@@ -72,8 +72,8 @@ public:
     }
 
 private:
-    // Null if the Animator was replaced at once: the animation's first state is applied here, and a listener
-    // to it may start another animation.
+    // Plays an animation with a new Animator. Null if that Animator was replaced at once: a listener to the
+    // animation's first state may start another animation on the node.
     Animator* PlayOnNewAnimator(TransformNode* node, IAnimation* animation, NodeCallback done)
     {
         const ref<Animator> animator(CreateAnimator(node, std::move(done)));

@@ -32,7 +32,8 @@ public:
     };
 
     void AddKey(float t, T value) { m_keys.push_back({std::isfinite(t) ? t : 0.0f, value}); }
-    // Keys with the same time keep their order, so that two of them make the value jump.
+    // Sorts the keys by time. Keys with the same time keep their order, because two such keys make the value
+    // jump from the first to the second.
     void Sort()
     {
         std::stable_sort(m_keys.begin(), m_keys.end(), [](const Key& a, const Key& b) { return a.t < b.t; });

@@ -34,8 +34,8 @@ bool Application::Tick()
 {
     const LoaderLock lock;
 
-    // While loader threads are reading documents, don't update the game: only the loading screen moves. The
-    // threads need the lock for each element, so release it for a moment in every frame.
+    // While loader threads are reading documents, don't update the game, but still draw the loading screen.
+    // The threads need the lock for each element, so release it for a moment in every frame.
     if (GetLoaderThreadCount() > 0) {
         const LoaderRelease release;
         SkipUpdate();
@@ -130,8 +130,8 @@ bool Application::Initialize()
     Log("\nApplication::Initialize Singletons");
     InitializeSingletons();
 
-    // Loader threads can already read files. But they need this lock to create objects, so they wait until
-    // everything that the documents can refer to is registered.
+    // Hold the lock, so that loader threads can't create objects until everything that the documents can
+    // refer to is registered. The threads can already read files.
     const LoaderLock lock;
     Log("\nApplication::Initialize LoadPackages");
     LoadPackages();
@@ -385,14 +385,15 @@ void Application::SkipUpdate()
         Mouse::Instance().EndFrame();
         return;
     }
-    // The number of these frames differs from run to run, so they must not affect the game.
+    // Set the length of skipped frames to 0. Their number differs from run to run, so they must not affect
+    // the game.
     Timer::Instance().SetDeltaTime(0);
     Timer::Instance().SetRawDeltaTime(0);
 }
 
 void Application::RecordInputFrame()
 {
-    // Call this first, because the game's own GetDeltaTime may change both times.
+    // Call GetDeltaTime first, because the game's own version of it may change the raw and the smoothed time.
     const float time = GetDeltaTime();
     const Mouse& mouse = Mouse::Instance();
     InputRecord::Write({Timer::Instance().GetUnclampedRawDeltaTime(), time, mouse.GetRawPosition(),

@@ -25,8 +25,8 @@ class ref_object;
 // The application: runs the start-up and each frame, and stores the settings of the start-up documents. Each
 // game derives its own class.
 //
-// The lower folders of src/, such as scene/ and ui/, can't use this class. Code that they also need is in
-// those folders, and this class only forwards to it.
+// The lower folders of src/, such as scene/ and ui/, can't use this class. Functions that they also need are
+// implemented in those folders, and this class only calls them.
 class Application : public IApplication
 {
 public:
@@ -46,8 +46,8 @@ public:
     virtual void Run();
     virtual void Shutdown();
 
-    // Creates the services. A game creates its own services first, so that they are destroyed after those of
-    // the engine.
+    // Creates the services. A game creates its own services first, so that they are destroyed after the
+    // engine's services.
     virtual void InitializeSingletons() {}
     virtual bool LoadPackages();
     virtual void InitializeProfile() {}
@@ -66,7 +66,7 @@ public:
     virtual float GetDeltaTime();
     // Called near the end of each update, for services that wait for the results of a thread.
     virtual void Poll() {}
-    // True if an automatic run has finished its tests. The program then ends as soon as the start-up is
+    // True if an automatic test run has finished its tests. The program then ends as soon as the start-up is
     // complete.
     virtual bool IsRunOver() { return false; }
 
@@ -149,7 +149,7 @@ public:
     void SetAutomaticPause(bool automatic) { m_automaticPause = automatic; }
     void ShowPausePanel() final;
     void HidePausePanel() final;
-    // Pass these functions to an animation, to release or hide the node at the end.
+    // Pass one of these functions to an animation, to release or hide the animated node at the end.
     static void ReleaseNode(TransformNode* node);
     static void HideNode(TransformNode* node);
 
@@ -197,7 +197,7 @@ public:
     void AddLogo(const Logo& logo) { m_logos.push_back(logo); }
 
     void RegisterFontResolution(IElementLoad& element);
-    // Returns the folder with the fonts for a picture that is larger by this factor.
+    // Returns the folder of the fonts that suit this number of window pixels per virtual unit.
     std::string GetFontPath(float factor);
     bool LoadFonts();
 
@@ -210,17 +210,18 @@ public:
     // Opens a panel and closes all others. Null if there is no such panel.
     virtual ref_object* OpenPanel(const std::string& name);
     // Opens a loading screen, and replaces an open panel with the same name. Its progress bar starts at
-    // `offset`, and shows how many of the groups' textures have been loaded. If `preload` is true, loads the
-    // textures now. Otherwise, the bar shows the progress of the next preload.
+    // `offset`. If `preload` is true, starts to load the textures of these groups, and shows the progress in
+    // the bar. If `preload` is false, the bar shows the progress of the next preload. If `groups` is 0, the
+    // bar isn't used.
     virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
     // Shows the progress of the loader threads in the first half of the panel's progress bar.
     virtual void ShowLoadProgress(ref_object* panel);
-    // Does the same for documents that are read one after another. Call it after each document, with the
-    // number of documents left.
+    // Fills the first half of the progress bar step by step, for documents that are read one after another.
+    // Call this after each document, with the number of documents left.
     void ShowDocumentRead(ref_object* panel, int documentsLeft);
-    // Loads the textures of these groups over the next frames. The panel's progress bar shows the progress,
-    // from the part that the documents have filled to the end. If an earlier preload has already filled more,
-    // the bar starts at 0 again. The panel may be null, and may close at any time.
+    // Loads the textures of these groups over the next frames, and shows the progress in the rest of the
+    // panel's progress bar. If more than half of the bar is already filled, the bar starts at 0 again. The
+    // panel may be null, and may close at any time.
     virtual void PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished);
     virtual bool IsPreloadingTextures() const;
     virtual void LoadTexts(const std::string& path);

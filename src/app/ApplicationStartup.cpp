@@ -15,8 +15,8 @@ namespace {
 // The part of the progress bar that shows the reading of documents. Loading textures fills the rest.
 constexpr float DOCUMENTS_SHARE = 0.5f;
 
-// Returns a function that shows the progress of a preload in the part of the bar that isn't filled yet. It
-// does nothing if the panel has closed.
+// Returns a function that shows the progress of a preload in the part of the bar after `done`. The returned
+// function does nothing if the panel has closed.
 std::function<void(float)> ShowProgress(PanelControlProgress* control, float done = 0)
 {
     if (!control)

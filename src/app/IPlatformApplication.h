@@ -25,8 +25,8 @@ public:
 
     // Returns zeros if the size is unknown.
     virtual void GetDesktopSize(int& width, int& height) = 0;
-    // Loads one of the game's cursors, numbered from 110 to 130. Returns its number for Window::SetCursor, or
-    // 0 if there is no such cursor.
+    // Creates a cursor from the file data/cursors/ID.png. Returns its number for Window::SetCursor, or 0 if
+    // the file is missing or damaged.
     virtual int LoadCursor(int id) = 0;
     virtual bool QueryFlag() = 0;
     virtual float QueryScale() = 0;

@@ -21,7 +21,7 @@
 #include <filesystem>
 
 namespace {
-// The size of the game's picture, which doesn't depend on the size of the window.
+// The size of the virtual screen, which doesn't depend on the size of the window.
 constexpr int PICTURE_WIDTH = 1280;
 constexpr int PICTURE_HEIGHT = 720;
 
@@ -163,8 +163,8 @@ void PCApplication::Run()
 {
     while (RunPass()) {
     }
-    // The window is closed. From now on, a new instance waits for the end of this one, instead of asking it
-    // to show its window.
+    // From now on, a new instance waits until this instance has ended. It no longer asks this instance to
+    // show its window, which is closed.
     System::MarkAsExiting();
     App::SetQuitting();
     MusicManager::Instance().Disable();
@@ -174,8 +174,8 @@ void PCApplication::Run()
 bool PCApplication::RunPass()
 {
     HandleEvents();
-    // Frames with running loader threads aren't recorded. Leave the mouse events of such frames in the queue,
-    // because the playback would miss them.
+    // During a recording, leave mouse events in the queue while loader threads are running. Such frames
+    // aren't recorded, so the playback would miss the events.
     if (!InputRecord::IsRecording() || Application::Current()->GetLoaderThreadCount() == 0)
         GetMouse().ApplyQueuedEvent();
     Timer::Instance().Step();
@@ -184,16 +184,16 @@ bool PCApplication::RunPass()
     return goesOn;
 }
 
-// Limits the frames per second to those of the display. With vertical sync, the frame has already waited for
-// the display. But many drivers ignore vertical sync, and some don't report that. Without this function, even
-// an idle menu would then keep the machine hot.
+// If vertical sync is on, limits the frames per second to the refresh rate of the display. Usually, the frame
+// has already waited for the display. But many drivers ignore vertical sync, and some don't report that.
+// Without this function, even an idle menu would then keep the machine hot.
 void PCApplication::WaitForDisplay()
 {
     const Application* application = Application::Current();
     if (App::IsTestMode() || InputRecord::IsPlaying())
         return;
     // While the window is in the background, ten frames a second are enough. Don't slow down while something
-    // is being loaded, because that takes a certain number of frames.
+    // is being loaded: each frame loads only a part of it.
     if (!application->IsActive() && StartupQueue::Instance().IsFinished() &&
         application->GetLoaderThreadCount() == 0 && !application->IsPreloadingTextures())
         WaitForEvent(100);
@@ -204,8 +204,8 @@ void PCApplication::WaitForDisplay()
     constexpr std::int64_t second = 1'000'000'000;
     constexpr std::int64_t millisecond = 1'000'000;
     const std::int64_t now = System::GetCounter();
-    // GetRefreshRate rounds down. Add 1, because a display with 59.94 Hz would otherwise miss a frame each
-    // second.
+    // GetRefreshRate returns a whole number, which may be too low. Add 1, or the game would miss some frames
+    // of a display with 50.04 Hz.
     const int rate = minimized ? 100 : m_window.GetRefreshRate() + 1;
     m_nextFrame = std::max(m_nextFrame + second / rate, now);
     System::Sleep(static_cast<int>((m_nextFrame - now) / millisecond));

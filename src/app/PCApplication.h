@@ -64,6 +64,6 @@ private:
     bool m_fullScreenLatch = false;
     int m_drawableWidth = 0;
     int m_drawableHeight = 0;
-    // The time at which the next frame is due, as in System::GetCounter.
+    // The time at which the next frame is due, as a value of System::GetCounter.
     std::int64_t m_nextFrame = 0;
 };

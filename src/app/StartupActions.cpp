@@ -15,8 +15,8 @@ namespace {
 struct Step {
     // If this returns false, the queue stops until StartupQueue::Continue is called.
     std::function<bool(Application&)> run;
-    // The panel that the step opens. The step waits for its description, which a loader thread may still be
-    // reading.
+    // The panel that the step opens. The step waits for the panel's description, which a loader thread may
+    // still be reading.
     std::string panel = {};
     // Whether the step waits until the loader threads have read all documents.
     bool needsDocuments = false;
@@ -59,7 +59,7 @@ std::string Text(const char* name, IElementLoad& element)
     return Attribute(name, element).GetText();
 }
 
-// --- Logos: the queue waits until the last one has ended, unless there is none at all ---
+// --- Logos: the queue waits until all logos have been shown ---
 
 bool ShowLogos(Application& application)
 {

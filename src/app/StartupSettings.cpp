@@ -64,7 +64,8 @@ void DataLoad(Application& application, IElementLoad& element)
         application.LoadData(Attribute("name", element).GetText());
 }
 
-// Without a name, the element only contains other elements, which have their own loaders.
+// Loads the document that the element refers to. An element without a name only contains other elements,
+// which have their own loaders.
 void AnimationsLoad(Application& application, IElementLoad& element)
 {
     if (Attribute("name", element).AsString())

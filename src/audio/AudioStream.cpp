@@ -26,7 +26,7 @@ bool AudioStream::Open(const std::string& fileName, bool looped)
     m_looped = looped;
     m_atEnd = false;
     m_playedBefore = 0;
-    // Read only one part now. The others are added while it plays.
+    // Read only one part now. Refill adds the other parts while the stream plays.
     if (m_voice > 0 && QueueNextPart())
         return true;
     Close();
@@ -85,7 +85,7 @@ std::int64_t AudioStream::GetPlayedTime() const
     return m_playedBefore + (m_playing ? GetRunningTime() - m_startTime : 0);
 }
 
-// False at the end of the file.
+// Fills the next part and adds it to the queue. False at the end of the file.
 bool AudioStream::QueueNextPart()
 {
     // Get the format first: the reader closes a damaged file while reading it.
@@ -110,11 +110,11 @@ bool AudioStream::Refill()
 {
     if (!m_playing)
         return true;
-    // Read only one part in each call, so that other threads don't have to wait long for the lock.
+    // Read only one part in each call, so that other threads don't have to wait long for the caller's lock.
     int queued = m_device->GetQueuedParts(m_voice);
     if (queued < PARTS_AHEAD && QueueNextPart())
         ++queued;
-    // The stream ends once its last part has been played. If the device has only run out of parts, start it
+    // The stream ends once the whole file has been played. If the voice has only run out of parts, start it
     // again.
     m_playing = queued > 0;
     if (m_playing)

@@ -15,8 +15,8 @@ public:
     AudioStream(const AudioStream&) = delete;
     AudioStream& operator=(const AudioStream&) = delete;
 
-    // Replaces the previous file. If the file can't be read or all voices are in use, returns false and plays
-    // nothing.
+    // Opens a file instead of the previous one. Returns false if the file can't be read or all voices are in
+    // use.
     bool Open(const std::string& fileName, bool looped);
     void Close();
     // Continues on another device, at the position that the sound would have reached by now. The old device's
@@ -29,8 +29,8 @@ public:
     void SetGain(float gain);
     bool IsPlaying() const { return m_playing; }
 
-    // Reads the next part if the queue isn't full. Call this more than once during each part. False once the
-    // last part has been played.
+    // Reads the next part if the queue isn't full. Call this several times while a part plays. Returns false
+    // when the whole file has been played.
     bool Refill();
 
 private:
@@ -44,8 +44,8 @@ private:
     bool m_looped = false;
     bool m_playing = false;
     bool m_atEnd = true;
-    // How long the file had played when it was last started, and the time of that start, both measured with
-    // GetRunningTime.
+    // How long the file had played before the most recent start or resume, and the time of that start or
+    // resume. In nanoseconds of GetRunningTime.
     std::int64_t m_playedBefore = 0;
     std::int64_t m_startTime = 0;
 };

@@ -289,7 +289,8 @@ void MusicManager::StepFades(float seconds)
         m_duckFactor = 1.0f;
 }
 
-// During a pause, the current track keeps its position. Tracks that were fading out are deleted.
+// Deletes the tracks that have faded out, except for the current track. If the current track has faded out
+// for a pause, it stops and keeps its position.
 void MusicManager::DropSilentTracks()
 {
     m_tracks.remove_if([this](const Track& track) { return track.level == 0 && !IsCurrent(track); });

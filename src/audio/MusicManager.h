@@ -60,8 +60,8 @@ public:
     void Stop(int stream);
     void StopAll();
 
-    // Each call of Pause needs a call of Resume. During a pause, the music fades out and waits. Then it
-    // continues from the same position.
+    // During a pause, the music fades out and waits. Then it continues from the same position. Each call of
+    // Pause needs a call of Resume.
     void Pause();
     void Resume();
     void Enable(); // nothing calls it
@@ -80,12 +80,13 @@ public:
     // True once after a track has played to its end. The caller must then call Callback::Invoke.
     bool TakeTrackEnded();
 
-    // Called by the streaming thread in each pass. Updates the fades, and reads the next parts of the tracks.
+    // Updates the fades, and reads the next parts of the tracks. The streaming thread calls this in each
+    // pass. `seconds` is the time since the last call.
     void Update(float seconds);
 
 private:
-    // A track that is playing. Its level rises while it is the current track. The level falls during a pause,
-    // and after another track was started.
+    // A track that is playing. Its level, from 0 to 1, rises while it is the current track. The level falls
+    // during a pause, and after another track was started.
     struct Track {
         Track(int number_, AudioDevice& device, const MusicEntry& music_);
         int number;
@@ -97,7 +98,7 @@ private:
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
     bool FindNewDevice();
-    // The caller must hold m_lock.
+    // The caller of these functions must hold m_lock.
     bool IsCurrent(const Track& track) const;
     void DropSilentTracks();
     void StepFades(float seconds);
@@ -107,7 +108,7 @@ private:
     // Take this lock before the lock of the SoundManager.
     std::mutex m_lock;
     std::map<std::string, MusicEntry> m_entries;
-    // The last track is the current one. The others are fading out.
+    // The last entry is the current track, unless m_currentName is empty. All other tracks are fading out.
     std::list<Track> m_tracks;
     std::string m_currentName;
     int m_lastNumber = 0;

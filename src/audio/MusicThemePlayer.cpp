@@ -98,7 +98,8 @@ bool MusicTheme::PlaySong(int index)
     return false;
 }
 
-// Another theme may have taken over the track, so let the current theme choose the next one.
+// Lets the current theme choose the next track. The current theme may be another one, which has taken over
+// this track.
 void MusicTheme::OnSongEnded(TransformNode*)
 {
     if (MusicTheme* current = MusicThemePlayer::Instance().GetCurrentTheme())

@@ -22,8 +22,8 @@ public:
     void AddSong(const std::string& name) { m_songs.push_back(name); }
     bool HasSong(const std::string& name) const { return FindSong(name) >= 0; }
 
-    // Starts the theme. An ordered theme starts with its first track or, if it is a continued one, with the
-    // track after the last one played.
+    // Starts the theme. An ordered theme starts with its first track or, if the theme is set to continue,
+    // with the track after the one that it played most recently.
     void Begin();
     // Starts the next track. If it can't be played, starts another one.
     void PlayNext();
@@ -55,15 +55,15 @@ public:
     MusicTheme& DeclareTheme(const std::string& name);
 
     bool HasTheme(const std::string& name) const { return m_themes.contains(name); }
-    // Switches to another theme. If the current track is also part of the new theme, it continues.
+    // Switches to another theme. If the new theme also contains the current track, the track continues.
     void PlayTheme(const std::string& name);
     MusicTheme* GetCurrentTheme() const { return m_current; }
     // Makes the theme start with its fixed first track again.
     void ResetFirstSong(const std::string& name); // nothing calls it
 
-    // Sets the functions that store the positions of the themes between two runs, as numbers in the player's
-    // profile. ReadNumber returns -1 for a missing number. Until SetMemory is called, the numbers are only
-    // kept until the program ends.
+    // Sets the functions that read and write the themes' numbers, such as the current track, in the player's
+    // profile. ReadNumber returns -1 for a missing number. Without SetMemory, the numbers are lost when the
+    // program ends.
     using ReadNumber = std::function<int(const std::string& key)>;
     using WriteNumber = std::function<void(const std::string& key, int value)>;
     void SetMemory(ReadNumber read, WriteNumber write);

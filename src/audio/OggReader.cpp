@@ -89,8 +89,8 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
             m_state = nullptr;
             break;
         }
-        // The library treats a truncated file like a complete one. But then it hasn't read the page that
-        // closes the stream.
+        // Log a truncated file, which the library treats like a complete one. A truncated file lacks the page
+        // that closes the stream.
         if (count == 0 && !ogg_stream_eos(&m_state->vorbis.os))
             LogOnce(m_state->fileName, "Sound file is cut short:%s", m_state->fileName.c_str());
         // Stop if the file continues in another format, because the callers don't expect that.

@@ -41,7 +41,7 @@ public:
             element.LeaveOut();
         } else {
             const SoundEntry entry = ReadEntry(element);
-            // Release the lock: decoding takes long, and the main thread must still draw frames.
+            // Release the loader lock: decoding takes long, and the main thread must still draw frames.
             std::optional<LoaderRelease> release;
             if (element.IsThreaded())
                 release.emplace();

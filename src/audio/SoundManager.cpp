@@ -15,10 +15,10 @@
 
 namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
-// More than a device can play at once.
+// No device plays more sounds at once.
 constexpr int MOST_INSTANCES = 256;
 // The number of passes of the streaming thread between the start of a pause and the stop of the sounds. The
-// device needs one or two passes until it is silent.
+// device needs one or two passes to make them silent.
 constexpr int PASSES_UNTIL_STILL = 3;
 } // namespace
 
@@ -98,7 +98,7 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
         return false;
     }
 
-    // Decode without holding the lock: it takes long, and other sounds must continue.
+    // Don't hold the lock while decoding: this takes long, and other sounds must continue.
     auto sound = std::make_unique<Sound>();
     sound->entry = entry;
     sound->entry.instanceCount = std::clamp(entry.instanceCount, 1, MOST_INSTANCES);
@@ -249,7 +249,7 @@ int SoundManager::StartSound(Sound& sound, float volume)
     for (int i = 0; i < sound.entry.instanceCount; ++i) {
         const int number = sound.firstInstance + i;
         SoundInstance& instance = *FindInstance(number);
-        // A streamed sound always uses its first instance. If that is playing, it starts again.
+        // A streamed sound always uses its first instance. If that instance is playing, it starts again.
         if (!sound.entry.streamed && IsHeard(instance))
             continue;
         instance.volume = volume < 0 ? sound.entry.volume : volume;
@@ -478,8 +478,8 @@ void SoundManager::Resume()
 void SoundManager::ApplyPause()
 {
     ApplyVolumes();
-    // Loud sounds that are stopped at once end with a click. So make them silent first, and let the streaming
-    // thread stop them afterwards.
+    // Loud sounds that are stopped at once end with an audible click. So make them silent first, and let the
+    // streaming thread stop them afterwards.
     m_passesUntilStill = m_pauseCount > 0 ? PASSES_UNTIL_STILL : 0;
     if (m_pauseCount == 0)
         SetPaused(false);

@@ -19,7 +19,7 @@ struct SoundData;
 struct SoundEntry {
     float volume = 1.0f;
     bool looped = false;
-    // The volume of the music is multiplied by musicVolume for musicTime seconds when the sound starts. If
+    // When the sound starts, the volume of the music is multiplied by musicVolume for musicTime seconds. If
     // musicTime is 0, the music doesn't change.
     float musicVolume = -1.0f;
     float musicTime = 0;
@@ -52,15 +52,15 @@ public:
     // True once after Initialize has found no sound card. Main thread only.
     bool TakeDeviceMissing();
 
-    // Names are case-insensitive. If there is already a sound with this name, it isn't replaced.
+    // Adds a sound, unless there is already one with this name. Names are case-insensitive.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
     // While this is on, LoadSound doesn't decode the sounds. They need neither time nor memory until they are
     // first played.
     void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
     // Decodes the whole sound now, even if it is a streamed one. Playing it then reads nothing from the disk.
     void Prepare(const std::string& name);
-    // Frees the memory of the sounds that were loaded with SetDecodeOnDemand, except for those that are
-    // playing. They are decoded again when they are next played.
+    // Frees the memory of the sounds that were loaded while SetDecodeOnDemand was on, except for sounds that
+    // are playing. Each freed sound is decoded again when it is next played.
     void FreeDecodedSounds();
 
     bool HasSound(const std::string& name);
@@ -68,8 +68,8 @@ public:
     // to this normal speed.
     void RefreshFrequency(const std::string& name); // nothing calls it
 
-    // Returns the number of the instance, or -1 if the sound is unknown or all its instances are playing. If
-    // the volume is negative, uses the sound's own volume.
+    // Plays a sound. Returns the number of the instance, or -1 if nothing was started, for example because
+    // all instances of the sound are playing. If the volume is negative, uses the sound's own volume.
     int Play(const std::string& name, float volume = -1.0f);
     // Plays a sound file that no document declares.
     int PlayFile(const std::string& fileName, bool looped, float volume);
@@ -90,8 +90,8 @@ public:
     float GetSoundVolume() const { return m_soundVolume; }
     void SetMusicSoundVolume(float volume);
 
-    // Each call of Pause needs a call of Resume. During a pause, looped and streamed sounds stop, and all
-    // other sounds play on silently.
+    // During a pause, looped and streamed sounds stop, and all other sounds play on silently. Each call of
+    // Pause needs a call of Resume.
     void Pause();
     void Resume();
     // Pauses or resumes the streamed sounds that are playing now. All other sounds continue.
@@ -100,8 +100,8 @@ public:
     void Enable(); // nothing calls it
     bool IsEnabled() const { return m_enabled; }
 
-    // Called by the streaming thread. Reads the next parts of streamed sounds, and releases the voices of
-    // sounds that have ended.
+    // Reads the next parts of streamed sounds, and releases the voices of sounds that have ended. The
+    // streaming thread calls this in each pass.
     void UpdateStreams();
 
 private:
@@ -135,7 +135,7 @@ private:
     // Reads and decodes the file. If the sound is streamed, only checks that the file is valid.
     static bool ReadSamples(const std::string& fileName, Sound& sound, SoundData& data);
 
-    // The caller must hold m_lock.
+    // The caller of these functions must hold m_lock.
     Sound* FindSound(const std::string& name);
     SoundInstance* FindInstance(int number);
     bool CreateBuffer(Sound& sound, const SoundData& data);

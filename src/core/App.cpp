@@ -11,13 +11,14 @@
 
 namespace {
 int pauseCount = 0;
-// True until the first call of SetPause, although the count is 0.
+// Starts as true although the count is 0: the game is paused until the first call of SetPause.
 bool paused = true;
 std::atomic<bool> quitting = false;
 bool testMode = false;
 bool graphics = true;
 
-// These values aren't members of a service, because the log and the destructors of services still use them.
+// These values aren't members of a service, because the log and the services' destructors use them while the
+// services are destroyed.
 const ResetAfterServices reset([] {
     pauseCount = 0;
     paused = true;
@@ -32,14 +33,14 @@ void SetPause(bool pause)
 {
     pauseCount += pause ? 1 : -1;
     Log("\tApp::SetPause(%s); ref = %i\n", pause ? "true" : "false", pauseCount);
-    // Stop here while the program quits: closing panels end their pauses, and this must not open the pause
-    // panel.
+    // Stop here if the program is quitting. Panels end their pauses when they close, and this must not open
+    // the pause panel.
     if (quitting)
         return;
 
     // While the window is in the background, the pause panel must be open whenever nothing else pauses the
-    // game. Open it before the signals are sent. The panel pauses the game again, so no signal reports that
-    // the game continues.
+    // game. Open it before the signals are sent: it pauses the game again, so no signal reports that the game
+    // continues.
     IApplication* application = IApplication::Current();
     if (application && !GetRunSettings().active) {
         if (pauseCount > 1)

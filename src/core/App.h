@@ -10,11 +10,11 @@ bool IsPaused();
 // True once the program has started to quit. Don't open windows or panels, or start sounds, from then on.
 bool IsQuitting();
 void SetQuitting();
-// True in an automatic run: nothing may wait for a click.
+// True in an automatic test run. Nothing may then wait for a click.
 bool IsTestMode();
 void SetTestMode(bool testMode);
-// False if the program was started with "-Without Graphics". It then has no window and no sound, and ignores
-// the loss of the focus.
+// False if the program was started with "-Without Graphics". It then shows no window, plays no sound, and
+// doesn't pause when it loses the focus.
 bool HasGraphics();
 void SetGraphics(bool graphics);
 } // namespace App

@@ -29,7 +29,7 @@ public:
     }
 
     bool HasFailed() const { return m_failed; }
-    // Call it if the data makes no sense. All later reads then fail too.
+    // Call this if the data makes no sense. All later reads then fail too.
     void Fail()
     {
         m_failed = true;

@@ -16,7 +16,7 @@ class Callback
 {
 public:
     void AddFunction(NodeCallback function);
-    // Holds only a weak reference to the owner. If the owner is destroyed before the end, its function isn't
+    // Adds a member function of the owner. If the owner is destroyed before the end, its function isn't
     // called.
     template <class T, class Base>
     void Add(T* owner, void (Base::*function)(TransformNode*))
@@ -26,9 +26,10 @@ public:
     }
 
     // Calls and removes all functions. Functions that are added during these calls wait for the next Invoke.
-    // False if there were none.
+    // False if there were no functions.
     bool Invoke() { return Invoke(nullptr, nullptr); }
-    // If a function destroys the node, the functions after it get null.
+    // Passes the node to the functions. If one of the functions destroys the node, the remaining functions
+    // get null.
     template <class Node>
     bool Invoke(Node* node)
     {

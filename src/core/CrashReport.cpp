@@ -28,7 +28,8 @@ constexpr std::string_view PACK_MAGIC = "KPDM";
 CrashReport::Settings settings;
 std::string crashName;
 
-// Prepared in advance for the crash handler, which can't allocate memory or rely on other data.
+// The paths that the crash handler needs. They are stored in advance, because the handler can't allocate
+// memory.
 constexpr std::size_t LONGEST_PATH = 4096;
 char dumpPath[LONGEST_PATH];
 char logPath[LONGEST_PATH];
@@ -64,7 +65,7 @@ std::string_view ReadChars(ByteReader& reader, std::size_t size)
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-// Both functions read a length, and then that many bytes.
+// ReadBytes and ReadText read a length, and then that many bytes.
 std::string_view ReadBytes(ByteReader& reader)
 {
     return ReadChars(reader, reader.ReadLittle32());
@@ -84,7 +85,8 @@ void OnException(const Crash& crash)
     crash.WriteDump(dumpPath);
     if (settings.sendAtOnce)
         Crash::Restart(SEND_SWITCH);
-    // Start another process to tell the player: this one may be too damaged to open a window.
+    // Start another process that shows a message to the player. This process may be too damaged to open a
+    // window.
     if (!App::IsQuitting() && !App::IsTestMode() && App::HasGraphics())
         Crash::Restart(MESSAGE_SWITCH);
 }
@@ -159,7 +161,8 @@ void SetProfileFiles(const std::string& common, const std::string& player)
     std::string bytes;
     AppendText(bytes, common);
     AppendText(bytes, player);
-    // Fill the buffer that isn't in use: the crash handler can still write the other one at any moment.
+    // Fill the buffer that isn't in use: a crash can happen at any moment, and the crash handler then saves
+    // the other buffer to a file.
     ProfilePaths& paths = profilePathBuffers[currentProfilePaths == &profilePathBuffers[0] ? 1 : 0];
     paths.size = bytes.copy(paths.data.data(), paths.data.size());
     currentProfilePaths = &paths;

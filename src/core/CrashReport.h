@@ -9,13 +9,15 @@
 // "-senddump".
 namespace CrashReport {
 struct Settings {
-    // All report files begin with this name. Blanks and characters outside ASCII become underscores.
+    // The names of all report files begin with this name. Blanks and characters outside ASCII become
+    // underscores.
     std::string applicationName;
     std::string version = "undefined_version";
     // The server that receives the reports. Empty for the server set in the build.
     std::string server;
     std::string uploadPath = "registrator/dump/dump.php";
-    // The text that the player sees after a crash. Empty for a text that names the report's folder.
+    // The text that the player sees after a crash. If it is empty, they see a default text that names the
+    // folder of the report.
     std::string message;
     // The folder of the report files.
     std::string folder;
@@ -24,8 +26,8 @@ struct Settings {
 
 enum class Start {
     Play,   // continue with the normal start
-    Done,   // quit: the last report was sent, or the player has read the crash message
-    Failed, // quit: the report or the message failed
+    Done,   // quit: the crash report was sent, or the player has closed the crash message
+    Failed, // quit: sending the report or showing the message failed
 };
 Start Install(const Settings& settings, const std::string& commandLine);
 
@@ -36,12 +38,12 @@ std::string GetMessage();
 // no player.
 void SetProfileFiles(const std::string& common, const std::string& player);
 
-// Sends the report of the last crash. True if the server accepted it.
+// Sends the report of the most recent crash. True if the server accepted it.
 bool Upload();
 
-// Writes the files into one pack. It contains "KPDM", the number of files, and then the path and the content
-// of each file, both with their length in front. Skips files that can't be read. True only if the pack
-// contains every file.
+// Writes the files into one pack. The pack starts with "KPDM" and the number of files. Then, for each file,
+// it contains the length of the path, the path, the length of the content, and the content. Skips files that
+// can't be read. Returns true only if the pack was written and contains every file.
 bool PackFiles(const std::vector<std::string>& files, const std::string& packPath);
 // Unpacks the files of a pack. The argument must start with the pack's path, in double quotes if it contains
 // blanks. The files go into a folder next to the pack, named like the pack without its extension. True only

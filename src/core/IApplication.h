@@ -32,8 +32,8 @@ public:
 
     // --- The pointer ---
 
-    // Called if a touch is close to the button, but not on it. Returns true if the point lies on a zone of
-    // the scene, which then gets the touch instead.
+    // Called if a touch is close to the button, but not on it. If this function returns true, the touch goes
+    // to a zone of the scene instead of the button.
     virtual bool IsTouchMeantForZone(const TransformNode& /*button*/, math::vector2 /*point*/)
     {
         return false;
@@ -41,7 +41,7 @@ public:
 
     // --- Called in each pass of the renderer ---
 
-    // Called after the scene has queued its drawables. You can queue more.
+    // Called after the scene has queued its drawables. The function can queue more of them.
     virtual void OnDraw(Gfx&) {}
     // Called after all quads of the pass have been created, and before they are drawn.
     virtual void OnBeginScene() {}

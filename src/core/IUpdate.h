@@ -17,7 +17,8 @@ public:
     // Called before the panels process the input of the frame.
     virtual void PreUpdate(float) {}
 
-    // Adds the object to the list again, or removes it without deleting it.
+    // Register adds the object to the list, unless it is already there. Unregister removes the object from
+    // the list without deleting it.
     void Register();
     void Unregister();
 };

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Records the input of a run in a file, one record per frame, and plays it back. The playback has the same
-// input, the same frame times and the same random numbers as the recording.
+// Records the mouse input of a run in a file, one record per frame, and plays it back. The playback has the
+// same mouse input, the same frame times and the same random numbers as the recording.
 namespace InputRecord {
 struct Frame {
     float rawTime = 0;

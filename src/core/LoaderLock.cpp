@@ -8,8 +8,8 @@
 #include <utility>
 
 namespace {
-// Not a recursive mutex, because LoaderRelease must release all levels at once. loaderDepth counts the
-// levels.
+// Not a recursive mutex, because LoaderRelease must release the lock at once, even if this thread has taken
+// it several times. loaderDepth counts the nested calls of Lock on this thread.
 std::mutex loaderMutex;
 thread_local int loaderDepth = 0;
 std::atomic<int> runningThreads = 0;

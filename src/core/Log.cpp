@@ -25,7 +25,8 @@ std::atomic<std::FILE*> logFile = nullptr;
 std::atomic<bool> hasOpenFailed = false;
 std::string& failedPath = *new std::string;
 
-// Created at the start, so that it is destroyed after all services that write to it.
+// Create the DelayedLog when the program starts. It is then destroyed after the services whose destructors
+// write to it.
 [[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
 
 // The time of the first log line, from System::GetCounter. 0 before that line.
@@ -59,14 +60,14 @@ const ResetAfterServices reset([] {
     GetLoggedOnce().lines.clear();
 });
 
-// The file must be unbuffered. The text is then written in one go, so lines of different threads never mix,
-// and no line is lost if the program crashes.
+// Writes the text to an unbuffered file in one go. So lines of different threads never mix, and no line is
+// lost if the program crashes.
 void WriteWhole(std::FILE* file, const char* text, std::size_t length)
 {
     std::fwrite(text, 1, length, file);
 }
 
-// If the log file couldn't be opened at the start, tries again: a full disk may have free space by now.
+// Returns the log file. If OpenLog couldn't open it, tries again: a full disk may have free space by now.
 std::FILE* FindLogFile()
 {
     if (hasOpenFailed.exchange(false))
@@ -74,8 +75,8 @@ std::FILE* FindLogFile()
     return logFile;
 }
 
-// Prints nothing when a player runs the game. The terminal then stays empty, so that an error message is
-// noticed.
+// Prints only in a test run or under a debugger. When a player runs the game, the terminal shows only serious
+// errors.
 void WriteDebugOutput(const char* text, std::size_t length)
 {
     static const bool debugged = System::IsDebuggerAttached();
@@ -83,7 +84,7 @@ void WriteDebugOutput(const char* text, std::size_t length)
         WriteWhole(stderr, text, length);
 }
 
-// Formats the text in a separate buffer first, because the arguments may point into the target.
+// Formats the text in a separate buffer first, because the arguments may point into `buffer`.
 template <std::size_t SIZE>
 const char* FormatInto(char (&buffer)[SIZE], const char* format, va_list arguments)
 {
@@ -96,7 +97,7 @@ const char* FormatInto(char (&buffer)[SIZE], const char* format, va_list argumen
     return buffer;
 }
 
-// Builds a UTF-16 text. Drops characters that don't fit into the buffers.
+// Builds a UTF-16 text. Drops characters that don't fit.
 class WideText
 {
 public:
@@ -131,7 +132,7 @@ private:
     std::size_t m_length = 0;
 };
 
-// One conversion in a wide format: %[flags][width][.precision][size]type.
+// One conversion in a format of FormatStringW: %[flags][width][.precision][size]type.
 struct Conversion {
     std::string narrow = "%"; // the same conversion for the 8-bit printf
     bool left = false;
@@ -140,7 +141,7 @@ struct Conversion {
     std::string size;
     char16_t type = 0;
 
-    // Reads the conversion after the '%', and moves p behind its type.
+    // Reads the conversion after the '%', and moves p to the character that follows the conversion.
     explicit Conversion(const char16_t*& p)
     {
         const auto isOneOf = [&](std::u16string_view units) {

@@ -27,7 +27,7 @@ void DebugOutput(const char* text);
 // Formats a text like printf. The result is valid until the same thread calls the same function again.
 const char* FormatString(const char* format, ...) PRINTF_LIKE(1, 2);
 const char* FormatString2(const char* format, ...) PRINTF_LIKE(1, 2);
-// Here %s and %ls take UTF-16 texts, and %hs takes 8-bit texts.
+// Like FormatString, but %s and %ls take UTF-16 texts, and %hs takes 8-bit texts.
 const char16_t* FormatStringW(const char16_t* format, ...);
 
 // Collects lines during time-critical work. Save then appends them to the log file in one go.

@@ -17,7 +17,7 @@ bool RunSettings::IsMobile() const
 
 RunSettings& GetRunSettings()
 {
-    // Never freed: services still read the settings while they are destroyed.
+    // Never freed, because the destructors of services still read the settings.
     static auto* const settings = new RunSettings;
     return *settings;
 }

@@ -4,11 +4,12 @@
 
 // Settings of this run, which all code may read. The application and the start-up documents set them.
 struct RunSettings {
-    // Two letters. Change it with Application::SetLanguage, which also passes it to the file functions.
+    // A language code of two letters. Change the language with Application::SetLanguage, which also passes it
+    // to the file functions.
     std::string language = "en";
     // The panel to open after the start-up.
     std::string firstPanel;
-    // Put in front of a film's path on slow machines, to play a smaller version of the film.
+    // The prefix for the paths of smaller films, which are played on slow machines.
     std::string filePrefix;
 
     std::string appName;
@@ -27,8 +28,8 @@ struct RunSettings {
     int mobile = -1;
     // The number of the platform that the data was made for.
     int platformCode = 2;
-    // A press becomes a drag after this time in seconds, or after this distance. On a mobile device, the
-    // distance is multiplied by mobileDragFactor, because a finger is less exact than a mouse.
+    // A press becomes a drag after this time in seconds, or after this distance in virtual units. On a mobile
+    // device, the distance is multiplied by mobileDragFactor, because a finger is less exact than a mouse.
     float dragTime = 0.4f;
     float dragDistance = 20.0f;
     float mobileDragFactor = 2.5f;

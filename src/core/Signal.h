@@ -10,29 +10,29 @@
 
 // The broadcast channels. The comments name the argument of each signal.
 enum SignalChannel {
-    SIGNAL_PANEL_CREATED = 0,      // PaneObject
-    SIGNAL_PANEL_SET_UP = 1,       // PaneObject
-    SIGNAL_PANEL_DESTROYED = 2,    // PaneObject
-    SIGNAL_BUTTON_PRESSED = 3,     // PanelControlButton
-    SIGNAL_BUTTON_ENTERED = 4,     // PanelControl
-    SIGNAL_BUTTON_NORMAL = 5,      // PanelControl
-    SIGNAL_SLIDER_COMMITTED = 6,   // PanelControlSliderHor
-    SIGNAL_SLIDER_MOVED = 7,       // PanelControlSliderHor
-    SIGNAL_ANIMATION_COMPLETE = 8, // TransformNode, null if a handler has destroyed it
-    SIGNAL_PROGRESS_CHANGED = 9,   // PanelControlProgress
-    SIGNAL_ANIMATION_EVENT = 10,   // event number
-    SIGNAL_PAUSE = 11,             // 1 paused, 0 running
-    SIGNAL_ACTIVATION = 12,        // 1 the window is active, 0 it isn't
-    SIGNAL_FADE_SCREEN = 13,       // 1 dim, 0 undim
-    SIGNAL_TUTORIAL_EVENT = 14,    // column of the event in the tutorial's table
-    SIGNAL_TUTORIAL_STEP_TAKEN = 15,
-    SIGNAL_TUTORIAL_STEP_SHOWN = 16,
-    SIGNAL_EMITTER_FINISHED = 17, // ParticleEmitter
-    SIGNAL_SCORES_FINISHED = 18,
-    SIGNAL_NODE_VISIBILITY = 19, // TransformNode
-    SIGNAL_TUTORIAL_ACTIVE = 20,
-    SIGNAL_TOUCH_CANCELLED = 21, // number of the touch
-    SIGNAL_LOGO_STEP = 36,       // 1 no logo is left, 0 the next logo was opened
+    SIGNAL_PANEL_CREATED = 0,        // PaneObject
+    SIGNAL_PANEL_SET_UP = 1,         // PaneObject
+    SIGNAL_PANEL_DESTROYED = 2,      // PaneObject
+    SIGNAL_BUTTON_PRESSED = 3,       // PanelControlButton
+    SIGNAL_BUTTON_ENTERED = 4,       // PanelControl
+    SIGNAL_BUTTON_NORMAL = 5,        // PanelControl
+    SIGNAL_SLIDER_COMMITTED = 6,     // PanelControlSliderHor
+    SIGNAL_SLIDER_MOVED = 7,         // PanelControlSliderHor
+    SIGNAL_ANIMATION_COMPLETE = 8,   // TransformNode, or null if a handler has destroyed it
+    SIGNAL_PROGRESS_CHANGED = 9,     // PanelControlProgress
+    SIGNAL_ANIMATION_EVENT = 10,     // event number
+    SIGNAL_PAUSE = 11,               // 1 paused, 0 running
+    SIGNAL_ACTIVATION = 12,          // 1 the window is active, 0 it isn't
+    SIGNAL_FADE_SCREEN = 13,         // 1 dim, 0 undim
+    SIGNAL_TUTORIAL_EVENT = 14,      // column of the event in the tutorial's table
+    SIGNAL_TUTORIAL_STEP_TAKEN = 15, // flag of the event's cell in the tutorial's table
+    SIGNAL_TUTORIAL_STEP_SHOWN = 16, // index of the step
+    SIGNAL_EMITTER_FINISHED = 17,    // ParticleEmitter
+    SIGNAL_SCORES_FINISHED = 18,     // always 1
+    SIGNAL_NODE_VISIBILITY = 19,     // TransformNode
+    SIGNAL_TUTORIAL_ACTIVE = 20,     // 1 started, 0 ended
+    SIGNAL_TOUCH_CANCELLED = 21,     // number of the touch
+    SIGNAL_LOGO_STEP = 36,           // 1 no logo is left, 0 the next logo was opened
     SIGNAL_COUNT = 37,
 };
 
@@ -97,7 +97,7 @@ public:
     void DisconnectAll();
     // Calls all slots that were connected at the start of the call, except those that are disconnected before
     // their turn. Handlers may connect, disconnect and destroy any slot, and may emit signals themselves. If
-    // a handler destroys the object in the argument, the handlers after it get null.
+    // a handler destroys the object in the argument, the remaining handlers get null.
     void Emit(SignalArgument argument);
 
 private:

@@ -7,7 +7,7 @@ using Callbacks = std::vector<void (*)()>;
 
 void DestroyServices();
 
-// Never freed: static objects that are destroyed after the services may still create a new one.
+// Never freed: static objects that are destroyed after the services may still add a new service.
 Callbacks& GetServices()
 {
     static auto* const callbacks = [] {
@@ -43,8 +43,8 @@ void SingletonRegistry::Add(void (*destroy)())
 void SingletonRegistry::DestroyAll()
 {
     DestroyServices();
-    // Don't run the resets in DestroyServices, which is also called at exit: some of their state is already
-    // destroyed by then.
+    // Don't run the resets in DestroyServices. It is also called at exit, when some of the variables that the
+    // resets use are already destroyed.
     for (const auto reset : GetResets())
         reset();
 }

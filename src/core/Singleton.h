@@ -8,13 +8,13 @@ class SingletonRegistry
 public:
     static void Add(void (*destroy)());
     // Destroys all services, and then runs all resets (see ResetAfterServices), so that a new run can start
-    // in the same process. If the program doesn't call it, the services are still destroyed at exit, but the
-    // resets don't run.
+    // in the same process. Without this call, the services are still destroyed at exit, but the resets don't
+    // run.
     static void DestroyAll();
 };
 
-// Resets state that can't be a member of a service, because threads or the destructors of services still use
-// it. Write this in the file that contains the state:
+// Resets state that can't be a member of a service, because threads or destructors use it while the services
+// are being destroyed. Write this in the file that contains the state:
 //
 //     const ResetAfterServices reset([] { language = "en"; });
 struct ResetAfterServices {

@@ -38,7 +38,7 @@ const char16_t* NarrowToWide(const char* text);
 std::string WideToUtf8(std::u16string_view text);
 std::u16string Utf8ToWide(std::string_view text);
 
-// A value from the data: nothing, a text, an integer or a float.
+// A value from the data: nothing, a text, an integer or a float. Nothing uses this type.
 using TaggedValue = std::variant<std::monostate, std::string, int, float>;
 
 bool IntLess(const int* a, const int* b); // nothing calls it

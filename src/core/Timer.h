@@ -26,7 +26,7 @@ public:
     // Override the measured times, for input playback and tests with a fixed clock.
     void SetDeltaTime(double seconds);
     void SetRawDeltaTime(double seconds);
-    // While this is set, Step doesn't measure the times, but keeps those that were set.
+    // While this is set, Step doesn't measure the times. The times set by the two functions above stay valid.
     static void SetPlayback(bool playing);
 
     // Call this after a long operation, so that the operation doesn't count as part of a frame.
@@ -44,7 +44,7 @@ public:
     // Returns the number of a clock: 0 for "time", 1 for any other name, and -1 for null. Animated objects
     // store this number.
     static int GetTimeSource(const char* name);
-    // Adds the length of the last frame to `time` if the source is 0. Otherwise returns `time` unchanged.
+    // Returns `time`, plus the length of the last frame if `source` is 0.
     float Advance(int source, float time) const;
 
     // Adds a frame of this length. Step calls it with the measured time.

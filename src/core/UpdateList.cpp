@@ -18,7 +18,7 @@ void UpdateList::Remove(IUpdate* object)
 
 void UpdateList::PreUpdate(float time)
 {
-    // Use an index, because objects may add others to the list.
+    // Use an index, because an object may add other objects to the list.
     for (std::size_t i = 0; i < m_entries.size(); ++i)
         if (IUpdate* object = m_entries[i].object; object && !m_entries[i].finished)
             object->PreUpdate(time);
@@ -34,7 +34,8 @@ void UpdateList::Update(float time)
         ++m_entries[i].running;
         const bool stays = object->Update(time);
 
-        // The object may have removed itself from the list, or been destroyed.
+        // The object may have removed itself from the list, or been destroyed. In both cases, entry.object is
+        // null.
         Entry& entry = m_entries[i];
         --entry.running;
         if (!stays)
@@ -44,8 +45,8 @@ void UpdateList::Update(float time)
             delete object;
         }
     }
-    // Only the outermost call may erase entries: an object that plays back a recording runs whole frames
-    // inside its Update.
+    // A nested call must not erase entries, because the outer call still loops over them. Calls are nested
+    // while an object plays back a recording: it runs whole frames inside its Update.
     if (--m_depth == 0)
         std::erase_if(m_entries, [](const Entry& entry) { return !entry.object; });
 }

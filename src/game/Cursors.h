@@ -1,7 +1,7 @@
 #pragma once
 
-// The kinds of cursor, with the numbers that the data uses. The tag of an exit's zone is the number of an
-// arrow, or 0 for CURSOR_DOWN.
+// The kinds of cursor, with the numbers that the data uses. The zone of an exit stores the number of its
+// cursor as its tag, where 0 also means CURSOR_DOWN.
 constexpr int CURSOR_PLAIN = 0;
 constexpr int CURSOR_USE = 1;
 constexpr int CURSOR_ZOOM = 2;

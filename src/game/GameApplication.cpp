@@ -19,7 +19,8 @@ const std::string* GetCurrentChapter()
 void GameApplication::InitializeSingletons()
 {
     Profile::Instance().SetChapterSource(GetCurrentChapter);
-    // Let SingletonRegistry destroy the manager, because it must outlive the panels: their levels need it.
+    // Create the manager before the engine's services, so that SingletonRegistry destroys it after them. The
+    // levels need it until the last panel is destroyed.
     CreateGameManager().release();
     SingletonRegistry::Add([] { delete GameManager::Current(); });
     CreateEngineServices();
@@ -44,8 +45,8 @@ void GameApplication::InitializeProfile()
 
 bool GameApplication::Update()
 {
-    // Delete ended levels only after the outermost update: an update may play a recording, which runs whole
-    // frames inside it.
+    // Delete ended levels only after the outermost update: an update may play a recording, and so run whole
+    // frames with updates of their own.
     ++m_updateDepth;
     const bool goesOn = Application::Update();
     if (--m_updateDepth == 0 && GameManager::Current())

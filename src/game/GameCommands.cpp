@@ -1,5 +1,5 @@
 // The script commands that access the game: the player's values, collections, achievements and the current
-// level. Also lets scripts wait, with the game manager's delayed calls.
+// level. Also connects ScriptClock to the game manager, so that scripts can wait.
 
 #include "game/GameLevel.h"
 #include "game/GameManager.h"

@@ -118,7 +118,7 @@ void GameLevel::UpdateTimers(float time)
 {
     if (CountDown(m_lockTimeLeft, time))
         SetInputLocked(false);
-    // While the diary or a notice hides the remark, the player can't read it, so stop its timer.
+    // Stop the remark's timer while the diary or a notice hides the remark: the player can't read it then.
     if (!IsUnderDialog())
         m_text.UpdateTimer(time);
     if (HasHintTimer())
@@ -161,7 +161,8 @@ void GameLevel::RunOnClose()
 {
     m_pauseSlot.Disconnect();
     m_touchSlot.Disconnect();
-    // At exit, some panels outlive the game's services. Then there is nothing left to save to.
+    // Don't call OnClose if the game's services no longer exist, because the level can't save anything then.
+    // Some panels outlive the services at exit.
     if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
         return;
     {
@@ -175,7 +176,7 @@ void GameLevel::OnClose()
 {
     CancelAllDrags(true, false);
     RemoveTutorials();
-    // Close the remark with the level: no other code would close it in time.
+    // Close the remark with the level. A closed level isn't updated, so the remark's timer would never end.
     if (m_text.GetPanel() && PanelManager::IsAlive())
         HideTutorialText();
     if (m_bonusReplay) {
@@ -295,7 +296,8 @@ bool GameLevel::IsTouchMeantForZone(const TransformNode& button, math::vector2 p
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
-    // Also count a zone that a tutorial blocks at the moment: the player means the zone, not the button.
+    // Include zones that a tutorial blocks at the moment: a touch on such a zone isn't meant for the button,
+    // either.
     Model* there = FindAnsweringZone(point);
     // The zone may be the exit that leads back, which answers along the whole lower edge. Here, the finger
     // must lie on the zone itself.

@@ -21,13 +21,14 @@
 class Gfx;
 struct advTransition;
 
-// Base class of every scene, close-up and puzzle. Opens the panel "CHAPTER_LEVEL", and calls its own On...
-// functions when the player clicks or drags something there. The classes in game/level/ do the work.
+// Base class of every scene, close-up and puzzle. A level opens the panel "CHAPTER_LEVEL", and its On...
+// functions are called when the player clicks or drags something there. The classes in game/level/ do the
+// work.
 //
-// Create a level with new. Once it is open, don't delete it: it ends with its panel, or after Close. Any call
-// that may make the player travel can therefore end the level. An ended level is off the stack, and all
-// references to it are empty, but its memory is only freed after the frame. So the level's code can always
-// continue, but must check IsClosed before it accesses a node.
+// Create a level with new. Once it is open, don't delete it: it ends with its panel, or after Close. So any
+// call that may make the player travel can end the level. An ended level is no longer on the game manager's
+// stack, and all references to it are empty, but its memory is only freed at the end of the frame's update.
+// So its code can continue, but must check IsClosed before it accesses a node.
 class GameLevel : public CustomData
 {
 public:
@@ -43,18 +44,21 @@ public:
     // profile.
     void SetBonusReplay(bool replay);
     void SetGameplayPanelName(const std::string& name) { m_gameplayPanelName = name; }
-    // If ownRoot is set, the level is shown above the open level, as a close-up is.
+    // If ownRoot is set, the level gets its own root node above the open level, like a close-up. Otherwise,
+    // the level is attached to the zoom node.
     virtual void SetupRoot(bool ownRoot, const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter);
     virtual void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                       const std::string& previousChapter);
-    // Init calls this first. For a level that is only queried and never shown, this call is enough.
+    // Sets the level's names and its default scope. Init calls this function, too. For a level that you only
+    // query and never show, call this function instead of Init.
     void SetNames(const std::string& level, const std::string& chapter);
     virtual void CreateGamePanel(const std::string& level, const std::string& chapter,
                                  const std::string& previousLevel, const std::string& previousChapter);
     virtual void SetGamePanel(PaneObject* panel);
-    // Sets where the profile keeps this level's values. The default is "CHAPTER_LEVEL". The scope is selected
-    // now, during OnClose, and whenever the level becomes current again.
+    // Sets the scope of the profile in which this level's values are stored, and selects this scope. The
+    // default is "CHAPTER_LEVEL". The scope is selected again during OnClose, and whenever the level becomes
+    // current again.
     void SetScope(const std::string& scope);
     virtual void OnStart() {}
 
@@ -64,7 +68,8 @@ public:
     bool IsBonusReplay() const { return m_bonusReplay; }
     // Null if the level has no panel description, and after the panel was destroyed.
     PaneObject* GetGamePanel() const { return m_gamePanel.Get(); }
-    // The name of the bar's panel, and whether the level uses its variant for wide screens.
+    // The name of the bar's panel. If UseWidePanel returns true, wide screens use the panel "NAME_wide"
+    // instead.
     virtual std::string GetGameplayPanelName() const { return m_gameplayPanelName; }
     virtual bool UseWidePanel() const { return true; }
 
@@ -96,8 +101,8 @@ public:
     virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
     bool IsDeactivated() const { return m_deactivated; }
 
-    // If `now` is set, closes the panel at once, and the manager removes the level in its next update.
-    // Otherwise, both happen in that update.
+    // Closes the level and its panel: at once if `now` is set, otherwise in the game manager's next update.
+    // In both cases, that update removes the level from the stack.
     virtual void Close(bool now);
     bool IsCloseRequested() const { return m_closeRequested; }
     // Calls OnClose once, with the level's scope selected. Always use this function instead of calling
@@ -110,7 +115,7 @@ public:
     // --- Input as a whole ---
 
     // Locks the level against presses, clicks and new drags, and hides the cursor or the dragged items. While
-    // an InputHold exists, unlocking has no effect.
+    // an InputHold exists, the level stays locked even if `locked` is false.
     virtual void SetInputLocked(bool locked);
     virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
     // Locks the input for some seconds. If the input is already locked for longer, or without a time limit,
@@ -128,7 +133,7 @@ public:
     // and drops then have no effect. Unless the level is closed, its timers and animations continue.
     bool IsOutOfReach() const;
     // True if a modal panel, such as a question or the diary, is open above the level and gets all clicks.
-    // Automatic play continues.
+    // The cheat CHEAT_AUTO_PLAY can skip the level even then.
     bool IsUnderDialog() const;
     // True if no lock, film, fade or dialog keeps the player from clicking in the level.
     bool TakesInput() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
@@ -137,31 +142,35 @@ public:
     // True if the touch goes down in this frame. False for the second press of a double click, if another
     // object has taken the first.
     bool IsPress(int touch) const;
-    // A mouse clicks when its button goes down, a finger when it is lifted.
+    // True if the touch clicks in this frame. A mouse clicks when its button goes down, a finger when it is
+    // lifted.
     virtual bool IsClick(int touch) const;
     // Returns the object that takes presses on this zone, and so also gets the second press of a double
     // click. By default this is the level, so that the second press can act on any of its zones.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
-    // Two taps on neighbouring zones may look like a double tap. True if the second tap was meant for this
-    // zone all the same.
+    // True if the newest tap was meant for this zone, although it looks like the second half of a double tap
+    // on a neighbouring zone.
     virtual bool IsTappedAfterNeighbour(Model& /*zone*/) { return false; }
-    // Calls `use` for a press on the zone, and returns its result. If `use` returns true, GetPressTaker's
-    // object counts as the taker of the press, even if `use` has destroyed it. If the press is the second of
-    // a double click, and another object took the first, returns false without calling `use`.
+    // Calls `use` for a press on the zone, and returns its result. If `use` returns true, the object that
+    // GetPressTaker returns for the zone has taken the press.
+    //
+    // If the press is the second of a double click, and another object took the first press, returns false
+    // without calling `use`.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
-    // Decides which zone answers if a finger hits several. If true, the nearest one answers. Otherwise, the
-    // one that a mouse would reach.
+    // True if a finger that touches several zones acts on the nearest one. Otherwise, the finger acts on the
+    // zone that a mouse click would reach.
     virtual bool PrefersNearest() const { return true; }
-    // How far beside a zone a mouse click still counts for it, if no other zone lies there.
+    // A mouse click is also offered to zones that are at most this far away, after the zones that it hits.
     virtual float GetClickMargin() const { return 0; }
     // True if the touch may start something in the level. False outside the input areas of a tutorial, and on
     // a menu zone if checkMenu is set.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
-    // Returns the touch of a click in this frame that nothing has taken; -1 for none.
+    // Returns a touch that has clicked in this frame, and that no other code has captured. -1 if there is
+    // none.
     int FindUntakenClick() const;
-    // True if the player has clicked beside the picture of a close-up, which closes the close-up. The second
-    // click of a slow double click doesn't count, because the zone that opened the close-up may lie there.
+    // True if the player clicks outside `picture` in this frame. A close-up closes on such a click. The
+    // second click of a slow double click doesn't count, because the first may have opened the close-up.
     bool IsClickedBeside(Model& picture) const;
 
     // --- Click zones. Only models can be zones; null is ignored. ---
@@ -170,9 +179,11 @@ public:
     bool RemoveZone(TransformNode* node) { return m_zones.Remove(node); }
     const std::vector<ref<Model>>& GetZones() const { return m_zones.Get(); }
 
-    // True if the zone can take the hover. Presses and clicks are offered to the zone in any case.
+    // True if the pointer can hover over the zone. Presses and clicks are offered to the zone even if this is
+    // false.
     virtual bool IsZoneVisible(Model* zone) { return zone->IsVisible(false); }
-    // Return false to refuse the hover: then the next zone under the pointer is tried.
+    // Called when the pointer enters or leaves the zone. If this returns false when the pointer enters, the
+    // next zone under the pointer is tried.
     virtual bool OnZoneHover(Model* /*zone*/, bool /*entered*/) { return true; }
     // Return true to take the touch: then no other zone gets it.
     virtual bool OnZonePress(Model* /*zone*/, int /*touch*/) { return false; }
@@ -181,24 +192,24 @@ public:
 
     // True if the zone would answer a click now, provided that no other zone takes the click first.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
-    // True if the zone is an exit to another place. A tap must hit an exit exactly. A tap close to an exit is
-    // meant for an object in front of it, which the exit's zone leaves out.
+    // True if the zone is an exit to another place. A tap must hit an exit exactly: a tap that only comes
+    // close is probably meant for an object in front of the exit.
     virtual bool IsExitZone(Model* /*zone*/) { return false; }
-    // Along the lower edge of a scene, a click that no other zone answers takes the exit that leads back.
-    // IsOnExitBack returns whether this is true at a point. FindExitBack returns the zone of that exit, or
-    // null.
+    // If the player clicks in the strip along the lower edge of a scene and hits no other zone, they take the
+    // exit that leads back. IsOnExitBack returns whether the point lies in this strip. FindExitBack returns
+    // the zone of the exit, or null.
     virtual bool IsOnExitBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindExitBack() { return nullptr; }
     // FindAnsweringZone returns the zone that a click at this point would reach. FindClickPoint returns a
     // point at which a click reaches this zone, and which a hint can mark.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindClickPoint(Model& zone) const { return m_zones.FindClickPoint(zone); }
-    // True if a finger beside the button lies on a zone that answers. The touch is then meant for the zone,
-    // not for the button. Always false for a button that is neither in the bar nor in the game panel, because
-    // such a button's panel hides the zones.
+    // True if a finger that comes near the button lies on a zone that reacts to clicks. The touch is then
+    // meant for the zone, not for the button. Always false for a button that is neither in the bar nor in the
+    // game panel, because such a button's panel hides the zones.
     bool IsTouchMeantForZone(const TransformNode& button, math::vector2 point) const;
 
-    // Nothing calls it.
+    // Nothing calls SetHoverZone.
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
@@ -217,28 +228,30 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
-    // Returns the upper edge of the area on the screen in which clicks belong to the bar: with an open drawer
-    // if drawerUp is set, otherwise with a closed or pinned drawer.
+    // Returns the y coordinate of the bar's upper edge on the screen. Clicks below this edge don't reach the
+    // level. If drawerUp is set, the edge is that of the open drawer.
     virtual float GetTopOfBar(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---
 
-    // Also makes the node a click zone, which it remains after RemoveDragableItem (except in advAdventure2).
+    // Makes the node draggable, and adds it to the click zones. After RemoveDragableItem, it is still a click
+    // zone (except in advAdventure2).
     virtual void AddDragableItem(TransformNode* node) { m_drags.AddItem(node); }
     virtual bool RemoveDragableItem(TransformNode* node) { return m_drags.RemoveItem(node); }
     virtual bool RemoveDragableItemByName(const std::string& name) { return m_drags.RemoveItemByName(name); }
     static bool IsDragable(const TransformNode* node) { return LevelDrags::IsDragable(node); }
-    // Puzzles reorder this list and remove entries. The entry of a destroyed node is an empty reference.
+    // The items that can be dragged. Puzzles reorder this list and remove entries. The entry of a destroyed
+    // node is an empty reference.
     std::vector<ref<TransformNode>>& GetDragableItems() { return m_drags.GetItems(); }
     const std::vector<ref<TransformNode>>& GetDragableItems() const { return m_drags.GetItems(); }
 
     void AddDropZone(TransformNode* node) { m_drags.AddDropZone(node); }
     bool RemoveDropZone(TransformNode* node) { return m_drags.RemoveDropZone(node); }
-    // Nothing calls it.
+    // Nothing calls RemoveDropZoneByName.
     bool RemoveDropZoneByName(const std::string& name) { return m_drags.RemoveDropZoneByName(name); }
     const std::vector<DropZone>& GetDropZones() const { return m_drags.GetDropZones(); }
 
-    // On by default: an item jumps so that its point "Cursor" lies under the pointer.
+    // On by default. When a drag starts, the item jumps so that its point "Cursor" lies under the pointer.
     void SetSnapToCursor(bool snap) { m_drags.snapToCursor = snap; }
     // On by default: several fingers can drag at once.
     void SetMultiDrag(bool multi) { m_drags.multiDrag = multi; }
@@ -248,13 +261,14 @@ public:
 
     // --- A drag, from its start to its end ---
 
-    // If pickUp is set, the item stays where it is, and the next click drops it.
+    // Starts to drag the node. If pickUp is set, the item stays where it is, and the next click uses it on
+    // the drop zone under the pointer.
     bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp)
     {
         return m_drags.Start(node, touch, animateSnap, pickUp);
     }
-    // For code other than the level's own input, such as the inventory. Puts a picked-up item back first.
-    // Does nothing while another item is being dragged.
+    // Like StartDrag, but for code outside the level, such as the inventory. Puts a picked-up item back
+    // first. Does nothing while another item is being dragged.
     virtual bool TryStartDrag(TransformNode* node, int touch, bool pickUp)
     {
         return m_drags.TryStart(node, touch, pickUp);
@@ -266,14 +280,17 @@ public:
     virtual void OnDragMove(TransformNode* /*item*/) {}
     virtual void OnDragOverZone(TransformNode* /*item*/, Model* /*zone*/, bool /*inside*/) {}
 
-    // Calls OnDrop for each target, until a target takes the item.
+    // Calls OnDrop for each target, until a target takes the item. Returns true if one has taken it.
     virtual bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag);
-    // Return true if the level has taken the item. The level must then end the drag itself. If no target
-    // takes the item, the last call has a null target.
+    // Called when the item is dropped on the target. Return true if the level has taken the item. The level
+    // must then end the drag itself. If no target takes the item, OnDrop is called once more, with a null
+    // target.
     virtual bool OnDrop(TransformNode* /*item*/, Model* /*target*/) { return false; }
 
-    // goBack: a lifted item glides home, or stays put if noAnimation is set. remove: an item that doesn't go
-    // back can't be dragged any more. False if the node has no drag.
+    // Ends the drag of the node. Returns false if the node has no drag.
+    //
+    // If goBack is set, a lifted item glides back to its old place. If noAnimation is also set, the item
+    // stays where it is. If remove is set and goBack isn't, the item can't be dragged any more.
     bool EndDrag(TransformNode* node, bool goBack = true, bool noAnimation = false, bool remove = false)
     {
         return m_drags.End(node, goBack, noAnimation, remove);
@@ -303,7 +320,7 @@ public:
     virtual TransformNode* GetZoomNode() const { return LevelView::GetZoomNode(); }
     // The level's own root if it has one, otherwise the zoom node.
     TransformNode* GetLevelRoot() const { return m_view.GetRoot(); }
-    // Reads the position and the zoom from the attributes of the game panel.
+    // Sets the view to the position and the zoom in the game panel's attributes.
     virtual void SetInitialView() { m_view.SetInitialView(GetGamePanel()); }
     virtual bool IsZoomEnabled() const { return false; }
     // Zooms to this factor. The point of the scene at `centre` keeps its place on the screen.
@@ -346,7 +363,7 @@ public:
     void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
     int GetSkipProgress() const;
     bool IsSkipReady() const { return GetSkipProgress() >= 100; }
-    // False if the level is already won or can't be skipped.
+    // Wins the level for the player. Returns false if the level is already won or can't be skipped.
     virtual bool Skip();
 
     // --- Winning ---
@@ -368,18 +385,19 @@ public:
     // Always false in a replay, whose results are discarded at the end.
     bool AreAchievementsEnabled() const { return m_achievementsEnabled && !m_bonusReplay; }
 
-    // --- Panels over the picture. Null for a name without a description ---
+    // --- Panels over the picture. The functions return null for a name without a description. ---
 
-    // Returns the open panel of that name, or opens it. The panel stays open.
+    // Returns the open panel of that name, or opens it. The panel stays open until other code closes it.
     virtual PaneObject* AddAnimationPanel(const std::string& name);
     // Opens a new panel each time. The panel closes when its animation ends.
     virtual PaneObject* StartEffect(const std::string& name);
-    // Also locks the input and the profile while the effect plays.
+    // Like StartEffect, but also locks the input and the profile while the effect plays.
     virtual PaneObject* StartLockingEffect(const std::string& name);
     // Closes the effect. Returns its panel if that is still fading out, otherwise null.
     virtual PaneObject* StopEffect(const std::string& name);
     static void OnEffectFinished(TransformNode* node);
-    // Called on the current level when an effect ends. Return false to keep the effect's panel open.
+    // Called on the current level when an effect or a film ends. Return false to keep the panel of an effect
+    // open.
     virtual bool OnAnimationComplete(const std::string& /*name*/) { return true; }
 
     // --- Remarks: short texts that are shown for a few seconds ---
@@ -395,7 +413,8 @@ public:
     Model* GetTutorialTextControl() { return m_text.OpenControl(); } // nothing calls it
     void OnTutorialTextFaded(TransformNode* node) { m_text.OnFaded(node); }
     bool IsTutorialTextFading() const { return m_text.IsFading(); }
-    // The open panel, and the panel that was closed last, while it fades out.
+    // GetTutorialTextPanel returns the open panel. GetClosedTutorialTextPanel returns the panel that was
+    // closed last, until it has faded out. Both can return null.
     PaneObject* GetTutorialTextPanel() const { return m_text.GetPanel(); }
     PaneObject* GetClosedTutorialTextPanel() const { return m_text.GetClosedPanel(); }
 
@@ -413,8 +432,9 @@ public:
 protected:
     // Called when the level closes, while its nodes still exist. Other code must call RunOnClose instead.
     void OnClose() override;
-    // Override this to release at once what other code may wait for, such as locks of the profile. The
-    // destructor only runs after the frame.
+    // Called once, when the level ends. Override this to release locks of the profile, and everything else
+    // that other code may be waiting for. The destructor would be too late, because it only runs at the end
+    // of the frame's update.
     virtual void OnEnd() {}
 
 private:
@@ -423,8 +443,8 @@ private:
 
     void OnPanelDestroyed() final { RunOnClose(); }
     bool DeleteWithPanel() final;
-    // Takes the level off the stack and empties all references to it. The manager deletes the level after the
-    // frame.
+    // Takes the level off the stack and empties all references to it. The manager deletes the level at the
+    // end of the frame's update.
     void End(bool activateNext);
     void OnPauseSignal(SignalArgument paused) { OnPause(paused.AsInt() != 0); }
     void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }

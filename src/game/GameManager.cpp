@@ -15,7 +15,8 @@
 namespace {
 GameManager* current = nullptr;
 
-// If a closed level has no panel, only the manager can delete it.
+// True if the manager must delete the level: closing was requested, or the level is closed and no panel will
+// delete it.
 bool IsToBeDisposedOf(const GameLevel* level)
 {
     return level->IsCloseRequested() || (level->IsClosed() && !level->GetPanel());
@@ -42,7 +43,7 @@ GameManager::GameManager()
 GameManager::~GameManager()
 {
     current = nullptr;
-    // All other levels are deleted with their panels.
+    // Delete only the levels without a panel. All others are deleted with their panels.
     for (GameLevel* level : m_levels) {
         if (!level->GetPanel())
             delete level;
@@ -118,7 +119,8 @@ void GameManager::DisposeOf(GameLevel& level)
     const ref<GameLevel> uncovered(wasOnTop ? GetCurrentLevel() : nullptr);
     level.Close(true);
     level.End(false);
-    // Code that was notified of the panel's end may have opened another level.
+    // Only activate the uncovered level if it is still on top: code that was notified of the panel's end may
+    // have opened another level.
     if (uncovered && uncovered.Get() == GetCurrentLevel())
         ActivateCurrentLevel();
 }

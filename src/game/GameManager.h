@@ -49,7 +49,7 @@ public:
 
     // Null if there is no level.
     GameLevel* GetCurrentLevel() const { return m_levels.empty() ? nullptr : m_levels.back(); }
-    // The current level, or null if that is closed and only its panel is still fading out.
+    // The current level. Null if there is none, or if it is closed and only its panel is still fading out.
     GameLevel* GetOpenLevel() const;
     // From bottom to top. The list changes whenever a level opens or closes.
     const std::vector<GameLevel*>& GetLevels() const { return m_levels; }
@@ -57,12 +57,12 @@ public:
     // True if something lies over the current level, such as a film, and keeps the player from using it.
     virtual bool IsLevelCovered() const { return false; }
 
-    // A level calls these two when it is created and when it ends. If activateNext is set, removing the top
-    // level activates the level below.
+    // A level calls AddLevel when it is created, and RemoveLevel when it ends. If activateNext is set,
+    // removing the top level activates the level below.
     void AddLevel(GameLevel* level);
     void RemoveLevel(GameLevel* level, bool activateNext);
-    // Passes an ended level to the manager. The level's code may still be running, so the application calls
-    // DeleteEndedLevels after the frame.
+    // Passes an ended level to the manager. The level's code may still be running, so the application only
+    // calls DeleteEndedLevels at the end of the frame's update.
     void DeleteAfterFrame(GameLevel& level);
     void DeleteEndedLevels();
     // While suspended, new levels don't join the stack. For levels that are only queried and then deleted.
@@ -71,10 +71,10 @@ public:
 
     // Selects, in the profile, the scope of the topmost level that isn't closed, if there is one.
     void SelectCurrentScope() const;
-    // Runs OnClose of every level, the top one first. Called before the player travels, because the levels'
-    // panels may take a while to fade out.
+    // Runs OnClose of every level, the top one first. Called before the player travels. Otherwise, OnClose
+    // would only run once the levels' panels have faded out.
     void RunOnCloseOfLevels();
-    // Called at exit. Runs OnClose of every level, and saves the profile.
+    // Runs OnClose of every level, and saves the profile. Called at exit.
     virtual void CloseAllLevels();
 
     // --- A frame ---
@@ -82,13 +82,13 @@ public:
     bool Update(float time) override;
     virtual bool UpdateLevels(float time);
     void UpdateDelayedCalls(float time);
-    // True if another whole second has passed.
+    // Measures the play time. Returns true if another whole second has passed.
     bool UpdatePlayTime(float time);
     void CheckNonStopAchievements(bool notify);
     // Some seconds after each click, saves everything that closing the levels would save. A crash then loses
     // only these seconds.
     void UpdateSaves(float time);
-    // Saves the same progress as soon as the profile isn't locked.
+    // Saves the progress of all levels in the next update in which the profile isn't locked.
     void SaveSoon();
     virtual bool OnDraw(Gfx& gfx);
     virtual bool OnBeginScene();
@@ -118,7 +118,7 @@ public:
     // --- Difficulty ---
 
     enum Difficulty { CASUAL = 1, ADVANCED = 2, EXPERT = 3 };
-    // The global value of the profile that stores the difficulty.
+    // The name of the profile's global value that stores the difficulty.
     static constexpr char DIFFICULTY[] = "GameDifficulty";
 
     // Also adjusts the timers of the open levels.
@@ -138,7 +138,7 @@ public:
     CheatWatcher* FindCheat(std::string_view name) const;
     bool IsCheatActive(std::string_view name) const;
     bool SetCheatActive(std::string_view name, bool active);
-    // Called once for each key, unless a control has the keyboard focus. Letters are upper case.
+    // Called when a key is released, unless a control has the keyboard focus. Letters are upper case.
     virtual void OnChar(char character);
     virtual void OnCheatChanged(const std::string& /*name*/, bool /*active*/) {}
 

@@ -12,7 +12,8 @@
 // A text (which may be null), an integer, a float or an ARGB colour.
 using GamePropertyValue = std::variant<std::optional<std::string>, int, float, std::uint32_t>;
 
-// Named values with which the data tunes the game. Values set by code are lost when the program ends.
+// Named settings of the game, which are loaded from documents. Values that code sets are lost when the
+// program ends.
 class GameProperties : public Singleton<GameProperties>
 {
 public:
@@ -27,8 +28,9 @@ public:
     void SetFloat(std::string_view name, float value);
     void SetColor(std::string_view name, std::uint32_t color);
 
-    // For a text, return the number at its start, or 0 if there is none. For any other type, and for an
-    // unknown name, return -1.
+    // GetInt returns the value of an integer, and GetFloat that of a float. For a text, both return the
+    // number at its start, or 0 if there is none. For all other types, and for an unknown name, they return
+    // -1.
     int GetInt(std::string_view name) const;
     float GetFloat(std::string_view name) const;
     // A text is read as hexadecimal after "0x", as octal after "0", otherwise as decimal.

@@ -24,5 +24,5 @@ inline constexpr char SUFFIX_COMPLETED[] = "_Completed";
 inline constexpr char SUFFIX_FILM_SEEN[] = "_completed";
 inline constexpr char SUFFIX_FILM_SKIPPED[] = "_Skipped";
 
-// Searches list all objects of their scene. Set by CHEAT_LIST_ALL.
+// Set while CHEAT_LIST_ALL is on: the next search lists all objects of its scene.
 inline constexpr char SEARCHES_LIST_ALL[] = "test_HO_on";

@@ -3,14 +3,14 @@
 #include "input/Recognizer.h"
 
 // Recognises a swipe of one touch. Create or reset the recognizer when the touch goes down. If the touch is
-// released far enough away, the result is the direction.
+// released far enough from where it went down, GetResult returns the direction of the swipe.
 class DirRecognizer : public Recognizer
 {
 public:
     DirRecognizer(int touch, float threshold);
 
     bool IsRecognized() const override { return m_direction != None; }
-    // The argument is the new touch.
+    // Starts to watch the given touch.
     void Reset(int touch = 0) override;
     int GetResult(float* = nullptr, int = 0) const override { return m_direction; }
     void Update() override;

@@ -53,7 +53,8 @@ void DirRecognizer2::Update()
     const float second = ways[1].Length();
     if (first <= 1 || second <= 0)
         return;
-    // Both movements must be about equally long, with an angle of less than 90 degrees between them.
+    // The movements of the two touches must be about equally long, with an angle of less than 90 degrees
+    // between them.
     const float ratio = std::max(first, second) / std::min(first, second);
     const float agreement = ways[0].Dot(ways[1]) / (first + second);
     if (agreement <= 0.9f || ratio >= 1.3f)

@@ -4,7 +4,7 @@
 
 #include <array>
 
-// Recognises a swipe of two touches side by side. With a mouse, both buttons must be held.
+// Recognises a swipe with the left and the right mouse button held, which replaces a swipe of two fingers.
 class DirRecognizer2 : public Recognizer
 {
 public:

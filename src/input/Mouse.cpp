@@ -36,17 +36,17 @@ void Mouse::BeginFrame()
 
 void Mouse::EndFrame()
 {
-    // Measure the player's time with the real clock, because the game's clock is slower on a slow machine. A
-    // very long frame counts only in part: the game may have been loading what the player clicked, and the
-    // player couldn't continue before that.
+    // Measure the time between clicks with the real clock, because the game's clock is slower on a slow
+    // machine. A very long frame counts only in part: the game may have been loading, and couldn't handle the
+    // second click before the frame ended.
     constexpr float longestFrame = 0.3f;
     const float time = Timer::Instance().GetUnclampedRawDeltaTime();
     m_clickTimer += std::min(time, longestFrame);
-    // The first frames after the return to the window may be long, and the click waits in the queue behind
-    // them.
+    // Count no more than this for each frame. After the player has returned to the window, the first frames
+    // may be long, and the click that activated the window still waits in the queue.
     constexpr float longestOfReturn = 0.05f;
     m_returnAge += std::min(time, longestOfReturn);
-    // The press has become a drag, which is never part of a double click.
+    // If the press has become a drag, it isn't part of a double click.
     if (IsTouchActive(0) && !IsOnSpot())
         ResetClickTimer();
     constexpr int longestAge = 3;
@@ -138,22 +138,23 @@ bool Mouse::IsOnSpot() const
 
 bool Mouse::BeginPress(int button, bool second)
 {
-    // The previous press may have left a capture.
+    // Remove the capture of the previous press, which may not have expired yet.
     ReleaseTouch(button);
     if (button != THE_TOUCH.front())
         return true;
 
     constexpr float slowest = 1;
     const bool wasTaken = m_pressTaker || m_dropsSecond;
-    // If no object took the previous press, it did nothing that this press could undo.
+    // If no object took the previous press, it had no effect. So the new press doesn't count as the second of
+    // a double click.
     if (!m_mayBeDoubleClick && !wasTaken)
         ResetClickTimer();
     ++m_pressNumber;
     m_isSecondPress = second;
     m_mayBeDoubleClick = (second && wasTaken) || (m_clickTimer < slowest && IsOnSpot());
     m_spot = GetRawPosition();
-    // In a row of quick clicks, measure the time from the first. A player who keeps clicking on a spot can
-    // then click again after a second.
+    // In a row of quick clicks, measure the time from the first click. So one second after the first click, a
+    // click counts as a new one, even if the player has never stopped clicking.
     if (!m_mayBeDoubleClick)
         m_clickTimer = 0;
     // Drop this press if DropSecondPress was called for the previous one. Also drop all quick clicks that
@@ -188,8 +189,8 @@ bool Mouse::IsModelInInputArea(Model& model) const
 
 void Mouse::AddRecognizer(Recognizer* recognizer)
 {
-    // Remove deleted recognizers from the end. Levels that are created only to query them can add and delete
-    // hundreds in one frame.
+    // Remove deleted recognizers from the end. The route finder creates levels only to query their actions,
+    // which can add and delete hundreds of recognizers in one frame.
     while (!m_recognizers.empty() && !m_recognizers.back())
         m_recognizers.pop_back();
     const auto isIt = [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; };

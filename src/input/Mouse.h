@@ -11,9 +11,9 @@
 class Model;
 class Recognizer;
 
-// The game's pointer. It is presented as touches, so that the same code works with a mouse and a touch
-// screen. A touch is a number: 0 is the pointer, and -1 means none. Mouse buttons are numbered in the same
-// way: 0 left, 1 right, 2 middle.
+// The game's pointer: a mouse, or a finger on a touch screen. So that the same code works with both, the
+// pointer is also called touch 0. Touch -1 means none. Functions with the parameter `button` (0 left, 1
+// right, 2 middle) also accept a touch.
 class Mouse : public Singleton<Mouse>
 {
 public:
@@ -58,7 +58,8 @@ public:
     virtual int GetTouchId(int) const { return 0; } // nothing calls it
     // Selects the touch whose position GetPosition and GetRawPosition return.
     virtual bool SelectTouch(int) { return true; }
-    // Outside the input areas, these return -1 or an empty list. Only GetTouches always returns the pointer.
+    // If the pointer is outside the input areas, these functions return -1 or an empty list. Only GetTouches
+    // always returns a list with touch 0.
     virtual int GetTouchInRect(const math::rect& area) const;
     virtual int GetTouchOnModel(Model* model) const;
     virtual const std::vector<int>& GetTouches() const;
@@ -79,7 +80,8 @@ public:
     void CaptureTouch(int touch);
     void ReleaseTouch(int touch);
     bool IsTouchCaptured(int touch) const;
-    // While an item is dragged with a mouse, every touch counts as captured.
+    // Call this with true while an item is dragged. Every touch then counts as captured, except on a touch
+    // screen.
     void SetDragHeld(bool held) { m_dragHeld = held; }
     bool IsDragHeld() const { return m_dragHeld; }
 
@@ -93,16 +95,17 @@ public:
     // If the object that took the first press was destroyed, the second press is dropped, too.
     //
     // If the player's hand is slow or trembles, the system reports two clicks instead of a double click. The
-    // second may be meant as a separate click, so any object can take it unless it is dropped. If a second
-    // click would undo the first, check MayBeDoubleClick.
+    // second click may be meant as a separate one, so any object can take it unless it is dropped. If a
+    // second click would undo the first, check MayBeDoubleClick.
     //
     // A press that moves away is a drag, and not part of a double click. The functions below describe the
-    // newest press until the next one begins, so they also work at its release.
+    // newest press until another press begins, so you can also call them when the button is released.
 
-    // Call this when an object takes a press, at the latest at its release. From then on, CanTakePress is
-    // true for all objects. Also call CaptureTouch if no other code may use the press.
+    // Records which object takes the newest press. Call this when the button is released, or earlier.
+    // Afterwards, CanTakePress is true for all objects, so also call CaptureTouch if no other code may use
+    // the press.
     void SetPressTaker(const ref<ref_object>& taker);
-    // Drops the next press if it may belong to the same double click. Call this if the first press has
+    // Drops the next press if it may be the second of a double click. Call this if the first press has
     // already done everything that the player wanted.
     void DropSecondPress() { m_dropsSecond = true; }
     bool CanTakePress(const ref_object& who) const;
@@ -112,20 +115,21 @@ public:
     {
         return m_previousPressTaker ? m_previousPressTaker->Get() : nullptr;
     }
-    // The system reported the newest press as the second of a double click.
+    // True if the system reported the newest press as the second of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
-    // True if the newest press may be the second of a double click. It must begin on the same spot as a press
-    // that an object took, and within a second of it.
+    // True if the newest press may be the second of a double click: either the system reported a double
+    // click, or the press followed within a second and on the same spot. False if no object took the first
+    // press, or if the pointer has moved away from the spot.
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
-    // Position and number of the newest press. A drag stores the number, to check later whether it began with
-    // that press.
+    // Position and number of the newest press. A drag stores the number of its own press. If the two numbers
+    // differ later, there has been a newer press.
     math::vector2 GetPressPosition() const { return m_spot; }
     int GetPressNumber() const { return m_pressNumber; }
     // Discards the press that begins in this frame, so that later code sees neither the press nor its
     // release.
     virtual void DiscardPress(int button) = 0;
-    // Call this when the player returns to the window. If a click follows at once, it only served to activate
-    // the window, and is dropped.
+    // Drops a click that follows at once, because it only served to activate the window. Call this when the
+    // player returns to the window.
     void DropActivationClick() { m_returnAge = 0; }
 
     // --- Input areas: if there are any, the pointer only works inside them ---
@@ -134,14 +138,14 @@ public:
     void ClearInputAreas() { m_inputAreas.clear(); }
     bool HasInputAreas() const { return !m_inputAreas.empty(); }
     bool IsInsideAreas(math::vector2 point) const;
-    // True if the model's centre is in an input area, or if there are no areas. While a tutorial waits for
-    // one action, hints must not show the player anything else.
+    // True if the model's centre is in an input area, or if there are no areas. Hints check this, because the
+    // player can't click anything outside the areas.
     bool IsModelInInputArea(Model& model) const;
 
     // --- Gestures ---
 
-    // Adds a recognizer, which its creator still owns. Once deleted, it is removed from the list
-    // automatically.
+    // Adds a recognizer to the list that BeginFrame updates. The creator still owns the recognizer. Once
+    // deleted, the recognizer is removed from the list automatically.
     void AddRecognizer(Recognizer* recognizer);
     void RemoveRecognizer(Recognizer* recognizer); // nothing calls it
     // Lets the mouse make the gestures that are meant for touch screens.
@@ -150,7 +154,8 @@ public:
 
 protected:
     Mouse() = default;
-    // Call this when a button goes down. Returns false if the press must be dropped.
+    // Records a new press. `second` is true if the system reported the press as the second of a double click.
+    // Returns false if the press must be dropped.
     bool BeginPress(int button, bool second);
     // Makes sure that the next press doesn't count as the second of a slow double click.
     void ResetClickTimer() { m_clickTimer = std::numeric_limits<float>::infinity(); }
@@ -173,7 +178,7 @@ private:
     // Only the object that took the previous press may take the newest one.
     bool m_isReservedForPreviousTaker = false;
     bool m_dropsSecond = false;
-    // The newest press was dropped.
+    // The newest press was dropped because of DropSecondPress.
     bool m_isDropped = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;

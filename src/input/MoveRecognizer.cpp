@@ -153,8 +153,8 @@ void MoveRecognizer::ApplyBounds()
             m_pivot = m_target;
         }
     }
-    // Move the content to the end of the current movement for a moment, to see whether it would exceed the
-    // bounds there.
+    // Move the content to the end of its current movement for a moment, to check whether it would still cover
+    // the whole frame there.
     const math::vector2 position = m_content->GetPosition();
     m_content->SetPosition(position + m_target - m_pivot);
     const math::vector2 excess = GetExcess();
@@ -309,7 +309,7 @@ bool MoveRecognizer::ScrollToShow(TransformNode* node, math::vector2 margin, boo
     if (scroll.LengthSquared() <= 1)
         return false;
     if (!dryRun) {
-        // Replace the old target: callers repeat this call in every frame.
+        // Replace the old target instead of adding to it, because callers repeat this call in every frame.
         m_target = m_pivot + scroll;
         m_animating = true;
         ApplyBounds();

@@ -27,25 +27,24 @@ public:
 
     bool IsRecognized() const override { return false; }
     void Reset(int = 0) override;
-    // Returns 5 if there is no touch.
     int GetResult(float* = nullptr, int = 0) const override { return m_touch == -1 ? 5 : -1; }
     void Update() override;
     bool IsTracking() const override { return m_moving; }
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
 
-    // The area in which the player can pan, and an area in which they can't. Each is a rectangle of the
-    // screen or a model. By default, the player can pan everywhere.
+    // The area in which the player can pan, and an area in which they can't. Each is either a model or a
+    // rectangle of the screen. By default, the player can pan everywhere.
     using Area = std::variant<std::monostate, math::rect, ref<Model>>;
     void SetAllowedArea(const Area& area) { m_allowed = area; }   // nothing calls it
     void SetExcludedArea(const Area& area) { m_excluded = area; } // nothing calls it
 
-    // Moves the content back into its bounds, for example after a zoom.
+    // Moves the content back if it no longer covers the whole frame, for example after a zoom.
     void ApplyBounds();
     // Pans until the node is away from the edge of the frame. If the node is null, does the same for the
     // current touches. Returns true if the content needs to move. A dry run only returns the result.
     bool ScrollToShow(TransformNode* node, math::vector2 margin, bool dryRun);
-    // If the player picks up an item at the edge, the content doesn't scroll at once. It waits until the item
-    // is moved into view or further out.
+    // Call these when the player picks up or drops an item. If the item is at the edge of the frame then, the
+    // content doesn't scroll until the item is moved into view or further out.
     void OnDragStarted(TransformNode* node) { WatchDrag(node); }
     void OnDragEnded(TransformNode* node) { WatchDrag(node); }
 

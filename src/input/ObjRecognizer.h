@@ -9,7 +9,7 @@
 class Model;
 
 // Recognises a swipe that begins on a model or in a rectangle. The derived class defines what a swipe does.
-// The recognizer is a child node of its parent, which owns it.
+// The recognizer is itself a node, and its parent node owns it.
 class ObjRecognizer : public TransformNode, public Recognizer
 {
 public:

@@ -79,7 +79,7 @@ void ObjRotator::Drag(float time)
 {
     m_mouse.SelectTouch(m_touch);
     math::vector2 direction = m_mouse.GetRawPosition() - m_node->GetWorldPosition();
-    // So close to the centre, the pointer's direction isn't reliable.
+    // At a smaller distance from the centre, the pointer's direction isn't reliable.
     constexpr float nearest = 1;
     if (direction.LengthSquared() <= nearest * nearest || time <= 0)
         return;
@@ -124,7 +124,8 @@ bool ObjRotator::Spin(float time)
     }
     const float angle = m_angle + m_velocity * time;
     float velocity = m_velocity + m_deceleration * time;
-    // In one frame, a fast spin may slow down from above the lowest speed to below zero.
+    // End the spin if its direction would reverse. A fast spin may skip all speeds below SLOWEST in a single
+    // frame.
     const bool ends = velocity * m_velocity <= 0;
     if (!m_snapping && (ends || std::abs(velocity) < SLOWEST) && FindSnapAngle(angle)) {
         m_snapping = true;

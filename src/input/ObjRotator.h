@@ -6,8 +6,8 @@
 
 class Model;
 
-// Turns a model around its centre. The player turns it by dragging. After the release, it continues until it
-// has slowed down or has reached an angle to snap to. Angles are in radians unless a name says otherwise.
+// Lets the player turn a model around its centre by dragging. The inertia mode defines how the model
+// continues to turn after its release. Angles are in radians unless a name says otherwise.
 class ObjRotator : public Recognizer
 {
 public:
@@ -32,7 +32,7 @@ public:
 
     void SetInertiaMode(int mode) { m_inertia = mode; }
     void SetSpinDownTime(float seconds) { m_spinDownTime = seconds; }
-    // The number of steps for SnapToSteps. They are counted from the target angle.
+    // The number of equal steps in a full circle, for SnapToSteps. The target angle is one of them.
     void SetSnapCount(int count) { m_snapCount = count; }
     // The largest distance from the target angle at which SnapToTarget works.
     void SetSnapStepDegrees(float degrees);

@@ -52,8 +52,8 @@ public:
 
 protected:
     bool Accepts(int touch) const { return !m_filter || m_filter->Accepts(touch); }
-    // Returns the direction in which `way` is longest. None if it isn't longer than the threshold in that
-    // direction.
+    // Returns the main direction of the movement `way`. None if the movement isn't longer than the threshold
+    // in that direction.
     static int GetDirection(math::vector2 way, float threshold);
     static void Capture(int touch, const char* trace);
 

@@ -26,7 +26,7 @@ bool WinMouse::HandleMessage(const Event& event)
     // Ignore the event: a recording is being played, and controls the mouse.
     if (InputRecord::IsPlaying())
         return false;
-    // A recording only stores whether a button is held. While one is made, turn double clicks into normal
+    // A recording only stores whether a button is held. So during a recording, turn double clicks into normal
     // presses, and release the buttons if the pointer leaves the window.
     const bool recording = InputRecord::IsRecording();
     switch (event.type) {
@@ -173,7 +173,8 @@ void WinMouse::SetCursorPosition(math::vector2 position)
     SetPosition(position);
     if (!m_window)
         return;
-    // The system reports the moved cursor in an event, which must result in the same position.
+    // The system reports the moved cursor in an event. Reverse the conversion in HandleMessage, so that this
+    // event results in the same position.
     const GfxSettings& settings = GetGfxSettings();
     int width = 0;
     int height = 0;

@@ -7,5 +7,5 @@ class krAdventure;
 // Hides the bar and plays the title. Returns false if the title can't play: then OnAnimationComplete won't be
 // called.
 bool StartActTitle(krAdventure& scene, const char* title);
-// Call this at the end of the title.
+// Fades the bar in, and moves the picture back to its place. Call this at the end of the title.
 void FadeBarIn(krAdventure& scene);

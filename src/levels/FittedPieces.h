@@ -4,9 +4,10 @@
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
-// Shows in a scene how the player has left a puzzle. The puzzle saves a value such as "item_7" for each
-// piece. While this value is above 0, the scene shows the picture "bg_piece_7", and otherwise "bg_loose_7".
-// If `replaced` is set, it shows neither, because another picture has replaced all pieces.
+// Shows the pieces of a puzzle in a scene, as the player has left them. For each piece, the puzzle saves a
+// value such as "item_7", which is above 0 once the piece is in its place. The scene shows the picture
+// "bg_loose_7" until then, and "bg_piece_7" afterwards. If `replaced` is set, hides both pictures, because
+// another picture has replaced all pieces.
 inline void ShowFittedPieces(const advAdventure& scene, const std::string& puzzle, bool replaced = false)
 {
     const auto show = [&](const std::string& prefix, bool fitted) {

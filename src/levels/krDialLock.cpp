@@ -26,7 +26,7 @@ bool IsDial(const std::string& name)
 // Returns the value of the dial's decimal place in the code: 1, 10, 100 and so on.
 long long GetPlaceValue(const Model* zone)
 {
-    // The code is an int, which has no higher place.
+    // The code is an int, which has at most ten digits.
     constexpr int highestPlace = 9;
     long long value = 1;
     for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
@@ -53,8 +53,9 @@ void krDialLock::Init(const std::string& level, const std::string& chapter, cons
 void krDialLock::Scramble()
 {
     Profile::Instance().SetLocalInt(SCRAMBLED, 1, GetScope());
-    // The generator has no seed, so the positions are the same for every player: 3, 1, 1, 6, 8. The data can
-    // therefore choose a code with which no game starts.
+    // The generator has no seed, so the dials start in the same positions for every player. With four dials,
+    // these are 3, 1, 1 and 6. The data must define another code. Otherwise, the dials would show the code
+    // from the start.
     math::Random random;
     for (const Model* zone : GetDialZones())
         SetPosition(zone->GetName(), random.NextInt(1, 9) % (m_lock.lastPosition + 1));
@@ -69,8 +70,8 @@ void krDialLock::CreateActions()
         turn->SetCursor(CURSOR_TAKE);
         turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
-    // The player can't run this action with a click, because no zone has this name. Hints and automatic play
-    // run it.
+    // The player can't click this action, because the node of this name isn't a click zone. Hints point at
+    // the node. The action runs when the code is right, and in automatic play.
     AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
     AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText));
 }
@@ -111,7 +112,8 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
             for (const Model* zone : GetDialZones())
                 SetPosition(zone->GetName(), GetRightPosition(zone));
         }
-        // The last dial is still turning, and OnOpened may close the scene. So show the final positions now.
+        // The dial that the player has clicked is still turning, and OnOpened may close the scene. So show
+        // the final positions now.
         ShowAllDials();
         OnOpened();
     } else if (IsDial(name)) {

@@ -3,13 +3,13 @@
 #include "levels/krStepLock.h"
 
 // A lock with dials. By default, the dials only turn once the player has found the code, and the close-up
-// closes when the lock opens. A click on the zone "zone_buttonN" turns the picture "bg_buttonN". The zone's
-// attribute "bit" is the decimal place of this dial in the code, and the panel's attribute "controlValue" is
-// the code.
+// closes when the lock opens. A click on the zone "zone_buttonN" turns the picture "bg_buttonN". The panel's
+// attribute "controlValue" is the code. The zone's attribute "bit" says which digit of the code belongs to
+// this dial: 0 for the last digit, 1 for the digit before it, and so on.
 class krDialLock : public krStepLock
 {
 public:
-    // codeFound and unlocked name values of the chapter in the profile.
+    // `codeFound` and `unlocked` are the names of two values that the profile stores for the chapter.
     struct Lock {
         const char* panel;
         const char* codeFound;
@@ -18,9 +18,9 @@ public:
         int lastPosition;
         const char* sound;
         const char* hintZone;
-        // The position that a dial shows while it turns. If below 0, it shows the old position.
+        // The position that a dial shows while it turns. If below 0, the dial shows its old position.
         int turningPosition = -1;
-        // The dials turn from the start, and the player may guess the code.
+        // If true, the dials can be turned from the start, so the player may guess the code.
         bool takesGuesses = false;
         const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
     };
@@ -51,7 +51,7 @@ protected:
     // While this is false, no dial can be turned.
     virtual bool HasAllDials() const { return true; }
     virtual void ShowDialPosition(Model* dial, int position);
-    // The two parts of the action that opens the lock. When OnOpened is called, the lock already counts as
+    // Called when the lock opens: first ShowOpening, and then OnOpened, when the lock already counts as
     // unlocked.
     virtual void ShowOpening() {}
     virtual void OnOpened();
@@ -74,8 +74,8 @@ private:
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
-    // Call this when a hint has led the dial to its right position. A player who clicks twice, or quickly,
-    // would turn it past this position. So the dial ignores clicks until the player has paused.
+    // Makes the dial ignore clicks until the player has paused. Call this when a hint has led the dial to its
+    // right position: a player who clicks twice, or quickly, would turn the dial past this position.
     void HoldDial(Model* zone);
 
     bool IsCodeKnown() const;

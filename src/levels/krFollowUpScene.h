@@ -8,7 +8,8 @@ class krFollowUpScene : public krAdventure
 {
 public:
     struct FollowUp {
-        // `after` and `action` are names of actions. If one of these actions is missing, nothing follows.
+        // `action` runs once all actions in `after` have run. If any of these actions doesn't exist, nothing
+        // happens.
         std::vector<const char*> after;
         const char* action;
         const char* timer;
@@ -17,7 +18,7 @@ public:
     };
     explicit krFollowUpScene(FollowUp followUp) : m_followUp(std::move(followUp)) {}
 
-    // If the player left before the follow-up, starts it now.
+    // If the player left the scene before the follow-up action ran, starts this action now.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool HasActionDue() const override;

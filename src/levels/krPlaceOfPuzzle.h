@@ -6,8 +6,8 @@
 
 inline constexpr char NEVER_SET[] = "";
 
-// A scene that shows how the player has left the puzzle in it: the puzzle's pieces, or the paint on its
-// picture. Once the global value FINISHED is set, another picture replaces all pieces.
+// A scene that contains the puzzle PUZZLE, and shows it as the player has left it: the puzzle's pieces, or
+// the paint on its picture. Once the global value FINISHED is set, another picture replaces all pieces.
 template <const char* PUZZLE, const char* FINISHED = NEVER_SET>
 struct krPlaceOfPuzzle : krAdventure {
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,

@@ -60,7 +60,7 @@ void ReadOnThread(const std::string& path)
         progressDone = progressTotal;
 }
 
-// False if the system can't start another thread.
+// Reads the document on a new thread. False if the system can't start another thread.
 bool StartLoaderThread(const std::string& path)
 {
     const LoaderLock lock;
@@ -76,8 +76,8 @@ bool StartLoaderThread(const std::string& path)
     return true;
 }
 
-// Removes the path from the list of AddThreaded, so that only one Load uses it. False if it isn't in the
-// list.
+// Removes the path from threadedPaths, so that only one Load starts a thread for it. False if the path isn't
+// in this list.
 bool RemoveThreaded(const std::string& path)
 {
     const LoaderLock lock;
@@ -104,7 +104,8 @@ bool Load(const std::string& path, IData* parent, int flags)
             path.c_str());
         return false;
     }
-    // With a parent, read the document at once: the caller needs the result directly after this call.
+    // If there is a parent, read the document on this thread: the caller needs the result directly after this
+    // call.
     if (RemoveThreaded(path) && !parent && StartLoaderThread(path))
         return true;
     return ReadDocument(path, parent, flags);

@@ -6,7 +6,7 @@
 
 IDocumentLoad::~IDocumentLoad()
 {
-    // The destructors of the loaders may change data that other threads use.
+    // Take the lock, because the destructors of the loaders may change data that other threads use.
     const LoaderLock lock;
     while (!m_loaders.empty())
         m_loaders.pop_back();

@@ -7,12 +7,12 @@
 #include <string_view>
 #include <vector>
 
-// Reads one data document. Creates a loader for each element, and keeps the loaders until the document is
-// destroyed. They are then destroyed in reverse order.
+// Reads one data document. Creates a loader for each element. The destructor destroys these loaders in
+// reverse order.
 class IDocumentLoad
 {
 public:
-    // If there is a root name, only elements with this name are read.
+    // If there is a root name, elements with any other name get no loader.
     explicit IDocumentLoad(const char* rootName) : m_rootName(rootName ? rootName : "") {}
     virtual ~IDocumentLoad();
     IDocumentLoad(const IDocumentLoad&) = delete;
@@ -29,17 +29,18 @@ public:
     // Returns "document:line", or only the document if the line is 0.
     std::string GetPlace(int line) const { return line > 0 ? m_path + ":" + std::to_string(line) : m_path; }
 
-    // The flags are 1 on a loader thread, otherwise 0. True if the whole document was read.
+    // Reads the document. The flags are 1 on a loader thread, otherwise 0. False if the document is missing
+    // or damaged.
     virtual bool Load(const std::string& path, int flags) = 0;
     bool IsStopped() const { return false; } // nothing calls it
     // Returns why Load has failed. Empty if the file is missing, and for binary documents.
     const std::string& GetFault() const { return m_fault; }
 
 protected:
-    // Stores the reason for GetFault, and returns false.
+    // Stores the fault, which GetFault then returns. The result is always false.
     bool Refuse(const char* fault);
-    // Returns null if no loader is registered for the element. If mustHaveLoader is true, also logs the
-    // element, because its name must be misspelt.
+    // Creates the loader for an element. If none is registered for the element's name, returns null, and logs
+    // the element if mustHaveLoader is true: its name must then be misspelt.
     ILoadable* CreateLoader(std::string_view name, bool mustHaveLoader, int line);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 

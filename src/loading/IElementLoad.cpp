@@ -24,8 +24,8 @@ void IElementLoad::Report(const char* name, const char* fault)
 
 std::uint32_t ParseHex(const char* text)
 {
-    // Characters that aren't hexadecimal digits count as 0. From the ninth character on, digits are combined
-    // with the first ones.
+    // Characters that aren't hexadecimal digits count as 0. If there are more than eight characters, the
+    // further digits are combined with the first ones by a bitwise OR.
     std::uint32_t value = 0;
     for (; text && *text; ++text) {
         std::uint32_t digit = 0;

@@ -7,8 +7,8 @@
 
 class IDocumentLoad;
 
-// Reads the attributes of one element. Also translates the words that documents use for flags, alignments and
-// similar values. A missing number is 0, and a missing text is null.
+// Reads the attributes of one element. Also converts the words that documents use for flags, alignments and
+// similar values to numbers. A missing number is 0, and a missing text is null.
 //
 // To read an attribute by its name, use the class Attribute below.
 class IElementLoad
@@ -25,8 +25,8 @@ public:
     // Reads "velocity_type" for the mask 15, "force_type" for 240, and "influence_type" for 3840.
     virtual int GetParticleMode(int mask) = 0;
     virtual std::uint32_t GetHex(const char* name) = 0;
-    // These functions store the value in `out`. GetBool and GetString also return it, but the result of
-    // GetInt depends on the document's format: don't use it.
+    // These functions store the value in `out`. GetBool and GetString also return the value. Don't use the
+    // result of GetInt, because it depends on the document's format.
     virtual bool GetBool(const char* name, bool& out) = 0;
     // The text is valid until the Load function of the element's loader returns.
     virtual const char* GetString(const char* name, const char*& out) = 0;
@@ -102,6 +102,7 @@ private:
     IElementLoad& m_element;
 };
 
-// Reads eight hexadecimal digits, alpha first. Opaque white if the text is null or empty.
+// ParseColor reads eight hexadecimal digits, alpha first. For a null or empty text, ParseColor returns opaque
+// white, and ParseHex returns 0.
 std::uint32_t ParseColor(const char* text);
 std::uint32_t ParseHex(const char* text);

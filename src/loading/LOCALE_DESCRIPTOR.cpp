@@ -78,7 +78,7 @@ std::uint32_t LOCALE_DESCRIPTOR::LoadLocale(IFileMapperLoader& loader)
 void LOCALE_DESCRIPTOR::LoadVariants(IFileMapperLoader& loader, IFileMapper& owner, std::uint32_t next)
 {
     m_next = CreateReferenced<LOCALE_DESCRIPTOR>(loader, owner, next);
-    // A variant is used in place of the first description, so it must have the same class.
+    // Drop a variant of another class, because a variant is used in place of the first description.
     const LOCALE_DESCRIPTOR* variant = m_next.get();
     if (variant && typeid(*variant) != typeid(*this))
         m_next = nullptr;

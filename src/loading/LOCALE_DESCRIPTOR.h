@@ -36,8 +36,9 @@ public:
     virtual std::unique_ptr<LOCALE_DESCRIPTOR> CreateNew() const = 0;
 
 protected:
-    // These functions store the variants in a data cache. Call SaveLocale together with the description's own
-    // values, and SaveVariants after them. When loading, pass the result of LoadLocale to LoadVariants.
+    // These functions save and load the variants in a data cache. When saving, call SaveLocale at any place
+    // among the description's own values, and SaveVariants after these values. When loading, call LoadLocale
+    // at the same place, and pass its result to LoadVariants.
     void SaveLocale(IFileMapperSaver& saver);
     void SaveVariants(IFileMapperSaver& saver);
     std::uint32_t LoadLocale(IFileMapperLoader& loader);

@@ -25,8 +25,9 @@ private:
     std::map<std::string, Factory, std::less<>> m_factories;
 };
 
-// A static object of this type registers a loader before main: static RegisterElement<PanelLoad>
-// panel("Panel");
+// A static object of this type registers a loader before main:
+//
+//     const RegisterElement<PanelLoad> panel("Panel");
 template <class Loader>
 struct RegisterElement {
     explicit RegisterElement(const char* name)

@@ -24,7 +24,7 @@ const char* ParseNumber(const char* text, Number& out)
     return nullptr;
 }
 
-// True for a text such as "0,5". Its author means one half, but ParseNumber reads 0.
+// True for a text such as "2,5". Its author means two and a half, but ParseNumber reads 2.
 inline bool HasDecimalComma(std::string_view text)
 {
     const std::size_t comma = text.find(',');

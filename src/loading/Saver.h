@@ -24,8 +24,8 @@ public:
     bool WriteTo(const std::string& path, bool waitForDisk = false);
     void ReadBack();
 
-    // If the next value has another type, these functions return false and an empty value. All later reads
-    // then fail too.
+    // If the next value has another type, these functions return false, and store an empty value in `out`.
+    // All later reads then fail too.
     virtual bool ReadBlob(std::vector<char>& out);
     virtual bool ReadChar(char& out);
     virtual bool ReadFloat(float& out);

@@ -10,8 +10,8 @@
 // Opens files by the paths that the data uses. "%%" in a path stands for the language, and both kinds of
 // slashes mean the same. Files on disk have priority over files in the mounted packs.
 //
-// Packs ignore upper and lower case. On disk, a file is only found if its name is exactly as written, or in
-// lower case.
+// In packs, paths aren't case-sensitive. On disk, a file is only found if its name is exactly as written, or
+// in lower case.
 //
 // These functions can be called on any thread.
 namespace file {
@@ -62,6 +62,6 @@ std::string WithLanguage(const std::string& path);
 } // namespace file
 
 // Returns the folder for the player's files of this application, inside the folder of its publisher. There is
-// no slash at the end. Creates the folder. If that fails, still returns its path, because later starts will
-// use it too.
+// no slash at the end. Creates the folder if it is missing. If that fails, still returns its path, so that
+// all runs look in the same place.
 std::string GetAppDataFolder(const std::string& publisher, const std::string& applicationName);

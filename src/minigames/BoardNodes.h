@@ -11,13 +11,13 @@
 
 // --- Positions. A board may be moved and scaled at any time: store positions relative to a node. ---
 
-// Convert from the coordinates of one node to those of another. Null stands for the screen.
+// Convert from the coordinates of the node `from` to those of the node `to`. Null stands for the screen.
 math::matrix3 GetConversion(TransformNode* from, TransformNode* to);
 math::vector2 ConvertPoint(math::vector2 point, TransformNode* from, TransformNode* to);
 // Returns the box around the model's rectangle, in the coordinates of `frame`.
 math::rect GetBoxIn(Model* model, TransformNode* frame);
-// Moves the node to the point at once. Also ends a move that is still running, because the node would later
-// jump to the target of that move.
+// Moves the node to the point at once. Also ends a running move: otherwise, the node would later jump to the
+// target of that move.
 void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame);
 
 // --- Angles, in radians ---
@@ -44,8 +44,8 @@ inline std::string GetItemKey(const TransformNode* item)
     return key ? key : "";
 }
 
-// Scenes can show how the player left a puzzle. The scene's node "bg_item_1" then stands for the node
-// "item_1" on the puzzle's board. Returns the name on the board.
+// Returns "white_1" for "bg_white_1". If a scene shows how the player left a puzzle, the scene's node
+// "bg_white_1" stands for the node "white_1" on the puzzle's board.
 inline std::string GetNameOnBoard(const TransformNode& node)
 {
     const char* name = node.GetNameTail(std::string_view("bg_").size());

@@ -2,18 +2,18 @@
 
 #include <vector>
 
-// The pieces that the player has clicked, up to two. The puzzle then uses the pair, for example swaps it, and
-// clears the selection.
+// The pieces that the player has selected, two at most. The puzzle uses a complete pair, for example to swap
+// the two pieces, and then clears the selection.
 template <class Piece>
 class PairSelection
 {
 public:
     // Handles a click on a piece. The puzzle passes three of its functions:
     // - `select` is called after the piece was added to the selection.
-    // - `clickSameAgain` is called if this was the only selected piece.
+    // - `clickSameAgain` is called instead if the piece was already the only selected piece.
     // - `endClick` is called at the end of the click, unless the selection was empty before.
     //
-    // While two pieces are selected, a click doesn't add another.
+    // While two pieces are selected, a click only calls `endClick`.
     template <class Puzzle>
     void Click(Puzzle& puzzle, Piece piece, void (Puzzle::*select)(Piece),
                void (Puzzle::*clickSameAgain)(Piece), void (Puzzle::*endClick)(Piece))

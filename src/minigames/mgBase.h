@@ -10,8 +10,8 @@
 #include <vector>
 
 // Base class of all puzzles. Contains what every kind of puzzle needs: a scope in the profile, the skip
-// charge, the solve time, tests for presses, and winning. Derived classes add the rules. docs/puzzles.md
-// lists what each class reads from its panel.
+// charge, the solve time, the detection of presses, and winning. Derived classes add the rules.
+// docs/puzzles.md lists what each class reads from its panel.
 //
 // Hooks, even OnWin, may be called during Init. A hook may make the player travel, which closes the puzzle.
 // After you call a hook, check IsClosed before you access a node.
@@ -22,14 +22,15 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool CanSkip() const override { return true; }
-    // Also registers the puzzle as the taker of each press that reaches it, even if the press hits nothing.
+    // Also registers each press on the board as taken by the puzzle, even if the press hits nothing. Only the
+    // puzzle can then take the second press of a double click.
     bool Update(float time) override;
     // Calls SaveState, and saves the skip charge and the solve time.
     void SaveProgress() override;
     // Once the puzzle is over, returns false for all nodes on the board.
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
 
-    // True once the puzzle is won, skipped or closed. From then on, no move counts, and moving pieces stop.
+    // True once the puzzle is won, skipped or closed. From then on, the player's moves have no effect.
     bool IsOver() const { return IsWon() || IsClosed(); }
 
 protected:
@@ -42,15 +43,14 @@ protected:
     // match, or null.
     Model* FindNode(const std::string& pattern) const;
     std::vector<Model*> FindNodes(const std::string& pattern) const;
-    // Returns the first match. If there is none, logs a mistake in the panel. RequireNodes does the same, but
-    // returns all matches.
+    // RequireNode and RequireNodes are like FindNode and FindNodes, but log a mistake in the panel if nothing
+    // matches.
     Model* RequireNode(const std::string& pattern) const;
-    // Shows or hides all nodes that match the pattern, as the function Fade does.
+    // Fades all nodes that match the pattern in or out. If `seconds` is 0, shows or hides them at once.
     void ShowNodes(const std::string& pattern, bool visible, float seconds = 0) const;
     std::vector<Model*> RequireNodes(const std::string& pattern) const;
 
-    // If a random start is unsuitable, for example already solved, the puzzle tries again, at most this many
-    // times.
+    // How often a puzzle tries again if its random start is unsuitable, for example already solved.
     static constexpr int MAX_START_ATTEMPTS = 100;
     template <class List>
     void Shuffle(List& list)
@@ -73,37 +73,38 @@ protected:
     // True if a visible node of the list lies at the point.
     static bool IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point);
 
-    // True if a touch presses the model in this frame, and may start something in the level. Captures that
-    // touch. CapturePressingTouch returns the touch, or -1.
+    // Captures a touch that presses the model in this frame, if that touch may start something in the level.
+    // CapturePress returns true if there is such a touch. CapturePressingTouch returns the touch, or -1.
     bool CapturePress(Model* model) { return CapturePressingTouch(model) != -1; }
     int CapturePressingTouch(Model* model);
-    // Call this at each click on a piece if a second click would undo the first, or only repeat it. Returns
-    // false for the second press of a double click that began on the same piece.
+    // Returns false for the second press of a double click that began on the same piece. Call this at each
+    // click if a second click on the piece would only undo or repeat the first click.
     bool AcceptClick(const Model* piece) { return std::exchange(m_clicked, piece) != piece; }
     // Returns the position of the touch in the coordinates of a node. Null stands for the screen.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
-    // False for nodes that don't belong to the board, such as an item from the inventory. Such an item can
-    // also be dragged while the player holds it.
+    // False for nodes that don't belong to the board. The functions for drags are also called for items from
+    // the inventory.
     bool IsOnBoard(const TransformNode* node);
     // Null if the node isn't being dragged.
     DragRecord* FindRunningDrag(const TransformNode* node);
-    // For pieces that the puzzle moves itself. Call this in OnDragStart: it moves the piece from the drag's
-    // carrier back to its old parent and position.
+    // Moves the piece from the drag's carrier back to its old parent and position. Call this in OnDragStart
+    // for pieces that the puzzle moves itself.
     static void DetachFromCarrier(DragRecord& drag);
-    // For pieces that can be both dragged and clicked. Call this in OnZoneRelease: it returns the piece that
-    // was clicked, or null if the zone isn't one of these pieces. If the press had already started a drag,
+    // Returns the piece that was clicked, or null if the zone isn't one of these pieces. Call this in
+    // OnZoneRelease for pieces that can be both dragged and clicked. If the press had already started a drag,
     // but not lifted the piece, the drag ends.
     Model* FindClickedPiece(const std::vector<Model*>& pieces, Model* zone);
-    // Call this in OnDrop. True if the middle of the node lies under the bar, wherever the pointer is. If the
-    // node stayed there, the player could never press it again.
+    // True if the middle of the node lies under the bar, wherever the pointer is. Check this in OnDrop: if
+    // the node stayed under the bar, the player could never press it again.
     bool IsReleasedOverMenu(TransformNode* node) const;
     // Ends the drag and leaves the node where it is. If the node lies under the bar, it goes back instead.
     void PutDown(TransformNode* node);
 
     // --- The end ---
 
-    // Calls GameWin, unless the puzzle is closed. Closing it also ends the current move, which must not win.
+    // Calls GameWin, unless the puzzle is closed: a move that only ends because the puzzle closes doesn't
+    // count.
     void Win();
     // Calls SaveProgress first.
     void OnClose() override;
@@ -113,7 +114,7 @@ protected:
     math::Random m_random;
 
 private:
-    // The piece passed to the last AcceptClick. Each press resets this, except the second press of a double
-    // click. Only compared, never accessed.
+    // The piece passed to the latest call of AcceptClick. Each press resets this pointer, except the second
+    // press of a double click. Only compared, never dereferenced.
     const Model* m_clicked = nullptr;
 };

@@ -13,24 +13,25 @@ struct AudioFormat {
 
 // The sound output of the machine. A voice plays either a buffer, or a queue of parts that the caller keeps
 // filled. Buffers and voices are numbers above 0. Calls with any other number do nothing. Several threads can
-// use the device at once, but each voice belongs to one thread at a time.
+// use the device at once, but no two threads may use the same voice at the same time.
 class AudioDevice
 {
 public:
-    // Returns null if there is no sound card. This can take a long time.
+    // Opens the sound card, which can take a long time. Returns null if there is none.
     static std::unique_ptr<AudioDevice> Open();
     // Creates a device without output. Call Render to get its sound.
     static std::unique_ptr<AudioDevice> OpenLoopback(int rate);
     virtual ~AudioDevice() = default;
 
-    // Call this before all other functions. If there are several devices, only the one activated last works.
+    // Call this before all other functions. If there are several devices, only the most recently activated
+    // one works.
     virtual void Activate() = 0;
     // False if the sound card or the sound server is no longer available. All sounds have then ended, and a
     // new sound ends at once.
     virtual bool IsConnected() = 0;
 
-    // Copies a sound into a buffer, which any number of voices can play. Returns 0 if the device can't play
-    // the format.
+    // Copies a sound into a buffer, which any number of voices can play. Returns 0 if the sound is empty, or
+    // if the device can't play its format.
     virtual int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) = 0;
     // Don't call this while a voice still plays the buffer.
     virtual void ReleaseBuffer(int buffer) = 0;
@@ -47,9 +48,9 @@ public:
     virtual int GetQueuedParts(int voice) = 0;
     virtual void ClearParts(int voice) = 0;
 
-    // 1 plays the samples at their own volume.
+    // With a gain of 1, the samples are played at their own volume.
     virtual void SetGain(int voice, float gain) = 0;
-    // 2 plays twice as fast.
+    // With a factor of 2, the sound is played twice as fast.
     virtual void SetRate(int voice, float factor) = 0;
 
     // Starts the voice, or continues where it was paused. Does nothing if the voice is playing.
@@ -58,6 +59,7 @@ public:
     virtual void Rewind(int voice) = 0;
     virtual bool IsPlaying(int voice) = 0;
 
-    // Stores the next frames of a loopback device in `samples`, in stereo. Other devices store silence.
+    // Stores the next part of a loopback device's sound in `samples`. Each of the `frames` is a left and a
+    // right sample. Other devices store silence.
     virtual void Render(float* samples, int frames) = 0;
 };

@@ -11,8 +11,8 @@ public:
     // returns, the program ends with the signal of the crash.
     static void Install(void (*handler)(const Crash&));
 
-    // Gives the calling thread a separate stack for the crash handler, because the thread's own stack may
-    // have overflowed.
+    // Gives the calling thread a separate stack for the crash handler, because the handler can't run on a
+    // stack that has overflowed.
     static void PrepareThread();
 
     // Writes a text with the program's commit, the signal, the thread, its call stack and the memory map.

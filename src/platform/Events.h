@@ -17,14 +17,14 @@ struct Event {
         PointerMoved,
         ButtonDown,
         ButtonUp,
-        DoubleClick, // replaces the second press
+        DoubleClick, // reported instead of ButtonDown for the second press
         Wheel,
         PointerLeft,
     };
 
     Type type;
-    // The numbers that the data uses for keys: 8 Backspace, 13 Enter, 27 Escape, 32 space, 35 End, 36 Home,
-    // 37 to 40 the arrows, 46 Delete, '0' to '9', 'A' to 'Z', 112 to 123 F1 to F12.
+    // The game's number for the key: 'A' to 'Z' and '0' to '9' for letters and digits, and other numbers for
+    // special keys, such as 13 for Enter, 27 for Escape or 37 to 40 for the arrows.
     int key = 0;
     // True if the left Alt key is held. The right one only counts together with Enter: with other keys, it
     // types special characters.

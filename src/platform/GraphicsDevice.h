@@ -9,8 +9,8 @@ class Window;
 struct ShaderCode;
 
 // The interface between the renderer and the graphics hardware. Textures, targets, geometries and shaders are
-// positive numbers; 0 means none. Pixels are ARGB words. Row 0 is the top row of every texture, even of one
-// that was a render target. Main thread only.
+// positive numbers; 0 means none. Pixels are 32-bit ARGB values. Row 0 is the top row of every texture, even
+// of one that was a render target. Main thread only.
 class GraphicsDevice
 {
 public:
@@ -61,8 +61,9 @@ public:
     // --- Drawing state: each setting stays until it is changed ---
 
     virtual void SetTexture(unsigned texture) = 0;
-    // The matrix is for row vectors, and its depths are from 0 to 1. A vertex at whole pixel coordinates of
-    // the target is moved to the centre of that pixel.
+    // Sets the matrix that transforms the vertices. The matrix is for row vectors, and maps visible depths to
+    // the range from 0 to 1. A vertex at whole pixel coordinates of the target is then moved to the centre of
+    // that pixel.
     virtual void SetTransform(const float (&matrix)[16]) = 0;
 
     enum class Factor {
@@ -81,9 +82,8 @@ public:
     virtual void SetBlend(Factor source, Factor target) = 0;
     // Draws only pixels whose alpha in the texture is at most this value (0 to 255). -1 draws all pixels.
     virtual void SetHighestAlpha(int alpha) = 0;
-    // Turn this on for pictures that are drawn scaled or between pixels. The colour of each texture pixel is
-    // then weighted by its alpha. Otherwise, the colour of transparent pixels would show as a rim around the
-    // picture.
+    // Turn this on for textures that are drawn scaled or between pixels. The colour of each texture pixel is
+    // then weighted by its alpha. Otherwise, the colour of transparent pixels would show as a rim.
     virtual void SetCleanEdges(bool on) = 0;
     // Turn this on for 3D meshes. Nearer faces then hide others, and faces whose vertices run anticlockwise
     // are not drawn.

@@ -8,12 +8,12 @@
 struct ShaderConstant {
     enum class Type { Int, Float, Struct }; // Int includes bool
     std::string name;
-    // The index of the structure that contains the constant, or -1.
+    // The index in ShaderCode::constants of the structure that contains the constant, or -1.
     int parent = -1;
     Type type = Type::Float;
     int columns = 1;  // of a matrix, or the components of a vector
     int rows = 1;     // of a matrix; 1 for a vector
-    int elements = 1; // the total number, for an array of any dimensions
+    int elements = 1; // the size of an array, over all its dimensions
     std::size_t offset = 0;
     // The distances in bytes between the elements of an array, and between the columns and rows of a matrix.
     std::size_t elementStride = 0;

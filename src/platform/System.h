@@ -9,7 +9,7 @@
 namespace System {
 // --- Time ---
 
-// The time of a clock that never runs backwards, in nanoseconds.
+// Returns the time of a clock that never runs backwards, in nanoseconds.
 std::int64_t GetCounter();
 std::uint32_t GetMilliseconds();
 void Sleep(int milliseconds);
@@ -29,7 +29,7 @@ void ReleaseUnusedMemory();
 // --- Folders and files; no path ends in a slash ---
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };
-// Empty if the user has no home folder.
+// May be empty if the user has no home folder.
 std::string GetUserFolder(UserFolder folder);
 std::string GetProgramPath();
 std::string GetProgramFolder();
@@ -43,9 +43,10 @@ bool CreateFolder(const std::string& path);
 std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
 bool RenameFile(const std::string& path, const std::string& newPath);
-// Writes a new file, and then replaces the old one with it. If the program is killed or the disk is full, one
-// of the two files remains, complete. If `waitForDisk` is set, this is also true after a power cut, but the
-// call can take longer than a frame. If the function fails, errno holds the reason.
+// Writes a new file, and then replaces the old one with it. If the program is killed or the disk is full,
+// either the old or the new file remains, and it is complete. If `waitForDisk` is set, this is also true
+// after a power cut, but the call can take longer than a frame. If the function fails, errno holds the
+// reason.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
 // Makes writing fail, as on a full disk, if a file would exceed the size that the system allows. By default,
 // the system would end the program.
@@ -59,7 +60,7 @@ void DeleteUnfinishedFiles(const std::string& folder);
 // another instance holds the lock, asks that instance to show its window, and returns false.
 //
 // If the other instance is already exiting, waits for its end. That process may hang, for example on a disk
-// that no longer responds. So after ten seconds, the function returns false, and stores the number of that
+// that no longer responds. So after ten seconds, the function returns false, and stores the ID of that
 // process in `unended`.
 bool LockInstance(const std::string& path, int* unended = nullptr);
 // Call this when the program starts to exit. A new instance then waits for the end of this process, which may

@@ -28,7 +28,8 @@ public:
     static void SetTouchScreen();
     // Returns the size of the display that shows the window, or will show it.
     void GetDesktopSize(int& width, int& height) const;
-    // Returns the frames per second of the display, rounded down, or 60 if the desktop doesn't report them.
+    // Returns the frames per second of the display as a whole number, or 60 if the desktop doesn't report
+    // them.
     int GetRefreshRate() const;
     // Returns by how many degrees the display is rotated.
     int GetRotation() const;
@@ -79,7 +80,7 @@ public:
 private:
     void* m_window = nullptr;
     bool m_connected = false;
-    // The requested size of the window when it doesn't fill the screen.
+    // The size that was passed to Create. The window uses it when it isn't in full screen.
     int m_width = 0;
     int m_height = 0;
 };

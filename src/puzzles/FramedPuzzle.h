@@ -14,10 +14,11 @@
 #include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
-// Adds the features that all puzzles of this game share to a kind of puzzle, the Base. The puzzle takes the
-// items that it needs from the inventory, and can be skipped once the player has them. It records the win for
-// the scenes, and takes the player back. A derived class only needs a table, and code for its special
-// features. This is the complete file of a puzzle:
+// Extends a kind of puzzle, the Base, with the features that all puzzles of this game share. If items are
+// missing on the board, the player inserts them from the inventory. The puzzle can be skipped once the player
+// has all of them. A win is recorded in the profile, where the scenes can read it, and the player leaves the
+// puzzle. A derived class only needs a table, and code for its special features. This is the complete file of
+// a puzzle:
 //
 //     #include "minigames/moving/mgSwitches.h"
 //     #include "puzzles/FramedPuzzle.h"
@@ -71,8 +72,8 @@ public:
         HandleExitClickDuringDrag();
         if (!Base::Update(time))
             return false;
-        // Update the cursor here, because most pieces aren't zones. After a release, the piece under the
-        // pointer may be gone, even if the pointer hasn't moved.
+        // Update the cursor here, too: many pieces aren't zones, so OnZoneHover isn't called for them. After
+        // a release, the piece under the pointer may be gone, even if the pointer hasn't moved.
         if (const Mouse& mouse = Mouse::Instance(); mouse.HasMoved() || mouse.WentUp(0))
             krGameManager::Instance().SetCursor(GetCursorOver(this->GetHoverZone()));
         CloseOnClickOutside();
@@ -98,7 +99,7 @@ public:
         return Base::OnZoneClick(zone, touch);
     }
 
-    // The solve time runs only while the player can move something on the board.
+    // Also false while nothing on the board can be moved. The solve time then stops.
     bool CanAct() const override { return Base::CanAct() && HasMoves(); }
 
     // --- Items of the inventory, which the Base must not treat as pieces ---
@@ -128,13 +129,12 @@ public:
         }
         const NeededItem* item = m_items.FindMissing(node->GetName());
         if (!item || !TakesItem(*item, target)) {
-            // No drop zone has taken the item, so it now returns to the bar.
+            // If no drop zone has taken the item, it now returns to the bar: explain why.
             if (!target)
                 ExplainRefusal();
             return false;
         }
-        // Hide the remark that the item is missing. It is no longer true, and covers the place of the
-        // instruction.
+        // Hide the remark that the item is missing: it is no longer true, and would cover the instruction.
         this->HideTutorialText();
         m_items.Insert(*item, node);
         OnItemInserted(*item, target);
@@ -164,7 +164,7 @@ public:
 
     bool CanAddMissingItem() const override { return m_items.IsAnyAtHand(); }
 
-    // If it is too early to skip, explains why.
+    // Skips the puzzle. If this isn't possible yet, explains why.
     bool Skip() override
     {
         if (CanSkip()) {
@@ -195,7 +195,8 @@ public:
 
     void Close(bool now) override
     {
-        // A puzzle that fills the screen has no scene below it. Take its exit instead.
+        // Leave a puzzle that fills the screen through its exit. It can't simply close, because there is no
+        // scene below it.
         if (Model* exit = now ? nullptr : m_navigation.GetExit()) {
             OnZoneClick(exit, 0);
             return;
@@ -204,8 +205,8 @@ public:
             m_navigation.ShowInstruction(false);
         if (!now && m_navigation.BeginClosing())
             return;
+        // Read this before Base::Close, which may end the level.
         const bool overlay = m_navigation.IsOverlay();
-        // The level may end here, so `overlay` was read before.
         Base::Close(now);
         if (now && overlay)
             PuzzleNavigation::RestoreSceneBar();
@@ -217,9 +218,8 @@ protected:
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
     }
 
-    // Shows the table's text about the missing items. Called when the puzzle opens, and whenever the puzzle
-    // wants to repeat the text. Returns false if there is nothing to say, for example because all items are
-    // inserted.
+    // Shows the table's text about the missing items. Called when the puzzle opens, and by ExplainRefusal.
+    // Returns false if there is no text to show, for example because all items are inserted.
     virtual bool ShowMissingItemText()
     {
         const char* text = m_items.AreAllAtHand() ? m_table.itemsAtHandText : m_table.missingItemText;
@@ -229,21 +229,22 @@ protected:
         return true;
     }
 
-    // Called if the player tries to skip too early, or drops an item that the puzzle doesn't take.
+    // Explains what the player still needs. Called if the player tries to skip too early, or drops an item
+    // that the puzzle doesn't take.
     virtual void ExplainRefusal()
     {
         if (!ShowMissingItemText())
             m_items.ShowHintText();
     }
 
-    // Returns true if something on the board can be moved now. Otherwise, a click on a control only explains
-    // why not. Override this if the answer doesn't depend on all items being inserted.
+    // Returns true if something on the board can be moved now. By default, this is the case once all items
+    // are inserted. Until then, a click on a control only explains why nothing can be moved.
     virtual bool HasMoves() const { return m_items.AreAllIn(); }
     // Returns true if a click on this piece only explains why it can't be moved yet.
     virtual bool CannotMoveYet(const Model* /*piece*/) const { return false; }
 
-    // Call this in the Init of a jigsaw. Once for each player, places some pieces as a help. Their number
-    // depends on the difficulty.
+    // Places some pieces of a jigsaw to help the player, but only on the first visit. The number of pieces
+    // depends on the difficulty. Call this in Init.
     void PlacePiecesOnce()
     {
         const PuzzleFlag done = {PuzzleFlag::Level, "InitilizeComplete"};
@@ -255,8 +256,8 @@ protected:
         done.Set(*this);
     }
 
-    // Call this in Init. If the puzzle was already won on an earlier visit, shows the win again, leaves the
-    // puzzle, and returns true.
+    // If the puzzle was won on an earlier visit, wins it again and returns true. The player then leaves the
+    // puzzle. Call this in Init.
     bool WinAgainIfFinished()
     {
         if (this->IsBonusReplay() || !m_table.finished.IsSet(*this))
@@ -266,14 +267,14 @@ protected:
         return true;
     }
 
-    // Called when a missing item is dropped: for each drop zone under it, and then with null. Return true to
-    // take the item.
+    // Returns true if the puzzle takes the missing item that the player has just dropped. Called for each
+    // drop zone under the item, and then with a null target, until a call returns true.
     virtual bool TakesItem(const NeededItem& item, Model* target)
     {
         return PuzzleItems::IsTarget(item, target);
     }
-    // Called when the item was removed from the inventory and its flags were set. GetPointer returns the
-    // point where it was dropped.
+    // Shows the item on the board. Called after the item was removed from the inventory, and its flags were
+    // set. GetPointer returns the point where the player dropped the item.
     virtual void OnItemInserted(const NeededItem& item, Model* /*target*/) { m_items.ShowInserted(item); }
     // In the coordinates of the game panel.
     math::vector2 GetPointer() const
@@ -287,8 +288,8 @@ protected:
             this->Close(false);
     }
 
-    // Does everything that the table says about the win. If a puzzle continues after its win, it must
-    // override OnWin, and call this function at the end.
+    // Does everything that the table says about the win. If a puzzle has something left to do after the win,
+    // it must override OnWin, and call this function later.
     void Finish()
     {
         m_table.finished.Set(*this);
@@ -320,8 +321,8 @@ private:
     }
 
     // If the player clicks the exit while a piece hangs at the pointer, puts the piece back and leaves the
-    // puzzle. Otherwise, this click would only drop the piece on the exit, and the next click would pick it
-    // up again. A piece that is dragged with the button held may be dropped there.
+    // puzzle. Without this function, the click would only drop the piece on the exit, and the next click
+    // would pick the piece up again. A piece that is dragged with the button held may be dropped there.
     void HandleExitClickDuringDrag()
     {
         Mouse& mouse = Mouse::Instance();
@@ -332,8 +333,8 @@ private:
         mouse.SetPressTaker(this);
         GameLevel::CaptureTouch(drag->touch);
         this->CancelAllDrags(true, false);
-        // A slider isn't put back. If its position is right by chance, the puzzle is won, and leaves by
-        // itself.
+        // CancelAllDrags leaves a slider where it is. If this position is right by chance, the puzzle is now
+        // won, and the player leaves it anyway.
         if (!this->IsWon())
             m_navigation.LeaveThrough(m_navigation.GetExit());
     }
@@ -344,8 +345,8 @@ private:
         return m_items.FindMissingAs(piece) || (m_table.piecesWaitForItems && !m_items.AreAllIn());
     }
 
-    // `zone` is the zone under the pointer, or null. The zone's cursor takes precedence over that of the
-    // pieces.
+    // Returns the cursor for the pointer's position. `zone` is the zone under the pointer, or null. The
+    // zone's cursor takes precedence over that of the pieces.
     int GetCursorOver(Model* zone)
     {
         if (zone && zone->HasIntAttribute("Cursor"))

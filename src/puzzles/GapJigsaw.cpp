@@ -42,8 +42,8 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 
 bool GapJigsaw::HasMoves() const
 {
-    // Placed pieces can't be dragged any more. Inventory items don't count, although they can be dragged
-    // while the player holds them.
+    // The player can already move the loose pieces before the missing piece is inserted. The list contains
+    // the loose pieces, and any inventory item that the player holds, which doesn't count.
     return FramedPuzzle::HasMoves() ||
            std::ranges::any_of(GetDragableItems(), [](const ref<TransformNode>& item) {
                return item && !IsFromInventory(item.Get());
@@ -95,7 +95,8 @@ void GapJigsaw::OfferGap()
 {
     Model* gap = FindNode(GAP);
     RemoveZone(gap);
-    // The gap only stands out once all other pieces are placed.
+    // Make the gap a click zone only once all other pieces are placed. Before that, the gap doesn't stand
+    // out.
     if (!m_items.AreAllIn() && GetLoosePieces().empty())
         AddZone(gap);
 }

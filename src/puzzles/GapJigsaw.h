@@ -3,8 +3,8 @@
 #include "minigames/moving/mgPuzzle.h"
 #include "puzzles/FramedPuzzle.h"
 
-// A jigsaw with a missing piece, which is the only item in its table. The player can place all other pieces
-// at once. After that, a click on the gap explains that a piece is missing.
+// A jigsaw with one missing piece, which is the only item in the puzzle's table. The player can place all
+// other pieces first. After that, a click on the gap explains that a piece is missing.
 class GapJigsaw : public FramedPuzzle<mgPuzzle>
 {
 public:
@@ -16,8 +16,8 @@ public:
 
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
-    // If the player opened the puzzle with the missing piece in their hand, puts the piece on the board,
-    // loose like the others.
+    // If the player opened the puzzle while holding the missing piece, puts this piece on the board, loose
+    // like the others.
     void OnStart() override;
     bool OnZoneClick(Model* zone, int touch) override;
 

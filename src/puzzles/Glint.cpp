@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float PERIOD = 5;
-// After this time, the sparks must be stopped. The effect itself has no end, because scenes also use it for
+// Seconds until the sparks must be stopped. The effect itself has no end, because scenes also use it for
 // their highlights.
 constexpr float LENGTH = 1.5f;
 } // namespace

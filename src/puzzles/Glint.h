@@ -10,7 +10,8 @@ class Model;
 class Glint
 {
 public:
-    // Call this while the puzzle opens, so that no later frame has to allocate memory.
+    // Creates the effect, still without sparks. Call this while the puzzle opens, so that no later frame has
+    // to allocate memory.
     void Prepare(TransformNode* board);
     // Returns true when it is time to call Show.
     bool Update(float time);

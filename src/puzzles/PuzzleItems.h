@@ -28,8 +28,8 @@ public:
 
     // Hides the missing items on the board, and makes their slots click zones.
     void ShowGaps();
-    // These find an item by its name, by its slot or by its node on the board. They return null unless the
-    // item is missing.
+    // Find a missing item by its name, by its slot or by its node on the board. Null if no missing item
+    // matches.
     const NeededItem* FindMissing(std::string_view name) const;
     const NeededItem* FindMissingIn(const Model* slot) const;
     const NeededItem* FindMissingAs(const TransformNode* node) const;
@@ -39,9 +39,11 @@ public:
     static bool IsTarget(const NeededItem& item, const Model* zone);
     // Takes the item from the player and sets its flags. Destroys `node`, the item's model.
     void Insert(const NeededItem& item, TransformNode* node);
-    // Fades the item in on the board. If its node was a click zone before ShowGaps, it becomes one again.
+    // Fades the item in on the board. If the item's node was a click zone before ShowGaps, makes it a click
+    // zone again.
     void ShowInserted(const NeededItem& item);
-    // Call this on the win. If the puzzle was skipped, the player may still have the items.
+    // Removes the items that the player still has, which is possible if the puzzle was skipped. Call this on
+    // the win.
     void RemoveFromInventory();
 
     // Ends the drag of an inventory item. If goBack is set, the item returns to the bar.

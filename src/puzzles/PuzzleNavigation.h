@@ -7,8 +7,8 @@
 
 class Model;
 
-// Opens a puzzle for the player, and takes the player out of it again. The player can leave only once. In a
-// replay, every exit leads back to the book of the bonus section.
+// Prepares a puzzle that opens, and takes the player out of it again. Once the player is leaving, further
+// requests to leave are ignored. In a replay, every exit leads back to the bonus section's book of puzzles.
 class PuzzleNavigation
 {
 public:
@@ -21,8 +21,8 @@ public:
 
     // Returns true if the puzzle was won on an earlier visit. Call this before the puzzle opens.
     bool IsCompleted(const std::string& level, const std::string& chapter) const;
-    // Call this once the puzzle's panel exists. Fits the puzzle to the screen, and sets up the bar, the exit
-    // and, in a replay, the page with the clue.
+    // Fits the puzzle to the screen, and sets up the bar, the exit and, in a replay, the page with the clue.
+    // Call this once the puzzle's panel exists.
     void Open();
 
     // --- Leaving unsolved ---
@@ -35,7 +35,8 @@ public:
 
     // --- Leaving solved ---
 
-    // If the player quits from now on, they will continue at the place to which the puzzle leads.
+    // Sets the place where the player continues if they quit from now on: the place to which the solved
+    // puzzle leads.
     void MoveResumePoint() const;
     // Leaves the solved puzzle. Waits while an item flies into the bar, and while a dialog is open or input
     // is blocked: travel would close the dialog, and is ignored while input is blocked.
@@ -47,8 +48,8 @@ public:
     bool IsOverlay() const;
     // Fades the instruction in, or hides it at once.
     void ShowInstruction(bool show) const;
-    // Called by Close(false). If this returns true, the caller must not close the puzzle: it shrinks first,
-    // or leads to the bonus section.
+    // Starts to close a close-up. If this returns true, the caller must not close the puzzle: either it
+    // shrinks first, or the player returns to the bonus section.
     bool BeginClosing();
     // Replaces the puzzle's bar with that of the scene. Call this once the puzzle has left the stack of
     // levels, so that the bar is bound to the scene.

@@ -5,7 +5,7 @@
 
 class GameLevel;
 
-// A flag in the player's profile. A flag without a key can't be set.
+// A flag in the player's profile. A flag without a key is never set.
 struct PuzzleFlag {
     enum Scope { Level, Chapter, Global };
 
@@ -17,7 +17,7 @@ struct PuzzleFlag {
     const char* key = nullptr;
 };
 
-// An inventory item without which the puzzle can't be played. Members that aren't needed are null.
+// An inventory item that the player must insert in the puzzle. Members that aren't needed are null.
 struct NeededItem {
     const char* name;
     // Both flags are set when the item is inserted. Scenes read `mirror`.
@@ -27,11 +27,11 @@ struct NeededItem {
     const char* node = nullptr;
     // The empty place on the board, which is a click zone while the item is missing.
     const char* slot = nullptr;
-    // The text for a click on the slot. It also answers a skip that comes too early, and an item that the
-    // puzzle doesn't take, unless the table has a text in missingItemText or itemsAtHandText.
+    // The text for a click on the slot. It is also shown if the player tries to skip too early, or drops a
+    // wrong item, unless the table has a text for this in missingItemText or itemsAtHandText.
     const char* hint = nullptr;
-    // The drop zones that take the item. The name may contain "*". If null, the item can be dropped anywhere
-    // above the bar.
+    // The drop zones that take the item. The name may contain "*". If null, the player can drop the item
+    // anywhere except on the bar.
     const char* target = nullptr;
     const char* sound = nullptr;
 };
@@ -60,10 +60,10 @@ struct PuzzleTable {
     // While the cheat that adds items is active, the puzzle can be skipped even if the items haven't been
     // added yet.
     bool cheatAllowsSkip = false;
-    // The instruction appears only when the close-up has grown out of the scene, and disappears before the
+    // The instruction appears only when the close-up has reached its full size, and disappears before the
     // close-up shrinks.
     bool instructionComesLate = false;
-    // Texts that are shown on opening, instead of the instruction, while an item isn't inserted.
+    // Texts that are shown on opening, instead of the instruction, while any item is missing on the board.
     // missingItemText is shown if the player still has to find an item, itemsAtHandText if they have all of
     // them.
     const char* missingItemText = nullptr;

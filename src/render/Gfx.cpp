@@ -26,7 +26,7 @@ IPointer* mainPointer = nullptr;
 IScene* mainScene = nullptr;
 void (*windowModeCallback)(bool fullScreen) = nullptr;
 
-// These variables aren't members of Gfx, because they can be set and read before the renderer exists.
+// Resets the variables above. They aren't members of Gfx, because they can be set before the renderer exists.
 const ResetAfterServices reset([] {
     mainWindow = nullptr;
     mainPointer = nullptr;
@@ -140,8 +140,8 @@ int Gfx::QueueDraw(IDrawable* drawable)
 
 void Gfx::RunFrameCallbacks()
 {
-    // An update can destroy other drawables in the list, which leaves null entries. It can even draw a frame,
-    // which adds entries for the next time.
+    // An update can destroy other drawables in the list, which leaves null entries. It can also draw a frame,
+    // which appends entries for the next call.
     const std::size_t count = m_updateList.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (IDrawable* drawable = m_updateList[i]) {

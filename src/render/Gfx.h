@@ -31,9 +31,9 @@ struct Mesh3D;
 // The renderer: stores the textures, and draws the frames. All positions are in virtual units, which don't
 // depend on the size of the window.
 //
-// Textures are positive numbers. -1 stands for no texture, and every function accepts it. A function that
-// returns a texture also adds a reference to it, which the caller gives back with ReleaseTexture. Use the
-// renderer's tables only under the loader lock. Only the main thread draws.
+// Textures are positive numbers. -1 means no texture, and every function accepts it. If a function returns a
+// texture, the caller owns a reference to it, and must release it with ReleaseTexture. Only the main thread
+// can draw. Other threads can create textures while they hold the loader lock.
 class Gfx : public Singleton<Gfx>
 {
 public:
@@ -47,7 +47,7 @@ public:
     static Window* GetWindowHandle();
     static void SetPointer(IPointer* pointer);
     static void SetScene(IScene* scene);
-    // If nothing can be drawn, returns false, and GetError returns the reason.
+    // Returns false if the graphics device can't be created. GetError then returns the reason.
     virtual bool Initialize(int width, int height, bool windowed, int bitsPerPixel, bool verticalSync,
                             bool depthBuffer) = 0;
     const std::string& GetError() const { return m_error; }
@@ -59,23 +59,23 @@ public:
     // --- A frame ---
 
     virtual void Render() = 0;
-    // Calls Update on the drawables of the last frame for which NeedsUpdate was true. Call this after Render.
+    // Calls Update on each drawable whose NeedsUpdate returned true in QueueDraw. Call this after Render.
     void RunFrameCallbacks();
     void CancelFrameCallback(IDrawable* drawable);
 
     // Queues everything that is visible.
     virtual void DrawScene();
-    // Returns the drawable's index in the queue, or 0 if it isn't on the screen.
+    // Queues the drawable if it is on the screen. Returns its index in the queue, or 0 if it wasn't queued.
     int QueueDraw(IDrawable* drawable);
     // Draws the queued drawables, those with the lowest sort keys first.
     virtual void FlushQueue() {}
 
     // --- Drawing, only from IDrawable::Draw ---
 
-    // Returns the vertices that will be drawn, so that the caller can change them before the next quad is
-    // added. Null if nothing is drawn.
+    // Adds the quad to the frame, and returns its vertices, which the caller can still change until the next
+    // quad is added. Null if the quad isn't drawn.
     virtual SpriteVertex* DrawQuad(const SpriteQuad& quad) = 0;
-    // Like DrawQuad, but gives all corners the colour of the first, and darkens it while the screen is
+    // Like DrawQuad, but gives all corners the colour of the first corner, and darkens it while the screen is
     // dimmed.
     virtual SpriteVertex* DrawQuadFaded(const SpriteQuad& quad) = 0;
     // Calls the drawable's Render later, at its place in the drawing order.
@@ -87,8 +87,8 @@ public:
     // --- Background and dimming ---
 
     void SetClearColor(std::uint32_t color) { m_clearColor = color; }
-    // SetScreenDimmed and SetScreenBright darken and brighten the scene at once. OnFadeSignal takes half a
-    // second.
+    // SetScreenDimmed and SetScreenBright darken and brighten the scene at once. OnFadeSignal darkens the
+    // scene in about half a second, or brightens it if `dim` is 0.
     void SetScreenDimmed();
     void SetScreenBright();
     void OnFadeSignal(SignalArgument dim);
@@ -101,14 +101,14 @@ public:
     void GetWindowSize(int& width, int& height) const;
     virtual void SetWindowSize(int width, int height); // nothing calls it
     virtual void GetDesktopSize(int& width, int& height);
-    // Returns the area that the window shows, in virtual units.
+    // Returns the area that the window shows, in virtual units. Nothing calls it.
     virtual void GetScreenRect(math::rect& rect);
     // The view scale is the number of window pixels per virtual unit. The pixel offset is half a pixel up and
-    // to the left, in virtual units. It is added to all vertices.
+    // to the left, in virtual units. Sprites add it to the positions of their vertices.
     math::vector2 GetViewScale() const { return m_viewScale; }
     math::vector2 GetPixelOffset() const { return m_pixelOffset; }
     void SetViewScale(math::vector2 scale);
-    // The number of pixels per virtual unit for which the current fonts were drawn.
+    // The number of pixels per virtual unit for which the loaded fonts were made.
     float GetFontResolution() const { return m_fontResolution; }
     void SetFontResolution(float factor) { m_fontResolution = factor; }
 
@@ -116,10 +116,11 @@ public:
     void SetFullScreen(bool full);
     void SetDisplayMode(bool full, bool wide);
     void ToggleFullScreen();
-    // Sets a function that updates the check boxes after each change between window and full screen.
+    // Sets a function that is called after each switch between window and full screen, to update the check
+    // boxes for this setting.
     static void SetWindowModeCallback(void (*callback)(bool fullScreen));
-    // Adapts the window, render targets, matrices and pointer to the current mode. Also call it after the
-    // size of the window has changed.
+    // Adapts the window, render targets, matrices and pointer to the current window mode. Also call it after
+    // the size of the window has changed.
     virtual bool OnLostDevice() = 0;
     virtual void UpdateMatrices() {}
     virtual void ApplyWindowMode() {}
@@ -129,7 +130,7 @@ public:
 
     bool IsWideScreen() const { return m_wideMode == 2; }
     bool IsNarrowAspect() const { return m_aspect < 0.7f; } // nothing calls it
-    // SetWideScreenLocked fixes the layout: after it, SetWideScreen has no effect.
+    // Select the wide or the normal layout. After SetWideScreenLocked, SetWideScreen has no effect.
     void SetWideScreen(bool wide);
     void SetWideScreenLocked(bool wide);
 
@@ -156,24 +157,25 @@ public:
     // Creates a transparent texture of exactly this size.
     virtual int CreateTexture(int width, int height) = 0;
     virtual int CreateTextureFromFile(const std::string& path); // nothing calls it
-    // Pads the picture to powers of two. Repeats its last column and row once, so that its edges stay clean.
+    // Pads the picture to powers of two. Repeats the picture's last column and row once: otherwise, its
+    // border would blend with the transparent padding.
     virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
-    // Loads one tile of a large picture, with at most 2048 x 1024 pixels. Pass the size of the whole picture
-    // in `rect`. The function replaces it with the tile's position in the picture.
+    // Returns the texture of one tile of a large picture. A tile has at most 2048 x 1024 pixels. Pass the
+    // size of the whole picture in `rect`. The function replaces it with the tile's position in the picture.
     virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect)
     {
         return m_copies.LoadTile(file, column, row, rect);
     }
-    // Doesn't create a texture. (-1, -1) if the file can't be read.
+    // Reads the size from the file, without creating a texture. (-1, -1) if the file can't be read.
     math::vector2 GetImageSize(const std::string& name);
 
-    // Returns the texture's pixels in main memory: ARGB words, rows from the top, with the pitch in bytes.
-    // Null if they aren't available. Any thread may write to them until UnlockTexture, which makes the
-    // changes visible.
+    // Returns the texture's pixels in main memory, as ARGB words in rows from the top. `pitch` receives the
+    // length of a row in bytes. Null if the pixels aren't available. Any thread may change the pixels until
+    // UnlockTexture, which makes the changes visible.
     virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
     virtual void UnlockTexture(int texture) = 0;
-    // For a renderer that must prepare the pixels of a new texture. No renderer does this yet. These
-    // functions neither lock nor upload the texture.
+    // Hooks for a renderer that must prepare the pixels of a new texture. No renderer overrides them yet.
+    // They neither lock nor upload the texture.
     virtual void BeginTextureWrite(int /*texture*/) {}
     virtual void EndTextureWrite(int /*texture*/) {}
     virtual void PrepareTextureUpload(const std::uint32_t* /*pixels*/, int /*width*/, int /*height*/,
@@ -191,9 +193,9 @@ public:
     int GetBackgroundTexture() const { return -1; } // nothing calls it
 
     // These functions create changed copies of a picture. A grey copy has its brightness multiplied by
-    // `amount`. A tinted copy takes its colours from the picture, and its shape and brightness from the
-    // overlay. It is cut to the visible part of the overlay, which is returned in `rect`. The functions that
-    // return a name generate it. If they fail, the name is empty.
+    // `amount`. A tinted copy has the shape of the overlay, and the colours of the picture, lightened or
+    // darkened by the overlay. It is cut to the visible part of the overlay, which `rect` receives. The
+    // functions that return a string return the generated name of the copy, or an empty string if they fail.
     int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount)
     {
         return m_copies.CreateGreyFromRect(texture, rect, amount);
@@ -207,14 +209,15 @@ public:
     {
         return m_copies.CreateTinted(jpegFile, overlayFile, rect);
     }
-    // Copies the same rectangle of two textures, with `upper` drawn over `lower`. Returns the generated name.
+    // Creates a texture from the same rectangle of two textures, with `upper` drawn over `lower`. Returns the
+    // generated name.
     std::string CreateCompositeTexture(int lower, int upper, const math::rect& rect)
     {
         return m_copies.CreateComposite(lower, upper, rect);
     }
 
-    // Returns the frame that the player sees, with rows from the top. Valid until UnlockBackBuffer. Null if
-    // nothing is drawn.
+    // Returns the pixels of the frame that the player sees, in rows from the top. They are valid until
+    // UnlockBackBuffer. Null if the renderer can't draw.
     virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
     const std::uint32_t* LockBackBufferBits(); // nothing calls it
     virtual void UnlockBackBuffer() = 0;
@@ -228,8 +231,8 @@ public:
     }
     TextureRegistry& GetTextureRegistry() { return m_groups.GetRegistry(); }
     int GetRegisteredTextureCount() const { return m_groups.GetCount(); }
-    // Records the first element that uses the texture. If its file is missing, the log message names this
-    // element.
+    // Records which element uses the texture. If the texture's file is missing, the log message names the
+    // element that was recorded first.
     void SetTextureElement(const std::string& name, const char* element, const std::string& id,
                            const std::string& place)
     {
@@ -246,18 +249,18 @@ public:
     {
         m_groups.SetProgress(std::move(onProgress));
     }
-    // Loads all textures of these groups over the next frames, and releases preloaded textures of other
-    // groups.
+    // Loads the textures of these groups over the next frames, except textures for other languages. Releases
+    // preloaded textures of other groups.
     void PreloadTextures(std::uint32_t groups) { m_groups.Preload(groups); }
     // True from SetPreloadCallbacks until onFinished is called.
     bool IsPreloading() const { return m_groups.IsPreloading(); }
-    // Releases the preloaded textures of the old groups, except those that the new groups also use. Returns
-    // how many textures the new groups add.
+    // Releases the preloaded textures of the old groups, except those that also belong to the new groups.
+    // Returns the number of textures that belong to the new groups, but not to the old ones.
     int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups)
     {
         return m_groups.Unload(oldGroups, newGroups);
     }
-    // Stops the preload, passes this progress to onProgress, and draws a frame.
+    // Stops the preload, passes `fraction` to its onProgress, and draws a frame.
     void RenderProgress(float fraction); // nothing calls it
 
     // --- Pictures that will probably be shown soon ---
@@ -272,9 +275,10 @@ public:
 
     // --- Render targets and shaders ---
 
-    // Null if it can't be created.
+    // Null if the target can't be created.
     virtual std::unique_ptr<RenderTarget> CreateRenderTarget(int width, int height, int flags);
-    // Each frame draws the scene into these targets first, in this order, and then into the window.
+    // In every frame, the scene is first drawn into these targets, in the order in which they were added, and
+    // then into the window.
     void AddRenderTarget(RenderTarget* target);
     void RemoveRenderTarget(RenderTarget* target);
 
@@ -286,7 +290,7 @@ public:
 
     // --- Meshes, drawn from IDrawable::Render ---
 
-    // -1 if it can't be created.
+    // -1 if the mesh can't be created.
     virtual int CreateMesh(const Mesh3D& mesh) = 0;
     virtual void ReleaseMesh(int mesh) = 0;
     // Returns the vertices. `stride` receives the size of a vertex, and `colorOffset` the offset of its
@@ -314,14 +318,14 @@ protected:
     static IPointer* GetPointer();
 
     friend class IDrawable;
-    // Removes a drawable that is being destroyed from all lists.
+    // Removes the drawable from all lists. Called by the drawable's destructor.
     virtual void RemoveDrawable(IDrawable* drawable);
 
     void StepDimLevel();
     void ClearDebugText();
 
     std::string m_error;
-    // After each frame, the renderer calls Step on both of these.
+    // GfxDevice calls the Step functions of m_groups and m_reader after each frame.
     TextureGroups m_groups{*this};
     PictureReader m_reader{*this};
 
@@ -344,7 +348,8 @@ protected:
     math::vector2 m_viewScale{1.0f, 1.0f};
     math::vector2 m_pixelOffset{-0.5f, -0.5f};
     float m_fontResolution = 1;
-    // The brightness of the scene (255, or 119 while the screen is dimmed), and its change per second.
+    // The brightness of the scene: 255, or 119 while the screen is dimmed. During a fade, m_dimSpeed is added
+    // to it each second.
     float m_dimLevel = 255;
     int m_dimSpeed = 0;
     bool m_paused = false;
@@ -360,7 +365,7 @@ private:
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };
 
-// Changes only the letters A to Z.
+// Converts the letters A to Z to lower case, and leaves all other characters as they are.
 //
 // Nothing calls it.
 void LowerCaseName(std::string& name);

@@ -33,7 +33,7 @@ bool ReadIfPresent(const char* name, IElementLoad& element, float& value)
     return true;
 }
 
-// Reads the offset and the scale. True if the element has a scale.
+// Reads the offset and the scale. Returns true if the element has a scale.
 bool ReadMapping(IElementLoad& element, math::vector2& offset, math::vector2& scale)
 {
     offset = {Attribute("offsetx", element).AsFloat(), Attribute("offsety", element).AsFloat()};

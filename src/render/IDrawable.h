@@ -2,8 +2,8 @@
 
 class Gfx;
 
-// The part of a sprite that the renderer uses. In every pass, the scene queues its drawables. The renderer
-// sorts them by their keys, and calls Draw on each.
+// The interface through which the renderer draws a sprite. Whenever the scene is drawn, it queues its
+// drawables. The renderer sorts them by their keys, and calls Draw on each.
 class IDrawable
 {
 public:
@@ -22,15 +22,15 @@ public:
     virtual bool IsOnScreen() { return true; }
     // True if Update must be called after this frame.
     virtual bool NeedsUpdate() { return false; }
-    // Passes its quads to Gfx::DrawQuad or DrawQuadFaded, or itself to Gfx::DrawNode.
+    // Passes the drawable's quads to Gfx::DrawQuad or DrawQuadFaded, or the drawable itself to Gfx::DrawNode.
     virtual void Draw() = 0;
     virtual void Update() {}
-    // Draws the object without quads. If Draw has called Gfx::DrawNode, this is called later, at the object's
-    // place in the drawing order.
+    // Draws an object that doesn't consist of quads. If Draw has called Gfx::DrawNode, the renderer calls
+    // Render later, at the object's place in the drawing order.
     virtual bool Render(Gfx&) { return true; }
 
-    // Drawables with lower keys lie further back. If two keys are equal, the drawable that was further right
-    // in the last frame lies further back.
+    // Drawables with lower keys lie further back. If two keys are equal, the drawable with the higher
+    // GetLastX lies further back. GetLastX returns the x at which the drawable was last drawn.
     int GetSortKey() const { return m_sortKey; }
     float GetLastX() const { return m_lastX; }
 

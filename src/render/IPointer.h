@@ -7,9 +7,9 @@ class IPointer
 {
 public:
     virtual math::vector2 GetRawPosition() const = 0;
-    // A pixel p of the window then has the virtual position (p - offset) * scale.
+    // Sets how a point p of the window is converted to virtual units: (p - offset) * scale.
     virtual void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY) = 0;
-    // Also moves the system's cursor.
+    // Moves the pointer and the system's cursor to this position.
     virtual void SetCursorPosition(math::vector2 position) = 0;
 
 protected:

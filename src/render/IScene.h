@@ -4,7 +4,7 @@
 
 class Gfx;
 
-// The scene that the renderer draws.
+// The scene tree, as far as the renderer uses it.
 class IScene
 {
 public:

@@ -24,7 +24,8 @@ public:
     virtual bool SupportsPixelShader(int profile) const = 0;
     virtual bool SupportsVertexShader(int profile) const = 0; // nothing calls it
 
-    // Returns the constant with this name or, if `parent` isn't 0, the member of that structure.
+    // Returns the constant with this name. If `parent` isn't 0, returns the member of that structure with
+    // this name.
     virtual int GetConstantByName(int shader, int parent, const char* name) = 0;
     virtual void SetBool(int shader, int constant, bool value) = 0;
     virtual void SetBoolArray(int shader, int constant, const bool* values, int count) = 0;

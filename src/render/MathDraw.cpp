@@ -1,4 +1,4 @@
-// Draws the outlines of areas, for debugging.
+// Draws areas for debugging: the outline of a rectangle or polygon, and a cross for a circle.
 
 #include "core/math/PointSet.h"
 #include "render/Gfx.h"

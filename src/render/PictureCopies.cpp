@@ -10,7 +10,7 @@
 #include <cmath>
 
 namespace {
-// 0 to 1.
+// Returns the brightness, from 0 to 1.
 float GetGrey(std::uint32_t pixel)
 {
     return (0.3f * static_cast<float>(GetRed(pixel)) + 0.59f * static_cast<float>(GetGreen(pixel)) +
@@ -69,7 +69,7 @@ private:
     std::uint32_t* m_pixels;
 };
 
-// Creates a texture from these pixels, padded like the textures of picture files.
+// Creates a texture with the colours that getPixel returns. Like the texture of a picture file, it is padded.
 template <class GetPixel>
 int CreateFilledTexture(Gfx& gfx, int width, int height, GetPixel getPixel)
 {
@@ -88,7 +88,7 @@ PictureCopies::~PictureCopies() = default;
 
 int PictureCopies::LoadTile(const std::string& file, int column, int row, math::rect& rect)
 {
-    // Neighbouring tiles share a column or a row of pixels, so that no seam shows between them.
+    // Neighbouring tiles share a column or a row of pixels, so that no seam is visible between them.
     const auto width = static_cast<int>(rect.right);
     const auto height = static_cast<int>(rect.bottom);
     const int left = 2047 * column;
@@ -196,7 +196,7 @@ std::string PictureCopies::CreateTinted(const std::string& jpegFile, const std::
             const auto at = static_cast<std::size_t>((top + y) * overlay.width + left + x);
             const std::uint32_t tint = overlay.pixels[at];
             const std::uint32_t pixel = image->pixels[at];
-            // The brightness is computed with red and blue swapped.
+            // Red and blue are swapped on purpose: this is how the brightness of an overlay is defined.
             const float strength = 2 * GetGrey(PackPixel(0, GetBlue(tint), GetGreen(tint), GetRed(tint)));
             const auto apply = [&](int channel) { return ToChannel(static_cast<float>(channel) * strength); };
             return PackPixel(GetAlpha(tint), apply(GetRed(pixel)), apply(GetGreen(pixel)),

@@ -9,8 +9,8 @@
 class Gfx;
 struct DecodedImage;
 
-// The part of the renderer that creates textures from parts and copies of pictures, and keeps these pictures
-// in memory. Gfx documents its functions.
+// The part of the renderer that creates textures from parts and copies of pictures. It keeps the decoded
+// pictures in memory. Gfx documents its functions.
 class PictureCopies
 {
 public:
@@ -31,7 +31,7 @@ private:
     const DecodedImage* GetPicture(const std::string& file);
 
     Gfx& m_gfx;
-    // The picture that the last tile was cut from.
+    // The picture from which LoadTile last cut a tile, and its file name.
     std::string m_tiledFile;
     std::unique_ptr<DecodedImage> m_tiledPicture;
     // The pictures that were copied, by file name.

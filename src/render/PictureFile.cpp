@@ -6,7 +6,7 @@
 #include "render/images/DdsFile.h"
 
 namespace {
-// Returns the position of the extension. Ignores its case, and allows more text after it.
+// Returns the position of the extension in the name. Ignores case, and allows more text after the extension.
 std::size_t FindExtension(const std::string& name, const char* extension)
 {
     return ToLower(name).find(extension);

@@ -22,11 +22,11 @@ public:
     PictureReader& operator=(const PictureReader&) = delete;
 
     std::shared_ptr<const Pictures> ReadAhead(std::vector<std::string> names);
-    // Called after each frame. Creates the texture of a picture that the thread has read, and starts to read
-    // the next picture.
+    // Creates the texture of the picture that the thread has read, and starts to read the next picture.
+    // Called after each frame.
     void Step();
-    // Returns the picture from the thread, if the thread has begun to read it. Otherwise, reads it now. False
-    // if the file can't be read.
+    // Takes the picture from the thread if the thread has begun to read it. Otherwise, reads it now. Returns
+    // false if the file can't be read.
     bool LoadPicture(const std::string& name, DecodedImage& image);
 
 private:

@@ -14,8 +14,8 @@ public:
     virtual void AfterRender(RenderTarget& target) = 0;
 };
 
-// A texture into which the scene can be drawn. After a call of Gfx::AddRenderTarget, this happens at the
-// start of every frame.
+// A texture into which the scene can be drawn. After a call of Gfx::AddRenderTarget, the renderer draws the
+// scene into the target at the start of every frame.
 class RenderTarget
 {
 public:
@@ -31,7 +31,7 @@ public:
     static void ReleaseAll(); // nothing calls it
 
     virtual int GetTexture() const = 0;
-    // Copies the current picture to a texture of the same size.
+    // Copies the target's content to a texture. False if the texture has a different size.
     virtual bool CopyTo(int texture) = 0;
 
     void SetDelegate(IRenderTargetDelegate* delegate) { m_delegate = delegate; }

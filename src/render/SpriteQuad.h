@@ -14,7 +14,7 @@ struct SpriteVertex {
     float v = 0;
 };
 
-// The unit of drawing: a rectangle, with its position, its colours and its part of a texture.
+// A rectangle to draw, with its position, its colours and its part of a texture.
 struct SpriteQuad {
     // The texture number of a quad whose picture file can't be read. Such a quad isn't drawn.
     static constexpr int MISSING = 0;

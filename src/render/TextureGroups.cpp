@@ -111,7 +111,7 @@ void TextureGroups::Step()
         if (m_pending == 0)
             ShowProgress();
     }
-    // Also wait for the loader threads, because onFinished uses what the documents describe.
+    // Also wait for the loader threads, because onFinished uses the objects that the documents describe.
     if (!m_active || m_frames < 3 || m_pending > 0 || LoaderLock::GetThreadCount() > 0)
         return;
     Timer::Instance().Reset();

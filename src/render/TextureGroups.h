@@ -30,15 +30,16 @@ public:
     void SetProgress(std::function<void(float)> onProgress) { m_onProgress = std::move(onProgress); }
     void Preload(std::uint32_t groups);
     bool IsPreloading() const { return m_onFinished != nullptr; }
-    // Called after each frame. Loads some more textures, and calls onFinished after the last one.
+    // Loads some more textures, and calls onFinished after the last one. Called after each frame.
     void Step();
-    // Calls onFinished at once, even if textures are missing.
+    // Calls onFinished at once, even if some textures aren't loaded yet.
     void Finish();
     void StopAt(float progress);
     int Unload(std::uint32_t oldGroups, std::uint32_t newGroups);
 
 private:
-    // A texture that a preload holds. `texture` stays -1 until the file is loaded, and if it can't be read.
+    // A texture that has been preloaded or will be. `texture` is -1 until the file is loaded, and also if the
+    // file can't be read.
     struct Preloaded {
         std::string name;
         int texture = -1;

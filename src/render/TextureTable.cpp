@@ -7,7 +7,8 @@
 #include <algorithm>
 
 namespace {
-// Films and painted pictures are locked again within this time, so their pixels needn't be read back.
+// The number of frames for which an unlocked texture keeps its copy in main memory. Films and painted
+// pictures lock their texture again within this time, so the pixels needn't be read back from the device.
 constexpr int FRAMES_TO_KEEP_COPIES = 60;
 
 std::size_t Count(int width, int height)
@@ -65,7 +66,7 @@ int TextureTable::Create(int width, int height)
 {
     if (width <= 0 || height <= 0)
         return -1;
-    // Create the copy, too: an empty texture is usually written to next.
+    // Also create the copy in main memory, because the caller usually writes to the new texture at once.
     Texture texture;
     texture.width = texture.storedWidth = width;
     texture.height = texture.storedHeight = height;
@@ -86,8 +87,8 @@ int TextureTable::CreatePadded(const std::uint32_t* pixels, int width, int heigh
     Texture texture;
     texture.width = NextPowerOfTwo(width);
     texture.height = NextPowerOfTwo(height);
-    // Besides the picture, store its repeated edge and a transparent pixel after it. The picture is then
-    // drawn fully up to its border.
+    // Besides the picture, store a copy of its last column and row, and one transparent column and row.
+    // Without the copy, the picture's border would fade when the device smooths it.
     texture.storedWidth = std::min(width + 2, texture.width);
     texture.storedHeight = std::min(height + 2, texture.height);
     if (!IsDrawingThread()) {
@@ -253,7 +254,8 @@ void TextureTable::Upload()
         Texture& record = m_textures.at(texture);
         if (!record.device)
             record.device = m_device.CreateTexture(record.storedWidth, record.storedHeight);
-        // Another thread may be writing to a locked copy. It is uploaded once it is unlocked.
+        // Skip locked copies, because another thread may be writing to them. They are uploaded after they
+        // have been unlocked.
         if (!record.changed || record.locks > 0 || !record.device)
             continue;
         m_device.WriteTexture(record.device, 0, 0, record.storedWidth, record.storedHeight, record.copy.get(),

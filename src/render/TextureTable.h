@@ -26,9 +26,9 @@ public:
     // Creates a transparent texture. -1 if the device has no memory for it.
     int Create(int width, int height);
     // Creates a texture whose sides are powers of two, with the picture in its upper left corner. The device
-    // stores only the picture and its edge: pixels written outside them are lost.
+    // only stores the picture and a border of up to two pixels. Pixels written outside this part are lost.
     int CreatePadded(const std::uint32_t* pixels, int width, int height);
-    // Adds a texture that the device draws into.
+    // Adds a texture into which the device draws.
     int Adopt(unsigned deviceTexture, int width, int height);
 
     int AddReference(int texture);
@@ -44,16 +44,18 @@ public:
     math::vector2 GetSize(int texture) const;
     std::uint32_t* Lock(int texture, int& pitch);
     void Unlock(int texture);
-    // Call it on the drawing thread. Does nothing if the box extends beyond the texture.
+    // Replaces the pixels inside the box. Call it on the drawing thread. Does nothing if the box extends
+    // beyond the part that the device stores.
     void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
-    // Call it on the drawing thread, before drawing. Uploads the changed copies to the device.
+    // Uploads the changed copies to the device. Call this on the drawing thread, before drawing.
     void Upload();
     // Frees the copies that haven't been used for a while.
     void EndFrame();
-    // Returns the device's number for the texture, or 0.
+    // Returns the device's number for the texture, or 0 if there is none.
     unsigned GetDeviceTexture(int texture) const;
-    // Multiply texture coordinates by this factor, because the device may store only a part of the texture.
+    // Returns the factor by which texture coordinates must be multiplied, because the device may store only a
+    // part of the texture.
     math::vector2 GetCoordinateScale(int texture) const;
     // Makes the device store the whole texture, for code that doesn't use GetCoordinateScale.
     void StoreWholeTexture(int texture);

@@ -9,19 +9,20 @@
 // The properties of a texture that are known before it is loaded.
 struct TextureEntry {
     std::uint32_t groups = 0;
-    // Empty if unknown, "__" if the texture is used in several languages.
+    // The language of the models that use the texture. "__" for several or all languages, and empty if
+    // unknown.
     std::string locale;
 };
 using TextureRegistry = std::map<std::string, TextureEntry, std::less<>>;
 
-// Stores the texture registry in the data cache.
+// Saves the texture registry in the data cache, and loads it from there.
 class TxtBlockMapper : public IFileMapperObject
 {
 public:
     TxtBlockMapper(TextureRegistry& registry, int offset) : m_registry(registry), m_offset(offset) {}
 
     void Save(IFileMapperSaver& saver) override;
-    // Doesn't change entries that exist already.
+    // Adds the saved entries to the registry, except those that the registry already contains.
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 private:

@@ -7,7 +7,7 @@
 #include <string>
 
 // A named value that a document adds to a panel, control or model. Attributes form a linked list. A copy of
-// an attribute includes copies of all that follow it.
+// an attribute includes copies of all attributes that follow it in the list.
 class ATTRIBUTE_DESCRIPTOR final : public IFileMapperObject
 {
 public:
@@ -21,8 +21,8 @@ public:
     ATTRIBUTE_DESCRIPTOR& operator=(const ATTRIBUTE_DESCRIPTOR&) = delete;
     ~ATTRIBUTE_DESCRIPTOR();
 
-    // A number isn't converted: GetInt returns the bits of a float as they are, and GetFloat those of an int.
-    // For a text, these return the number at its beginning.
+    // GetInt and GetFloat don't convert between int and float: they only reinterpret the stored bits. For a
+    // text, they return the number at its beginning.
     int GetInt() const;
     float GetFloat() const;
     // Null for a number.
@@ -47,7 +47,7 @@ private:
 
 using AttributeList = std::unique_ptr<ATTRIBUTE_DESCRIPTOR>;
 
-// Returns a copy of the whole list. Null for null.
+// Returns a copy of the whole list. Null if the list is empty.
 inline AttributeList CopyAttributes(const AttributeList& list)
 {
     return list ? std::make_unique<ATTRIBUTE_DESCRIPTOR>(*list) : nullptr;

@@ -8,7 +8,7 @@
 
 class IAnimation;
 
-// The data that an animation stores on a node while it plays there.
+// The data that an animation stores on a node while it plays on that node.
 struct AnimState : ref_object {
 };
 
@@ -16,7 +16,7 @@ struct AnimState : ref_object {
 class Animatable : public ref_object
 {
 public:
-    // --- The clock, in seconds; below 0 while a start is delayed ---
+    // --- The clock, in seconds; negative while the start is delayed ---
 
     float GetTime() const { return m_time; }
     void SetTime(float seconds) { m_time = seconds; }
@@ -25,8 +25,9 @@ public:
     float GetProgress() const;
     void SetProgress(float fraction);
     void WrapTime();
-    // If the name is "time", the clock advances in every frame. For any other name, or null, the clock stands
-    // still, and other code must set the time.
+    // Selects the source of the clock's time. With "time", the default, TickClock advances the clock by the
+    // length of the frame. With any other name, or null, TickClock does nothing, and other code must set the
+    // time.
     void SetClock(const char* name);
     void TickClock();
 

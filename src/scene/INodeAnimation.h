@@ -7,8 +7,8 @@ class Animator;
 class IAnimation;
 class Mover;
 
-// The interface through which nodes play animations. The code in src/anim implements it, because that code
-// depends on nodes, and nodes must not depend on it.
+// The interface through which nodes play animations. The code in src/anim implements it. Nodes can't call
+// that code directly, because src/anim depends on this folder.
 class INodeAnimation
 {
 public:
@@ -25,8 +25,9 @@ public:
 
     // Replaces the node's Animator. Returns null if ending the old Animator has destroyed the node.
     virtual Animator* CreateAnimator(TransformNode* node, NodeCallback done) = 0;
-    // Moves the node to the target. If `speed` is above 0, it is used (units per second). Otherwise, the move
-    // takes `time` seconds. The new Mover is stored in `mover`, a member of the node, before its first step.
+    // Moves the node to the target. If `speed` is above 0, the node moves at this speed (units per second).
+    // Otherwise, the move takes `time` seconds. Before the move begins, the new Mover is stored in `mover`, a
+    // member of the node.
     virtual void AddMover(Animator& animator, TransformNode* node, ref<Mover>& mover, math::vector2 start,
                           math::vector2 target, float speed, float time) = 0;
     virtual void Modulate(const ref<Mover>& mover, math::vector2 offset) = 0;

@@ -3,7 +3,8 @@
 #include "loading/cache/CacheText.h"
 
 namespace {
-// The smallest size of each kind of record in the data cache. ReadCount uses it to reject impossible counts.
+// The smallest size of each kind of record in the data cache, in bytes. ReadCount uses it to reject a count
+// for which the cache is too short.
 constexpr int SPRITE_SIZE = 56;
 constexpr int MORPH_SIZE = 72;
 constexpr int ANIM_SIZE = 16;

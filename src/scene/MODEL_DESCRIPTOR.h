@@ -34,8 +34,8 @@ struct SPRITE_DESCRIPTOR final : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// A picture that can be bent. It lies on a grid of x by y cells, and an object of the named class moves the
-// grid.
+// A picture that can be bent. It lies on a grid of x by y cells, and an object of the class `className` moves
+// the grid.
 struct MORPH_DESCRIPTOR final : IFileMapperObject {
     SPRITE_DESCRIPTOR sprite;
     int x = 0;

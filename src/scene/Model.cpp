@@ -242,7 +242,7 @@ const math::rect& Model::GetWorldRect()
 // Loads the memory of the next siblings into the processor's cache in advance: siblings usually move
 // together, and a large scene doesn't fit into the cache. To reach a sprite, the code reads the node, then
 // its list of sprites, then the sprite. So this function prefetches the first sprite of the next sibling, the
-// list of the one after it, and the node after that.
+// sprite list of the second, and the node of the third.
 void Model::PrefetchNext() const
 {
     const Model* const first = NextModel(*this);
@@ -305,7 +305,7 @@ int Model::GetSort(bool lowest, bool recursive) const
 {
     int extreme = GetSortExtreme(lowest);
     if (recursive) {
-        // A model with nothing to sort returns the other end of the range, which doesn't change the result.
+        // If a child has nothing to sort, GetSortExtreme returns a value that doesn't change the result.
         for (const Model* model : FindChildren<Model>("*")) {
             const int sort = model->GetSortExtreme(lowest);
             extreme = lowest ? std::min(extreme, sort) : std::max(extreme, sort);
@@ -341,8 +341,8 @@ void Model::SetLayer(int layer, bool recursive)
 void Model::SetBlend(std::uint32_t blend)
 {
     for (const auto& sprite : m_sprites) {
-        // ALPHA_REF makes a picture appear gradually. Only pictures made for it have this blend, so don't set
-        // it for other pictures or the text.
+        // ALPHA_REF makes a picture appear gradually. Only pictures that were made for this effect have this
+        // blend, so don't set it for other pictures or the text.
         if (!Blend::IsAlphaRef(blend) || Blend::IsAlphaRef(sprite->GetBlend()))
             sprite->SetBlend(blend);
     }

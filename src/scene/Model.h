@@ -20,7 +20,7 @@ public:
     // --- Pictures ---
 
     // Replaces the pictures. For an unknown model, removes them and returns false. Set the text after this
-    // call: an old text stays on the screen, but RefreshText and CopyText no longer include it.
+    // call. Otherwise, the old text stays on the screen, but RefreshText and CopyText ignore it.
     virtual bool SetModelByName(const char* name);
     virtual bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description);
     // Nothing calls SetModelWithLayer.
@@ -28,7 +28,9 @@ public:
     bool SetModelByNameWithLayer(const char* name, int layer);
     const MODEL_DESCRIPTOR* GetDescriptor() const { return m_description.get(); }
     void ClearDescriptionSprites();
-    // Like SetModel, but doesn't reload textures that stay in use.
+    // Replaces the pictures and frame animations with those of the description, without reloading textures
+    // that stay in use. Returns false and changes nothing if the description is null. Does the same if the
+    // number of sprites differs, unless the description has a large picture.
     bool ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description);
 
     int GetSpriteCount() const { return static_cast<int>(m_sprites.size()); }
@@ -75,11 +77,12 @@ public:
     bool Intersects(Model& other);
     int GetZoneCount() const { return static_cast<int>(m_zones.size()); }
     const math::PointSet* GetZone(int index) const; // nothing calls it
-    // Loads the mask, which limits hits to the solid pixels of the picture. If there is no file
+    // Loads the mask, which limits hits to the visible pixels of the picture. If there is no file
     // "mask/NAME.msk", creates the mask from the alpha of the first picture. If `other` is given, uses that
     // model's picture.
     bool LoadMask(Model* other = nullptr);
-    // Writes the mask to `path`, or to "mask/NAME.msk". Afterwards, the model has no mask.
+    // Loads the mask as LoadMask does, and writes it to `path`, or to "mask/NAME.msk" if `path` is null.
+    // Afterwards, the model has no mask.
     bool SaveMask(Model* other = nullptr, const char* path = nullptr);
 
     // --- Order and colour ---

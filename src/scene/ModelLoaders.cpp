@@ -1,5 +1,5 @@
 // Loads the elements of model documents. Each element passes itself to its parent. At the end of a "Model"
-// element, a description is created for each language that its child elements name.
+// element, a description is created for each language that occurs in its child elements.
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
@@ -166,8 +166,8 @@ private:
 
 class ModelLoad;
 
-// Loads a frame animation of a model. Inside "Animations", loads the animation document that the element
-// names.
+// Loads an "Animation" element. Inside "Model", the element describes a frame animation. Inside "Animations",
+// it contains the path of an animation document, which is then loaded.
 class AnimationLoad : public ILoadable, public LocaleLoad
 {
 public:
@@ -211,7 +211,7 @@ public:
     void EndLoad(ILoadable*) override;
 
 private:
-    // GetLocales returns the languages that need separate descriptions. If the "Model" element itself names a
+    // GetLocales returns the languages that need separate descriptions. If the "Model" element itself has a
     // language, the result is only ALL: a single description with all child elements.
     static constexpr const char* ALL = "xx";
     std::vector<std::string> GetLocales() const;
@@ -231,7 +231,8 @@ private:
     const RectLoad* m_rect = nullptr;
 };
 
-// Passes its vectors to the model, and gives them its sort value if they have none.
+// Passes the vectors inside "Positions" to the model. A vector without a sort value gets the sort value of
+// "Positions".
 class PositionsLoad : public ILoadable
 {
 public:

@@ -43,7 +43,8 @@ bool Model::HitTestRadius(math::vector2 point, float radius)
     return box.IntersectsCircle(point, radius) && (!m_mask || HitMaskAt(point, radius));
 }
 
-// Tests the mask. If the radius is above 0, each solid cell counts as a circle.
+// Returns true if the point lies in a solid cell of the mask. If the radius is above 0, returns true if a
+// circle around the point touches a solid cell. The cell then counts as a circle, too.
 bool Model::HitMaskAt(math::vector2 point, float radius) const
 {
     math::matrix3 inverse = m_matrix;

@@ -34,8 +34,8 @@ public:
     math::vector2 GetAt(int index) const;
     int GetValueAt(int index) const;
     int Count() const { return m_table ? static_cast<int>(m_table->points.size()) : 0; }
-    // Returns the point's value. If minusY is set, subtracts the point's y: some objects are sorted by their
-    // position on the screen.
+    // Returns the point's value. If minusY is set, subtracts the point's y. Use this for objects that are
+    // sorted by their height on the screen, because their sprites add the y to the sort value again.
     int GetValue(const char* name, bool minusY) const;
 
 private:

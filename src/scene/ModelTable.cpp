@@ -67,8 +67,8 @@ void ModelTable::Describe(int index, FileMapperEntry& entry)
 {
     const auto model = std::next(m_models.begin(), index);
     entry.name = model->first;
-    // If the model is still in the open data cache, load it now. Otherwise, the new cache wouldn't contain
-    // it.
+    // Called while a new data cache is written, which can only store loaded models. So if the model is still
+    // in the old cache, load it now.
     entry.object = LoadModel(model->first, model->second).get();
 }
 

@@ -95,8 +95,8 @@ bool Model::ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description)
     const std::vector<SPRITE_DESCRIPTOR>& pictures = description->sprites;
     Gfx& gfx = Gfx::Instance();
     if (std::any_of(pictures.begin(), pictures.end(), IsLarge)) {
-        // Free the old large textures before the new ones are loaded, to save memory. Hold the other textures
-        // until then, so that they aren't loaded again.
+        // To save memory, SetModel frees the old large textures before it loads the new ones. Hold the other
+        // textures during that call, so that they aren't loaded again.
         std::vector<int> held;
         for (const SPRITE_DESCRIPTOR& picture : pictures) {
             if (!IsLarge(picture))

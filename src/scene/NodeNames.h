@@ -7,7 +7,7 @@
 
 // Functions that read the names and attributes of nodes.
 
-// Checks for a word that marks the role of a node, action or place. The word can be anywhere in the name.
+// True if the name contains `part`, a word that marks the role of a node, action or place.
 inline bool NameContains(std::string_view name, std::string_view part)
 {
     return name.find(part) != std::string_view::npos;

@@ -5,14 +5,15 @@
 // Functions that show, hide and animate nodes. They do nothing if the node is null, because a panel doesn't
 // need to have all the nodes that the code looks for.
 
-// Only sets the node's flag. If a fade is still running, it may change the flag again.
+// Shows or hides the node, but doesn't end its animation. A fade that is still running may change the
+// visibility again.
 inline void Show(TransformNode* node, bool visible = true)
 {
     if (node)
         node->SetVisible(visible);
 }
 
-// Ends the node's animation before it shows or hides the node.
+// Ends the node's animation, then shows or hides the node.
 inline void StopAndShow(TransformNode* node, bool visible)
 {
     if (node)

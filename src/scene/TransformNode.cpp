@@ -12,8 +12,8 @@ TransformNode* GetRoot()
     return Stage::IsAlive() ? Stage::Instance().GetRoot() : nullptr;
 }
 
-// Converts a point on the screen to the coordinates of a node. If the node is scaled to 0, that is
-// impossible: returns the offset from its position.
+// Converts a point on the screen to the coordinates of a node. If the node is scaled to 0, this is
+// impossible, so returns the point's offset from the node instead.
 math::vector2 ToNodeCoordinates(math::vector2 point, TransformNode& node)
 {
     math::matrix3 inverse = node.GetMatrix();
@@ -255,7 +255,8 @@ void TransformNode::UpdateMatrix()
     ApplyTransformChange();
 }
 
-// Everything below a dirty node is dirty, too. So the recursion can stop there.
+// Marks the node and everything below it as dirty. If the node is already dirty, so is everything below it,
+// and the recursion can stop.
 void TransformNode::MarkDirty()
 {
     if (IsDirty())

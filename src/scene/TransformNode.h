@@ -17,11 +17,11 @@ class Model;
 class Mover;
 
 // A node of the scene tree, which contains everything on the screen. A node owns its children. Code that
-// needs a node even after it has left the tree must call AddRef.
+// needs a node even after its removal from the tree must call AddRef.
 //
-// The last Release destroys the node at once, even in the middle of a frame. So the ends of panels are
-// reported in order, and the textures of one place are freed before the next place is loaded. Any call to
-// other code may therefore destroy a node: hold a weak reference (ref<>), and check it afterwards.
+// The last Release destroys the node at once, not at the end of the frame. So panels report their end in the
+// right order, and the textures of one place are freed before the next place is loaded. But any call to other
+// code may destroy a node. If you need a node after such a call, hold a weak reference (ref<>), and check it.
 class TransformNode : public Animatable
 {
 public:
@@ -35,7 +35,7 @@ public:
         Dynamic = 0x10,
         // The children are drawn even if the node is hidden.
         ShowChilds = 0x20,
-        // A rotation animation multiplies its angles by the node's tag / 1000.
+        // A rotation animation multiplies its angles by the node's tag / 1000, unless the tag is 0.
         ScaledRotation = 0x10000,
     };
 
@@ -109,13 +109,13 @@ public:
 
     // Sends SIGNAL_NODE_VISIBILITY even if nothing changes.
     void SetVisible(bool visible);
-    // True if the node and all its ancestors are visible. If an ancestor has ShowChilds, that ancestor and
-    // those above it are ignored. If checkDrawable is set, the node must also not be fully transparent,
-    // unless its parent has ShowChilds.
+    // True if the node and all its ancestors are visible. If an ancestor has ShowChilds, neither that
+    // ancestor nor those above it are checked. If checkDrawable is set, a fully transparent node counts as
+    // hidden, unless its parent has ShowChilds.
     bool IsVisible(bool checkDrawable = false) const;
     void SetShowChilds(bool show) { SetFlag(ShowChilds, show); }
     bool IsShowChilds() const { return HasFlags(ShowChilds); }
-    // Does nothing if the node already has this state, even if its children have the other one.
+    // Does nothing if the node already has this state, even if its children don't.
     void SetDynamic(bool dynamic, bool recursive);
     bool IsDynamic() const { return HasFlags(Dynamic); }
     void SetInheritColor(bool inherit, bool recursive);
@@ -145,7 +145,7 @@ public:
         CollectChildren(WildcardMask(pattern), recursive, found);
         return found;
     }
-    // Follows a path such as "box/lid*". Every step is a direct child of class T.
+    // Follows a path such as "box/lid*". Every step is a direct child of class T. Null if a step is missing.
     template <class T = TransformNode>
     T* FindChildByPath(const std::string& path) const;
     template <class T = TransformNode>
@@ -153,8 +153,9 @@ public:
 
     // --- Animation and movement ---
 
-    // Stops the current animation, and sets the node's clock to the start. In PrepareAnimation, a duration of
-    // 0 or less means the animation's own duration.
+    // These functions end the current animation, and set the node's clock to the start. They return false if
+    // this has destroyed the node. In PrepareAnimation, a duration of 0 or less means the animation's own
+    // duration.
     bool PrepareAnimation(int index, float duration); // nothing calls it
     bool PrepareTimeline(IAnimation* animation, float duration);
     // An unknown name plays an empty animation, which only takes time.
@@ -167,7 +168,8 @@ public:
     Animator* StartAnimation(IAnimation* animation, float duration);
     Animator* StartAnimationThen(IAnimation* animation, float duration, NodeCallback done);
     void SetAnimationPaused(bool paused, bool recursive);
-    // The first parameter has no effect.
+    // Ends the node's animations, which jump to their last state. If `recursive` is set, also ends those of
+    // all nodes below. `flag` has no effect.
     void RemoveAnimators(bool flag = true, bool recursive = false);
 
     // MoveTo moves the node at a speed (units per second), and MoveToIn in a time (seconds). If that value
@@ -193,8 +195,8 @@ public:
                         float time);
     void ApplyMoverOffset(math::vector2 offset);
     const ref<Mover>& GetMover() const { return m_mover; }
-    // Returns `speed`, changed if the move would take less than the shortest or more than the longest time. A
-    // limit of 0 has no effect.
+    // Returns `speed`. If the move would then take less than `shortest` or more than `longest` seconds,
+    // returns the speed for that limit instead. A limit of 0 has no effect.
     float GetMoveSpeed(math::vector2 target, float speed, float shortest, float longest) const;
 
     // --- Overridden by visible nodes ---
@@ -207,8 +209,8 @@ public:
     virtual std::uint32_t GetColor() const { return 0xFFFFFFFF; }
     virtual void SetBlend(std::uint32_t) {}
     virtual ModelPositions GetPositions() const { return {}; }
-    // Changes the sort values of all sprites by the same amount, so that the lowest (or highest) gets this
-    // value.
+    // Changes the sort values of all sprites by the same amount, so that the lowest (or highest) gets the
+    // given value.
     virtual void SetSort(int, bool /*lowest*/, bool /*recursive*/) {}
     virtual int GetSort(bool /*lowest*/, bool /*recursive*/) const { return 0; }
     virtual void SetLayer(int layer, bool recursive);
@@ -266,7 +268,7 @@ private:
     AttributeList m_attributes;
     ref<Mover> m_mover;
     // The members from here to the first members of Model are read for every node in every frame. Keep them
-    // together: otherwise, most of that time is spent waiting for memory.
+    // together, so that the processor needs to load less memory.
     math::vector2 m_scale{1, 1};
     float m_rotation = 0;
     math::vector2 m_position;

@@ -14,8 +14,7 @@ bool TransformNode::PrepareTimeline(IAnimation*, float duration)
 {
     const ref<TransformNode> alive(this);
     RemoveAnimators();
-    // The old animation has applied its last state. Code that was notified of it may have destroyed this
-    // node.
+    // The old animation has applied its last state. This may have notified code that has destroyed this node.
     if (!alive)
         return false;
     SetInheritColor(true, true);
@@ -90,9 +89,9 @@ void TransformNode::RemoveAnimators(bool, bool recursive)
 // --- Moving ---
 
 namespace {
-// Check the parameters first: CreateAnimator ends the node's current movement, which then jumps to its
-// target. Take the start position before that, so that the new movement starts where the player sees the node
-// now.
+// Moves the node from its current position to the target. Checks the parameters first, because a call without
+// effect must not end the current movement. Stores the position before it calls CreateAnimator, which ends
+// the current movement: the node then jumps to the end of that movement.
 Animator* Move(TransformNode* node, math::vector2 target, float speed, float time, NodeCallback done)
 {
     if (!(speed > 0.0f) && !(time > 0.0f))

@@ -6,8 +6,9 @@
 namespace {
 // --- Comparisons and logical operators ---
 
-// Executes a result command and returns its value, or `valueWithoutCommand` if there is no command. Call it
-// first in an expression: a result command must run even if it can't change the outcome.
+// Executes a result command and returns its value, or `valueWithoutCommand` if there is no command. In a
+// logical expression, put this call first. Otherwise, the expression might skip the result command, which
+// must always run.
 bool Evaluate(gsBaseCommand* command, gsCommandParametr& context, bool valueWithoutCommand)
 {
     if (!command)

@@ -9,8 +9,8 @@
 namespace {
 ScriptClock::Scheduler currentScheduler = nullptr;
 
-// Makes its call even if the animator that holds it is cut short and drops its callbacks. It then makes the
-// call on the next update, not in the middle of other work.
+// Guarantees that a call is made, even if the animator that should make it is cut short and drops its
+// callbacks. The call is then made on the next update, not in the middle of other work.
 class GuaranteedCall
 {
 public:

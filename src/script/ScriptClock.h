@@ -4,8 +4,8 @@
 
 class Animator;
 
-// Calls scripts and actions back when their waits are over. The game manager measures the seconds, and stops
-// them during a pause. Without a game manager, no delay ends.
+// Calls scripts and actions back when their waits are over. The game manager measures the time, which stops
+// during a pause. Without a game manager, delayed calls are never made.
 namespace ScriptClock {
 using Call = std::function<void()>;
 

@@ -50,7 +50,7 @@ void gsCommandFunctionLoader::EndLoad(ILoadable* parent)
 }
 
 namespace {
-// <gsVal value="TEXT"/>
+// Loads a literal value: <gsVal value="TEXT"/>
 class gsValueLoader final : public gsCommandLoader
 {
 public:
@@ -68,7 +68,7 @@ void LogSecond(IElementLoad& element, const char* around)
         around, element.GetName());
 }
 
-// <gsResult>, which contains one command
+// Loads a <gsResult>, which contains one command.
 class gsResultLoader final : public gsCommandLoader
 {
 public:
@@ -88,7 +88,7 @@ public:
     }
 };
 
-// <gsCmd type="NAME">, which contains its arguments and its <gsResult>
+// Loads a command: <gsCmd type="NAME">, which contains the arguments and the <gsResult> of the command.
 class gsCmdLoader final : public gsCommandLoader
 {
 public:
@@ -142,8 +142,11 @@ public:
     void EndLoad(ILoadable* parent) override
     {
         // Check the command now, so that the script's author sees its faults without playing the game up to
-        // this point. If other commands precede this one in the block, assume that they provide its object,
-        // because this is only known when the script runs.
+        // this point.
+        //
+        // Some commands need an object that another command has found. If the function already contains other
+        // commands, one of them may find the object when the script runs. So don't report a missing object
+        // yet.
         const bool isLater = dynamic_cast<gsCommandFunctionLoader*>(parent) && !m_function->IsEmpty();
         if (m_named && m_named->IsComplete())
             m_named->CheckHasObject(isLater || dynamic_cast<gsResultLoader*>(parent));

@@ -12,10 +12,10 @@ class gsScriptLoader : public ILoadable
 public:
     void OnChildElement(IElementLoad& element) override;
 
-    // The function that contains the element. Null outside a function.
+    // The script function that contains the element. Null outside a function.
     const gsCommandFunction* GetFunction() const { return m_function; }
-    // True if this element, or one around it, was rejected. No more faults are logged for the element's
-    // content.
+    // True if this element or an element around it was rejected. A <gsResult> is also rejected if the command
+    // in it was rejected. Faults that only result from a rejection aren't logged.
     bool IsDropped() const { return m_dropped; }
 
 protected:
@@ -36,7 +36,7 @@ protected:
     std::unique_ptr<gsBaseCommand> m_command;
 };
 
-// <ScriptFunction type="NAME">
+// Loads a function with its commands: <ScriptFunction type="NAME">
 class gsCommandFunctionLoader final : public gsScriptLoader
 {
 public:

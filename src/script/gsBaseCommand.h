@@ -7,12 +7,11 @@
 class IElementLoad;
 class gsCommandParametr;
 
-// A command or a literal value in a script. Once it has been executed, its value can be read as text, number
-// or boolean.
+// A command or a literal value in a script. Its value can be read once it has been executed.
 class gsBaseCommand : public IData
 {
 public:
-    // What a command makes the script function wait for.
+    // What the script function waits for when it runs the command.
     enum class WaitKind {
         None,
         Previous, // the effect that the previous command starts
@@ -26,11 +25,12 @@ public:
     // Sets whether the function will wait for the effect that this command starts.
     virtual void SetContext(bool awaited) { m_awaited = awaited; }
 
-    // If this returns false, the function ends.
+    // Executes the command. If a command of a script function returns false, the function ends.
     virtual bool Execute(gsCommandParametr& context) = 0;
 
     virtual const std::string& GetString() const;
-    // Returns -1 if the value isn't a number. If allowWords is set, "true" is 1 and "false" is 0.
+    // Returns the value as an integer, or -1 if it isn't a number. If allowWords is set, "true" is 1 and
+    // "false" is 0.
     virtual int AsInt(bool allowWords) const;
     virtual bool AsBool() const;
     virtual float AsFloat() const;

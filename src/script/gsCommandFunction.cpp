@@ -29,7 +29,8 @@ bool gsCommandFunction::Run(gsCommandParametr& context)
         return false;
     }
     const bool resumed = std::exchange(m_suspended, false);
-    // Keep the context here while the commands run, because one of them may call Reset.
+    // Keep the context alive while the commands run: one of them may call Reset, which destroys
+    // m_keptContext.
     std::unique_ptr<gsCommandParametr> kept = std::move(m_keptContext);
     const unsigned run = ++m_run;
     m_pendingWaits = 0;

@@ -23,8 +23,8 @@ public:
     void SetName(const std::string& name);
     const std::string& GetType() const { return m_name; }
     const std::string& GetPlace() const { return m_place; }
-    // False for the functions "condition" and "logic". A condition only answers a question, and an action is
-    // over once its logic has run.
+    // Whether the function can contain waits. The functions "condition" and "logic" can't: a condition must
+    // return its result at once, and an action ends as soon as its logic has run.
     bool MayWait() const { return m_mayWait; }
     void AddCommand(std::unique_ptr<gsBaseCommand> command);
     bool IsEmpty() const { return m_commands.empty(); }
@@ -34,14 +34,14 @@ public:
 
     // --- Running ---
 
-    // Returns true if all commands returned true. Returns false if one of them returned false, or if the
-    // function was suspended.
+    // Runs the commands, or continues them after a wait. Returns true if all commands returned true. Returns
+    // false if one of them returned false, or if the function was suspended.
     bool Run(gsCommandParametr& context);
     bool IsSuspended() const { return m_suspended; }
     // Cancels the run. Its waits then have no effect, and the next run starts with the first command.
     void Reset();
 
-    // --- For its commands ---
+    // --- Called by the commands ---
 
     // WaitFor and WaitTime each add a wait. Suspend then stops the run until all added waits are over.
     void WaitFor(Animator* animator);
@@ -60,8 +60,8 @@ private:
     std::vector<std::unique_ptr<gsBaseCommand>> m_commands;
     Action* m_listener = nullptr;
 
-    // The number of the current run. It changes whenever a run starts, continues or ends, so that the ends of
-    // older waits can be ignored.
+    // Identifies the current run. The number changes whenever a run starts, continues or ends, so that the
+    // end of an older wait can be ignored.
     unsigned m_run = 0;
     std::size_t m_next = 0;
     bool m_executing = false;

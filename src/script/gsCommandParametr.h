@@ -16,7 +16,7 @@ public:
     gsCommandParametr& operator=(const gsCommandParametr&) = delete;
     virtual ~gsCommandParametr() = default;
 
-    // The function that a command can suspend. Null where scripts can't wait.
+    // The function that the commands can suspend. Null where scripts can't wait.
     gsCommandFunction* GetFunction() const { return m_function; }
     void SetFunction(gsCommandFunction* function) { m_function = function; }
 

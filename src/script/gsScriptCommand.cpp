@@ -59,7 +59,8 @@ bool gsScriptCommand::Execute(gsCommandParametr& context)
 
 bool gsScriptCommand::Check(gsCommandParametr& context)
 {
-    // Arguments can't wait. They can neither read nor change the current object.
+    // Run the arguments without the function and without the object that an earlier command has found. So
+    // they can't wait, and can't use or change this object.
     gsCommandFunction* const function = context.GetFunction();
     const ref<ref_object> object(context.GetObject());
     context.SetFunction(nullptr);

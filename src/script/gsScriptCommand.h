@@ -19,7 +19,8 @@ public:
     struct Signature {
         std::size_t arguments = 0;
         bool needsResult = false;
-        // Names the commands that provide the object that this command works on. Null if it needs no object.
+        // The names of the commands that can find the object on which this command works, for the log. Null
+        // if this command doesn't need an object.
         const char* resultOf = nullptr;
     };
     gsScriptCommand() : m_signature{.needsResult = true} {}
@@ -32,7 +33,8 @@ public:
     void SetTraced(bool traced) { m_traced = traced; }
     void AddArgument(std::unique_ptr<gsBaseCommand> argument);
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
-    // Returns whether the command has everything that its signature requires. Otherwise, logs a fault.
+    // Returns true if the command has everything that its signature requires. Otherwise, logs a fault and
+    // returns false.
     bool IsComplete();
     // Returns false and logs a fault if the command needs an object from another command and hasObject is
     // false.
@@ -44,9 +46,11 @@ public:
     bool Execute(gsCommandParametr& context) override;
 
     // Logs a fault together with the command's place in its document. Only the first fault is logged, because
-    // conditions run in every frame. Returns false, so that a command can return the result.
+    // conditions run in every frame. Always returns false, so that a command can end with `return
+    // Fault(...)`.
     bool Fault(const char* format, ...) PRINTF_LIKE(2, 3);
-    // Suppresses the command's own faults, because the cause has already been logged.
+    // Stops this command from logging faults. Call this if an argument or the <gsResult> of this command was
+    // rejected, because that fault has already been logged.
     void SetFaultLogged() { m_faultLogged = true; }
 
 protected:
@@ -61,11 +65,11 @@ protected:
     // Null if the script gives no result command.
     gsBaseCommand* GetResult() const { return m_result.get(); }
 
-    // Makes the function wait for the animator, if a wait command for it follows in the script.
+    // Makes the script function wait for the animator, if the script contains a wait for this command.
     void Await(Animator* animator, const gsCommandParametr& context) const;
 
 private:
-    // Executes the arguments. Returns false if the command isn't complete.
+    // Executes the arguments. Returns false if the command lacks something that its signature requires.
     bool Check(gsCommandParametr& context);
     void Trace(bool result) const;
 

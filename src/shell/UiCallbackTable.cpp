@@ -27,14 +27,14 @@
 namespace {
 using Registration = void (*)(Functors&);
 
-// Created on first use, because RegisterUiCallbacks objects fill it before main starts.
+// The list is created on first use, because RegisterUiCallbacks objects fill it before main starts.
 std::vector<Registration>& GetRegistrations()
 {
     static std::vector<Registration> registrations;
     return registrations;
 }
 
-// Does nothing. The data may use these names, but needs no code for them.
+// Does nothing. For callback names that panels use, but that need no code.
 void Ignore(PaneObject*) {}
 
 void AddStart(Functors& functors)
@@ -49,8 +49,8 @@ void AddStart(Functors& functors)
 
 void AddMenus(Functors& functors)
 {
-    // This function is called while the menu's panel is built. The panel's creation callback would be too
-    // late: by then, the menu has closed the panels that it replaces.
+    // Call DiscardUnfinishedPlay before the panels of the levels close. The callback "mainmenu" below would
+    // be too late, because NewPanel closes all panels first.
     PanelComponentCreator::Instance().Register("MainMenu", [] {
         DiscardUnfinishedPlay();
         return nullptr;
@@ -78,7 +78,7 @@ void AddMenus(Functors& functors)
     functors.AddPanelDestroy("walkthrough", krWalkthrough::OnPanelDestroyed);
 }
 
-// advGameManager adds the callbacks of the inventory and of a film's frame.
+// The callbacks of the inventory and of films aren't here: advGameManager adds them.
 void AddScenes(Functors& functors)
 {
     functors.AddAction("gameplay_hint", advGamePlayMenu::OnHintButton);

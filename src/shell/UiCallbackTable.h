@@ -2,13 +2,14 @@
 
 class Functors;
 
-// The functions that panels and buttons call by the names in the game's data.
+// Registers the functions that the game's data calls by name, from panels and buttons.
 namespace UiCallbackTable {
 // Registers the shell's callbacks, then those of all RegisterUiCallbacks objects.
 void Register();
 } // namespace UiCallbackTable
 
-// Registers callbacks for the panels of a scene or puzzle. Define an object of this type in its .cpp file:
+// Registers callbacks for the panels of a scene or puzzle. Define an object of this type in the .cpp file of
+// that scene or puzzle:
 //
 //     const RegisterUiCallbacks callbacks([](Functors& functors) { functors.AddAction("knock", OnKnock); });
 struct RegisterUiCallbacks {

@@ -35,7 +35,7 @@ namespace {
 // The names that the "event" keys of animations may use.
 constexpr AnimationManager::Event ANIMATION_EVENTS[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
 
-// Restores the picture settings that the players have chosen. The first start stores the current settings
+// Restores the picture settings that the players have chosen. On the first start, stores the current settings
 // instead.
 void RestoreDisplay(krCommon& common)
 {
@@ -243,7 +243,7 @@ float krApplication::GetTextScale()
 
 bool krApplication::OnDeviceCheck()
 {
-    // Switching to or from full screen resets the system cursor.
+    // Show the system cursor again: switching to or from full screen resets it.
     if (Stage::Instance().IsSystemCursor())
         krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     return Application::OnDeviceCheck();
@@ -254,8 +254,8 @@ bool krApplication::OnDeviceCheck()
 float krApplication::GetDeltaTime()
 {
     Timer& timer = Timer::Instance();
-    // Without graphics, nobody watches: let a whole second pass in each frame. Recorded input sets its own
-    // times.
+    // Without graphics, nobody watches, so each frame can cover more time. Films then advance by one second a
+    // frame, and animations by 0.1 seconds, which is Timer's limit. Recorded input sets its own times.
     if (TestManager::Instance().HasTest("-Without", "Graphics") && !InputRecord::IsPlaying()) {
         timer.SetDeltaTime(1);
         timer.SetRawDeltaTime(1);

@@ -25,7 +25,8 @@ public:
     void ConfigureManagers() override;
     const char* GetBuildNumber() override { return "171_FR"; }
     const char* GetVersion() override { return "1.0"; }
-    // Slow machines play the film whose name begins with this prefix, if there is one.
+    // Sets the prefix for the small variants of films, which slow machines play. The path of a variant is the
+    // prefix followed by the film's path.
     void SetFilePrefix(const std::string& prefix) { GetRunSettings().filePrefix = prefix; }
 
     // --- A damaged profile: the notice is shown once the main menu is open ---
@@ -62,7 +63,8 @@ private:
     bool m_profileErrorPending = false;
 };
 
-// Returns the system cursor with this resource number, which is loaded only once. 0 if there is none.
+// Loads the system cursor with this resource number, and returns the id that the window gave it. 0 if it
+// can't be loaded. Later calls return the same id without loading the cursor again.
 int LoadCursorCached(int resource);
 // Blurs the node's texture slightly, and permanently.
 void BlurNodeTexture(Model* node); // nothing calls it

@@ -4,8 +4,8 @@
 #include "loading/Saver.h"
 
 namespace {
-// Replaces an invalid value with the neutral one: the picture could be too dark or too bright to find the
-// options.
+// Reads a value, and replaces an invalid one with `neutral`. Otherwise the picture could be too dark or too
+// bright to find the options.
 void ReadDisplayValue(Saver& stream, float& value, float neutral)
 {
     stream.ReadFloat(value);

@@ -15,7 +15,8 @@ public:
     std::uint32_t GetLaunchCount() const { return m_launchCount; }
     void IncrementLaunchCount() { ++m_launchCount; }
 
-    // In the order of Gfx::SetGamma. The slider that players know as brightness sets `gamma`.
+    // The parameters have the same order as in Gfx::SetGamma. The slider for the brightness in the options
+    // sets `gamma`.
     void SetDisplay(float gamma, float contrast, float brightness);
     void GetDisplay(float& gamma, float& contrast, float& brightness) const;
 

@@ -6,8 +6,8 @@
 #include "text/gfxFont.h"
 
 namespace {
-// In a list of fonts, this element contains the name and the file of a font. In a font's own document, it
-// contains the font itself, with its letters.
+// Loads the element <Font>. In a list of fonts, the element contains the name and the file of a font. In a
+// font's own document, it contains the font itself, with its letters.
 class FontLoad : public ILoadable
 {
 public:

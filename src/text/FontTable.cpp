@@ -11,8 +11,8 @@
 #include <cmath>
 
 namespace {
-// Fonts still look good if they are enlarged by up to a fifth. Beyond that, the next larger fonts look better
-// when they are reduced.
+// True if fonts made for `fontFactor` look good at `factor`. They can be enlarged by up to a fifth, but
+// hardly reduced.
 bool FitsWell(float factor, float fontFactor)
 {
     const float ratio = factor / fontFactor;

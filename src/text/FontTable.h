@@ -9,7 +9,8 @@
 
 class gfxFont;
 
-// Stores the fonts by name and index. They are read from documents or from a data cache.
+// Stores the fonts by name and index. They are read from documents or from a data cache. There is a folder of
+// documents for each size of the screen.
 class FontTable : public Singleton<FontTable>
 {
 public:
@@ -20,8 +21,8 @@ public:
         // The font of the current folder, with its variants for other languages. Null if the folder doesn't
         // contain it.
         gfxFont* font = nullptr;
-        // The fonts read so far, by folder. They are kept, because texts outside the scene may still show
-        // their glyphs.
+        // The fonts read so far, by folder. Don't delete the fonts of old folders: texts outside the scene
+        // tree may still show their glyphs.
         std::map<std::string, std::unique_ptr<gfxFont>> read;
     };
 
@@ -33,12 +34,12 @@ public:
     // Returns the folder of the fonts that suit this number of pixels per virtual unit. Also calls
     // Gfx::SetFontResolution for these fonts.
     std::string GetFontPath(float factor);
-    // Switches to the fonts that suit the current size of the picture. Their indexes don't change, but texts
+    // Switches to the fonts that suit the current size of the screen. Their indexes don't change, but texts
     // must be laid out again.
     void SelectFontsForScreen();
 
-    // Reads this file from the folder that suits the picture, and returns the font's index. -1 if there is no
-    // such file. If the name exists already, returns the index of the existing font.
+    // Reads this file from the folder for the current size of the screen, and returns the font's index. -1 if
+    // there is no such file. If the name exists already, returns the index of the existing font.
     int AddFont(const std::string& name, const std::string& fileName);
     void AddFont(const std::string& name, std::unique_ptr<gfxFont> font);
     // -1 for an unknown name. Null stands for the first font.

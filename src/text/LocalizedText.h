@@ -3,10 +3,10 @@
 #include <string>
 
 // Returns the text for a key, in the player's language. Null for a missing key. The texts belong to the panel
-// manager. Code that can't include its header finds them here.
+// manager. This function is for code that can't include the panel manager's header.
 const std::u16string* FindLocalizedText(const std::string& key);
 
-// Defines whether a "$" without a second one is shown. The text after it is shown in both cases.
+// Defines whether an unpaired "$" is shown. The text after it is always shown.
 enum class UnclosedMark { Shown, Dropped };
 // Returns the text for a key. In it, "$KEY$" is replaced by the text for that key, and "$$" by "$". If a key
 // is missing, the key itself is shown.

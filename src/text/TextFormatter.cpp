@@ -44,7 +44,7 @@ Characters MakePlain(std::u16string_view text, const TextStyle& style)
     return characters;
 }
 
-// `tag` is the text between the two '%'.
+// Changes the look of the characters after a tag. `tag` is the text between the two '%'.
 void ApplyTag(const std::string& tag, const TextStyle& style, Look& look)
 {
     const char kind = tag[0];
@@ -76,7 +76,7 @@ Characters ReadTags(std::u16string_view text, const TextStyle& style)
             characters.push_back({text[i], look});
             continue;
         }
-        // The letters f, i and s also end a tag. Without an end, the '%' is an ordinary character.
+        // The letters f, i and s also end a tag. If a tag has no end, its '%' is an ordinary character.
         const std::size_t end = text.find_first_of(u"%fis", i + 1);
         if (end == text.npos || end == i + 1)
             characters.push_back({'%', look});
@@ -267,7 +267,8 @@ public:
         for (const Segment& segment : segments) {
             if (segment.isBreak)
                 continue;
-            // If the box is lower than a line, each page has one line.
+            // Start a new page if the line doesn't fit. If the box is lower than a line, each page has one
+            // line.
             const float y = segment.origin.y;
             if (style.page >= 0 && y > pageStart &&
                 y + GetLineHeight(style) - pageStart > style.box.GetHeight()) {
@@ -375,7 +376,8 @@ private:
     }
 };
 
-// Breaks between any two characters, but avoids a punctuation mark at the start of a line.
+// Wraps texts of languages without blanks between the words. A line can end after any character, but should
+// not begin with a punctuation mark.
 class MultiTagWCharExpandJP : public MultiTagWCharExpand
 {
 protected:
@@ -469,7 +471,8 @@ math::vector2 GetGlyphScale(const math::matrix3* world)
     const math::vector2 view = Gfx::Instance().GetViewScale();
     const float textScale = IApplication::Current() ? IApplication::Current()->GetTextScale() : 1;
     const float match = view.y / resolution * textScale;
-    // Only fonts that were made for about this size of the screen are shown pixel by pixel.
+    // If the fonts were made for another size of the screen, scale the glyphs like pictures. Otherwise, show
+    // each pixel of a glyph as one pixel of the screen.
     if (match <= 0.99f || match >= 1.2f)
         return {1 / resolution, 1 / resolution};
     math::vector2 scale = {invert(view.x), invert(view.y)};

@@ -22,7 +22,7 @@ struct TextStyle {
     math::vector2 position;
     // The scale of the glyphs; see GetGlyphScale.
     math::vector2 scale = {1.0f, 1.0f};
-    // If the text is divided into pages as high as its box, the page to show. Otherwise -1.
+    // The page to show, counted from 0, if the text is divided into pages as high as its box. Otherwise -1.
     int page = -1;
 };
 
@@ -39,8 +39,8 @@ struct TextGlyphs {
 // Converts texts to glyphs. Some formatters read tags in the text:
 //
 // - "%cFF00FF00%" sets the colour. Its digits must be in upper case.
-// - "%px5%" and "%py5%" shift the following text.
-// - "%uc%", "%ux%" and "%uy%" reset one of these, and "%ua%" resets all.
+// - "%px5%" and "%py5%" shift the following text to the right and down.
+// - "%uc%", "%ux%" and "%uy%" reset the colour and the two shifts, and "%ua%" resets all three.
 // - "%%" is a percent sign.
 class TextFormatter
 {
@@ -53,11 +53,12 @@ public:
     TextGlyphs SetText(std::string_view text, const TextStyle& style) const;
 };
 
-// 1: one line. 2: several lines. 3: several lines with tags. 4: like 3, but wraps the text inside its box by
-// the rules of the language, and can divide it into pages. 5: like 4, but shows no 16-bit texts. Null for
-// other types.
+// Creates a formatter of this type. 1: one line. 2: several lines. 3: several lines with tags. 4: like 3, but
+// wraps the text inside its box by the rules of the language, and can divide it into pages. 5: like 4, but
+// shows no 16-bit texts. Null for other types.
 std::unique_ptr<TextFormatter> CreateTextFormatter(int type);
 
-// Returns the scale for the glyphs of a text. If the fonts were made for about this size of the screen, the
-// glyphs keep their original size, whatever the scale of their node.
+// Returns the scale for the glyphs of a text. `world` is the matrix of the text's node, or null. If the fonts
+// were made for about the current size of the screen, the glyphs keep their original size, whatever the scale
+// of the node.
 math::vector2 GetGlyphScale(const math::matrix3* world);

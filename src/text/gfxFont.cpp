@@ -35,7 +35,7 @@ const FontLetter* gfxFont::FindLetter(char16_t code) const
 
 const FontLetter* gfxFont::FindLetterByChar(char character) const
 {
-    // Only ASCII letters have the same code in 8-bit and 16-bit texts.
+    // This only finds ASCII characters: the codes of all others differ between 8-bit and 16-bit texts.
     return FindLetter(static_cast<char16_t>(static_cast<signed char>(character)));
 }
 

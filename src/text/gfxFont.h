@@ -37,8 +37,8 @@ public:
 
     // --- Measures for the layout of texts ---
 
-    // Loads the texture on the first call. A data cache contains the fonts of all languages, and most are
-    // never used.
+    // Loads the texture only on the first call: a data cache contains the fonts of all languages, and most
+    // are never used.
     int GetTexture();
     int GetLineHeight() const { return m_letterHeight + m_lineSpacing; }
     int GetHalfSpacing() const { return m_lineSpacing / 2; }
@@ -46,8 +46,7 @@ public:
     const FontLetter* FindLetter(char16_t code) const;
     const FontLetter* FindLetterByChar(char character) const;
     int GetAdvance(char character, float scale) const;
-    // Returns the width of the text up to its first line break. `count` receives the number of these
-    // characters.
+    // Returns the width of the text's first line. `count` receives the number of characters in this line.
     int MeasureLine(const char* text, int& count) const;
 
     // --- In the data cache ---

@@ -13,8 +13,8 @@
 #include <algorithm>
 
 namespace {
-// The tag of each node that a step places stores how the node fades out: the lower 12 bits hold the
-// animation, the others the delay in milliseconds.
+// Each node that a step places stores its fade-out in its tag: the lower 12 bits are the index of the
+// animation, the upper bits the delay in milliseconds.
 constexpr int NO_ANIMATION = 0xFFF;
 
 int MakeFadeTag(const std::string& animation, float delay)
@@ -53,7 +53,8 @@ void FadeOutAndRelease(TransformNode* node)
         if (faded)
             faded->Release();
     });
-    // A looping animation never ends. Add the empty animation, which does, so that the node is released.
+    // The callback runs when an animation ends, but a looping animation never ends. So add the empty
+    // animation, which ends after one cycle.
     if (animator && AnimationManager::Instance().GetAnimation(index)->IsLoop())
         animator->AddByIndex(-1);
     if (alive)
@@ -169,7 +170,8 @@ void Tutorial::ShowText(PanelControl& control, const TutorialState& state)
     if (state.text.empty())
         return;
 
-    // The next step changes the text at once. This hidden copy then appears in its place and fades out.
+    // Create a hidden copy of the text. When the next step replaces the text, the copy appears in the same
+    // place and fades out.
     PanelControl* copy = PanelControl::Create(&control, description);
     copy->Setup();
     copy->SetPosition({});
@@ -203,7 +205,8 @@ void Tutorial::PlaceObject(const TutorialObject& object, TransformNode* parent, 
 
 void Tutorial::ClearHints(const TransformNode* ownPanel)
 {
-    // The models are in the node on which the tutorial runs, the texts in the tutorial's own panel.
+    // The texts are in the tutorial's own panel. The models are in m_parent or, if that is null, also in the
+    // tutorial's own panel.
     std::vector<ref<TransformNode>> hints;
     for (const TransformNode* panel : {static_cast<const TransformNode*>(m_parent.Get()), ownPanel}) {
         if (panel) {
@@ -212,8 +215,8 @@ void Tutorial::ClearHints(const TransformNode* ownPanel)
         }
     }
     for (const ref<TransformNode>& hint : hints) {
-        // If one panel contains the other, a node is in the list twice. FadeOutAndRelease clears the name of
-        // a node that fades out.
+        // If one panel contains the other, a node is in the list twice. Skip it the second time:
+        // FadeOutAndRelease has cleared its name.
         if (hint && !hint->GetName().empty())
             FadeOutAndRelease(hint.Get());
     }

@@ -37,15 +37,16 @@ struct TutorialState {
     std::string model;
 };
 
-// A cell of the event table: what an event does in one row.
+// A cell of a tutorial's table: what one event does while the tutorial is in one row.
 struct TutorialCell {
     int next = -1;  // the next row; -1 ignores the event, -2 ends the tutorial
     int state = -1; // the step to show; -1 ignores the event
     bool flag = false;
 };
 
-// Guides the player through a screen step by step. For each row and each event (column), a table gives the
-// step to show and the next row. The derived class provides the panel that shows the steps.
+// Guides the player through a screen step by step. A table controls the order of the steps: it has a row for
+// each position in the tutorial, and a column for each event. When an event occurs, the cell in the current
+// row names the step to show and the next row. A derived class provides the panel that shows the steps.
 class Tutorial : public IFileMapperObject
 {
 public:
@@ -53,7 +54,7 @@ public:
 
     // --- Run ---
 
-    // Starts the tutorial. Its steps place their models in this node.
+    // Starts the tutorial. Its steps place their models in `panel`.
     virtual void Activate(TransformNode* panel);
     virtual void Deactivate() {}
     virtual bool IsActive() const { return false; }
@@ -72,7 +73,7 @@ public:
     virtual void ShowOk(bool) {}
     virtual void ShowSkip(bool) {}
     virtual void OnFinished() {}
-    // Closes the panel that the tutorial's description names, even if other code opened it.
+    // Fades out the panel that the tutorial's description names, even if other code opened it.
     virtual void PlayCloseAnimation(); // nothing calls it
 
     // --- Events ---
@@ -98,7 +99,7 @@ public:
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 protected:
-    // Removes the models and texts of the current step, with their fade-outs.
+    // Removes the models and texts of the current step. If they have a fade-out, they fade out first.
     void ClearHints(const TransformNode* ownPanel);
     static void DisableMouse();
     static void EnableMouse();
@@ -111,15 +112,15 @@ protected:
 private:
     bool ShowStep(int index);
     void ShowText(PanelControl& control, const TutorialState& state);
-    // `layer` is the layer of the tutorial's own panel. It is above the bar, because models may point at
-    // things in the bar, and below panels that open over both.
+    // Places a model of a step. `layer` is the layer of the tutorial's own panel. It lies in front of the
+    // bar, because models may point at things in the bar.
     void PlaceObject(const TutorialObject& object, TransformNode* parent, int layer);
 
     std::vector<TutorialState> m_states;
     std::vector<TutorialCell> m_table;
     int m_columnCount = 0;
     std::string m_panelName;
-    // The node in which the steps' objects and input areas are placed; null for the screen.
+    // The node in which the steps' models and input areas are placed. Null for the screen.
     ref<TransformNode> m_parent;
     // Unused, but part of the data cache's format.
     bool m_reserved[2] = {true, false};

@@ -1,5 +1,5 @@
 // Loaders for the elements of tutorial documents: "Tutorial", its steps ("State") and the models that a step
-// places ("Object"). The areas that take clicks are "Rect" elements, which models also use.
+// places ("Object"). The areas that take clicks are "Rect" elements, which RectLoad loads.
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
@@ -45,7 +45,7 @@ public:
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         name = Attribute("val", element).GetText();
-        // Limit the number, because all steps up to it are created.
+        // Limit the number, because all steps up to this number are created.
         constexpr int lastStep = 9999;
         number = std::clamp(ParseInt(name.c_str()), 0, lastStep);
         plus = Attribute("plus", element).GetText();
@@ -97,8 +97,8 @@ public:
         if (auto* state = dynamic_cast<StateLoad*>(child))
             m_states.push_back(state);
     }
-    // Creates the whole tutorial at the end of its element. Between two elements of a document, other code
-    // can run: it may start tutorials, or read a data cache that replaces them.
+    // Creates the tutorial only at the end of its element, when all its steps are known. Between two elements
+    // of a document, other code can run, which could otherwise start or replace the unfinished tutorial.
     void EndLoad(ILoadable*) override
     {
         m_tutorial = TutorialManager::Instance().CreateTutorial(m_name);
@@ -130,7 +130,7 @@ private:
         if (states.size() <= static_cast<size_t>(step.number))
             states.resize(static_cast<size_t>(step.number) + 1);
         // If several elements have the same number, merge them into one step. It gets the models and areas of
-        // all elements, and the last text. Everything else is taken from the last element.
+        // all elements, and the last text that isn't empty. Everything else is taken from the last element.
         TutorialState& state = states[static_cast<size_t>(step.number)];
         TutorialState merged = step.state;
         merged.text = step.state.text.empty() ? state.text : m_prefix + step.state.text;

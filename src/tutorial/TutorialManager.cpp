@@ -88,8 +88,8 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
     } else {
         const auto found = std::next(m_tutorials.begin(), index);
         entry.name = found->first;
-        // If the tutorial is still in the open data cache, load it now. Otherwise, the new cache wouldn't
-        // contain it.
+        // If the tutorial hasn't been loaded from the open data cache yet, load it now. Otherwise, the new
+        // cache wouldn't contain it.
         entry.object = Load(found->second);
     }
 }

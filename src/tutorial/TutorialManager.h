@@ -36,13 +36,13 @@ public:
     void PostEvent(int column);
     void PostClick() { PostEvent(TUTORIAL_CLICK); }
     void PostBack() { PostEvent(TUTORIAL_BACK); }
-    // An event's index in the list is its column in the tutorials' tables.
+    // Adds an event. Its index in the list of names is its column in the tutorials' tables.
     void AddEventName(const std::string& name) { m_eventNames.push_back(name); }
     const std::vector<std::string>& GetEventNames() const { return m_eventNames; }
 
     // --- Creating tutorials ---
 
-    // Null when the name is taken.
+    // Null if the name is taken.
     Tutorial* CreateTutorial(const std::string& name);
     using Factory = std::unique_ptr<Tutorial> (*)();
     void SetFactory(Factory factory) { m_factory = factory; }

@@ -46,11 +46,12 @@ public:
     bool HasItem(const std::string& name) const;
     int CountAddedItems() const;
 
-    // Both return false if the panel is already open or can't be opened, or if there is no such item.
+    // Open the panel that shows all items, or the one that describes a single item. Return false if that
+    // panel is already open or can't be opened, or if there is no such item.
     bool ShowPanel(bool closeOthers);
     bool ShowItemInfo(const std::string& itemName);
-    // Shows the models of the found items below this node, and hides the others. Null means the collection's
-    // own panel.
+    // Shows the models of all items that the player has found, and hides the others. Only changes models
+    // below this node. Null means the collection's own panel.
     void SetupPanel(TransformNode* node);
 
     void SetModelPrefix(const std::string& prefix) { m_modelPrefix = prefix; }

@@ -40,8 +40,9 @@ public:
 class Component : public virtual EventHandler
 {
 public:
-    // OnPanelCreated is called once the object exists, and OnPanelDestroyed just before it is destroyed. The
-    // other two are only called if the component also derives from PanelEventHandler.
+    // OnPanelCreated is called when the owner has been created, and OnPanelDestroyed while the owner is being
+    // destroyed. The other two functions are only called if the component also derives from
+    // PanelEventHandler. In that case, OnPanelCreated and OnPanelDestroyed are called twice.
     virtual void OnPanelCreated(PaneObject*) {}
     virtual void OnPanelDestroyed(PaneObject*) {}
     virtual void OnPanelAnimationComplete(PaneObject*) {}
@@ -79,7 +80,8 @@ public:
     ComponentObject();
     ~ComponentObject() override;
 
-    // If Attach has already been called, the new component starts at once.
+    // Adds a component. If Attach has already been called, also subscribes the component and calls its
+    // OnPanelCreated.
     void AddComponent(std::unique_ptr<Component> component);
     // Subscribes all event handlers, and calls OnPanelCreated of every component.
     void Attach();

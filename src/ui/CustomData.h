@@ -15,7 +15,7 @@ public:
     // True if the panel must delete this object after OnPanelDestroyed. By then, GetPanel returns null.
     virtual bool DeleteWithPanel() { return true; }
 
-    // Called when a button of the panel ends the tutorial that runs on the panel.
+    // Ends the tutorial that the panel shows. Called by the button action "tut_close".
     virtual void EndTutorial() {}
 
     PaneObject* GetPanel() const { return m_panel; }

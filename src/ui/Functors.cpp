@@ -71,8 +71,8 @@ int FindOrLog(const std::vector<Record>& table, const char* kind, const char* na
     return index;
 }
 
-// Copies the function before calling it: the function may register others, which can move the table in
-// memory.
+// Calls the function at this index. Copies it first, because it may register other functions, which can move
+// the table in memory.
 template <class Record, class Object>
 void Call(const std::vector<Record>& table, int index, Object* object)
 {
@@ -88,8 +88,8 @@ void ClosePanel(PanelControl* control)
         panel->Close();
 }
 
-// Runs the action "addpanel" or "newpanel": opens the panel that the action's parameter names. If a button
-// has the same action twice, both open the panel of the first one.
+// Runs the action "addpanel" or "newpanel": opens the panel that the action's parameter names. If the button
+// has this action twice, the second parameter is ignored.
 void OpenPanel(PanelControl* control, const char* action,
                PaneObject* (PanelManager::*open)(const std::string&, CustomData*))
 {
@@ -117,12 +117,12 @@ void SwitchFullScreen(PanelControl* control)
     if (!box)
         return;
     Gfx::Instance().SetFullScreen(box->IsChecked());
-    // Show the mode that the window really has: the switch may have failed.
+    // Show the window's actual mode, because changing the mode may have failed.
     if (box)
         box->SetChecked(!Gfx::Instance().IsWindowed());
 }
 
-// Updates the check boxes, because a key can also switch the window's mode.
+// Updates the check boxes that show the window's mode, because a key can also switch the mode.
 void ShowWindowMode(bool fullScreen)
 {
     TransformNode* root = Stage::Instance().GetRoot();

@@ -29,7 +29,7 @@ public:
     // Connects the signals of buttons and panels. Until then, none of the functions is called.
     void RegisterBuiltins();
 
-    // If a name is already registered, the old function stays, and the log reports it.
+    // Register a function under a name. If the name is taken, keep the old function and log a message.
     void AddAction(const std::string& name, Action function);
     void AddPanelCreate(const std::string& name, PanelFunction function);
     void AddPanelDestroy(const std::string& name, PanelFunction function);
@@ -37,9 +37,9 @@ public:
     void AddMorphClass(const std::string& name, MorphFactory factory);
     void AddMorphData(const std::string& name, MorphData function); // nothing calls it
 
-    // Return -1 for an unknown name, and report it in the log. `where` is the place of the name in the data,
-    // for that message. A null name means that a panel has no such function: the result is also -1, without a
-    // message.
+    // Return the index of a function. For an unknown name, return -1 and log a message that contains `where`,
+    // the place of the name in the data. For a null name, the panel functions return -1 without a message,
+    // because the panel has no such function.
     int FindAction(const char* name, const char* where = nullptr) const;
     int FindPanelCreate(const char* name, const char* where = nullptr) const;
     int FindPanelDestroy(const char* name, const char* where = nullptr) const;
@@ -59,8 +59,8 @@ public:
     // Null for an index without an action.
     const char* GetActionName(int index) const;
 
-    // Creates a simulation that deforms a picture, such as a cloth. Null for an unknown class, which the log
-    // reports.
+    // Creates a simulation that deforms a picture, such as a cloth. For an unknown class, logs a message and
+    // returns null.
     std::unique_ptr<MorphControl> CreateMorph(const char* className, const char* dataName);
 
 private:

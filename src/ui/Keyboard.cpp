@@ -10,7 +10,8 @@ void Keyboard::SetFocus(PanelControl* control)
 {
     std::erase(m_focus, control);
     m_focus.push_back(control);
-    // Do this even if the control already has the focus: the player may have closed the on-screen keyboard.
+    // Start the text input even if the control already has the focus: the player may have closed the
+    // on-screen keyboard.
     SetTextInput(true);
 }
 
@@ -66,8 +67,8 @@ void Keyboard::OnChar(char16_t character)
 void Keyboard::DispatchShortcut(int key)
 {
     // Buttons with a higher sort value take precedence, then newer buttons. So Escape, for example, closes a
-    // window inside a panel before the panel itself. Include panels that have just opened: otherwise, the key
-    // would act on the panel behind them.
+    // window inside a panel before the panel itself. Include the buttons of panels that have just opened:
+    // otherwise, the key would act on the panel behind them.
     std::vector<PanelControlButton*> buttons;
     std::copy_if(m_shortcutButtons.rbegin(), m_shortcutButtons.rend(), std::back_inserter(buttons),
                  [](const PanelControlButton* button) {

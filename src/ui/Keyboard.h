@@ -21,8 +21,8 @@ public:
     void AddShortcutButton(PanelControlButton* button);
     void RemoveShortcutButton(PanelControlButton* button);
 
-    // True if the game can use the key, because no control has the focus. OnKeyUp is also false for a key
-    // passed to IgnoreNextRelease.
+    // Pass a key to the controls. Return true if the game can also use the key, because no control has the
+    // focus. OnKeyUp also returns false for a key that was passed to IgnoreNextRelease.
     bool OnKeyDown(int key);
     bool OnKeyUp(int key);
     void OnChar(char16_t character);

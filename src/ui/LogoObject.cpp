@@ -134,7 +134,7 @@ void LogoObject::Hold()
         m_content->SetColor(OPAQUE, TransformNode::OnlyAlpha);
     if (!m_button)
         return;
-    // In front of a panel, the button is invisible and only takes the click.
+    // If the logo is a panel, the button in front of it is invisible, and only takes clicks.
     m_button->SetColor(m_content ? TRANSPARENT : OPAQUE, TransformNode::ColorAndAlpha);
     m_button->UpdateInput();
 }

@@ -7,7 +7,8 @@
 
 class LogoObject;
 
-// The picture of a logo. A click on it skips the logo.
+// The button of a logo. It shows the logo's picture or, if the logo is a panel, covers the panel invisibly. A
+// click skips the logo.
 class PanelControlButtonLogo : public PanelControlButton
 {
 public:
@@ -23,10 +24,11 @@ private:
 class LogoObject : public PaneObject
 {
 public:
-    // In seconds. If the total is negative, the logo stays until it is closed.
+    // Sets the times in seconds. `total` includes both fades, and `hold` is the time between them. If `total`
+    // is negative, the logo stays until it is closed.
     void SetTimes(float total, float hold);
-    // `rotation` turns the picture by 90 degrees: to the left if it is below 0, to the right if above. False
-    // if there is no such file.
+    // Shows a picture file. If `rotation` is below 0, turns the picture by 90 degrees to the left. If it is
+    // above 0, turns the picture to the right. False if there is no such file.
     bool SetupPicture(const std::string& file, int rotation, float scale);
     void SetupPanel(PaneObject* panel);
     void SetSkippable(bool skippable) { m_skippable = skippable; }

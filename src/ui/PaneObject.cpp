@@ -138,7 +138,7 @@ bool PaneObject::UpdateExposure(float time)
 
 void PaneObject::UpdateControls(TransformNode& node)
 {
-    // Use a weak reference, because a control's input may destroy the control itself or others around it.
+    // Use a weak reference: a control that handles its input may destroy itself or other controls around it.
     for (ref<TransformNode> child(node.GetFirstChild()); child; child = child->GetNextSibling()) {
         auto* control = dynamic_cast<PanelControl*>(child->AsModel());
         if (control && !control->UpdateInput())
@@ -306,8 +306,8 @@ float PaneObject::PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion 
     animator->Add(this, completion);
     if (animation)
         animator->Add(animation);
-    // If there is no animation that ends, add the empty one, which ends after the duration. Otherwise, the
-    // panel would never be destroyed.
+    // Without an animation that ends, the callback would never run, and a closing panel would never be
+    // destroyed. So add the empty animation, which ends after the duration.
     if (!animation || animation->IsLoop())
         animator->AddByIndex(-1);
     return seconds;

@@ -21,12 +21,12 @@ public:
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);
     const std::shared_ptr<const PANEL_DESCRIPTOR>& GetDescription() const { return m_description; }
 
-    // Called once a frame. Passes the input to the controls.
+    // Passes the input to the controls. Called once a frame.
     virtual void Update();
     // True if the panel takes input: it isn't closing, disabled, blocked or just opened.
     bool IsActive() const;
-    // True if the panel is closing, disabled or blocked. It then gets no keys either. Unlike IsActive, this
-    // ignores the short delay after opening.
+    // True if the panel is closing or disabled, or if another panel blocks it. Such a panel gets neither
+    // clicks nor keys. Unlike IsActive, this function ignores the short delay after opening.
     bool IsBlocked() const
     {
         return m_closing || !m_enabled || !m_blockers.empty() || m_blockingWindow.IsValid();
@@ -42,20 +42,20 @@ public:
 
     // Stops the countdown after which the panel presses its button "exposure" by itself.
     void CancelExposure() { m_exposure = -1; }
-    // Called when a control takes a press that has also started to drag the panel.
+    // Stops dragging the panel. Called when a control takes the press that has started the drag.
     void CancelDrag() { m_dragging = false; }
 
-    // Blocks the input of this panel while the other panel is open. Null blocks it until the next frame.
+    // Blocks this panel's input while `panel` is open. Null blocks the input until the next frame.
     void AddModal(PaneObject* panel);
     void RemoveBlocker(PaneObject* panel);
     // Blocks the input of this panel's controls while the window exists. Other panels and a level's zones
     // aren't blocked.
     void BlockWhileOpen(PaneObject* window) { m_blockingWindow = window; }
 
-    // A description can define a different transition for each other panel on the screen. These functions
-    // return the transition for the panel with this name, and set `index` to its position in the description.
-    // If there is none, FindFadeOutRecord returns the default and leaves `index` unchanged, and
-    // FindFadeInRecord returns null. To find the default, pass null as the name.
+    // Return the transition that this panel plays while another panel with the given name is on the screen,
+    // and set `index` to the transition's position in the description. If there is no transition for that
+    // name, FindFadeInRecord returns null. FindFadeOutRecord then returns the default transition, and leaves
+    // `index` unchanged. To get the default transition, pass null as the name.
     const PANELANIM_DESCRIPTOR* FindFadeOutRecord(const char* panel, int& index) const;
     const PANELANIM_DESCRIPTOR* FindFadeInRecord(const char* panel, int& index) const;
     // Play the transition at this index of the description. Do nothing if the index is out of range.
@@ -75,7 +75,8 @@ public:
     void SetLayer(int layer, bool recursive) override;
     int GetLayer() const override { return m_layer; }
 
-    // Return the open panels that have a fade-out (or fade-in) meant for a panel with the node's name.
+    // Return the open panels whose descriptions contain a special fade-out (or fade-in) for a panel with the
+    // node's name.
     static std::vector<PaneObject*> FindPanelsWithFadeOutFor(const TransformNode& node); // nothing calls it
     static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);  // nothing calls it
 
@@ -89,8 +90,8 @@ private:
     using Completion = void (PaneObject::*)(TransformNode*);
 
     PaneObject* AsPane() override { return this; }
-    // Returns false if the panel has pressed its button "exposure". Skip the rest of the frame then, because
-    // the panel may be destroyed.
+    // Counts down until the panel presses its button "exposure" by itself. False after that press. Skip the
+    // rest of the frame then, because the panel may be destroyed.
     bool UpdateExposure(float time);
     bool UpdateHidden();
     static void UpdateControls(TransformNode& node);
@@ -112,7 +113,7 @@ private:
     bool m_hidden = false;
     // This panel has increased the application's pause count.
     bool m_pausedApplication = false;
-    // This panel has put the previous music on the manager's stack.
+    // This panel has put the previous music on the stack PanelManager::m_musicBefore.
     bool m_pushedMusic = false;
     ref<CustomData> m_customData;
     bool m_dragging = false;

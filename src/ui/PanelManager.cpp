@@ -68,15 +68,15 @@ void PlayTheme(const PANEL_DESCRIPTOR& panel)
     themes.PlayTheme(panel.music);
 }
 
-// True if a panel was closed or released while it was being built. After a release, only the builder's
-// reference is left.
+// True if a panel was closed or released while it was being built. After a release, only the reference of
+// ApplyDescription is left.
 bool WasClosedOrReleased(const PaneObject& panel)
 {
     return panel.IsClosing() || panel.GetReferenceCount() == 1;
 }
 
-// True in frames in which a press starts or ends. Buttons act only in those frames, but a key or a timer can
-// act in any frame.
+// True in frames in which a press starts or ends. In all other frames, no click can have closed a panel, only
+// a key or a timer.
 bool IsPressOrRelease()
 {
     return Mouse::IsAlive() && (Mouse::Instance().WentUp(0) || Mouse::Instance().IsPress(0));
@@ -343,7 +343,7 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
         const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
         if (!variant)
             continue;
-        // Shares ownership of the whole list, because this description is a part of it.
+        // This pointer shares ownership of the whole list, because the list contains the description.
         const std::shared_ptr<const CONTROL_DESCRIPTOR> description(first, variant);
         TransformNode* node = nullptr;
         if (variant->type == CONTROL_PARTICLE) {
@@ -352,8 +352,8 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
             control->Setup();
-            // Setup has replaced the value by that of the control's model. The panel's value takes
-            // precedence.
+            // If the panel is fadeable, all its controls are, too. Set this again, because Setup has replaced
+            // it by the value of the control's model.
             if (panel.fadeable)
                 control->SetFadeable(true);
         }
@@ -371,7 +371,7 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
     auto* copy = dynamic_cast<PanelControl*>(control->Clone());
     if (!copy || !recursive)
         return copy;
-    // From last to first, because each copy becomes the first child.
+    // Copy from last to first, because each copy becomes the first child.
     std::vector<PanelControl*> children = control->FindChildren<PanelControl>("*", false);
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         if (PanelControl* childCopy = CloneControl(*child, true))
@@ -402,7 +402,8 @@ void PanelManager::EndModalState(PaneObject& panel)
         other->RemoveBlocker(&panel);
         uncovers |= !other->IsUnderModalPanel();
     }
-    // If a double click closes the panel, its second press must not hit anything below.
+    // If the player closes the panel by a double click, the second press must not hit anything behind the
+    // panel.
     if (uncovers && IsPressOrRelease())
         Mouse::Instance().DropSecondPress();
 }
@@ -415,7 +416,8 @@ void PanelManager::MoveToClosing(PaneObject& panel)
 
 void PanelManager::RemoveFromLists(const PaneObject* panel)
 {
-    // Only empty the entries, because a caller may be iterating over the lists. Update removes them.
+    // Only empty the entries, because a caller may be iterating over the lists. Update removes the empty
+    // entries.
     for (PanelList* list : {&m_open, &m_shown, &m_closing}) {
         for (ref<PaneObject>& entry : *list) {
             if (entry.Get() == panel)

@@ -46,7 +46,7 @@ public:
     PaneObject* FindPanel(const char* pattern) const;
     // Includes panels that are closing.
     std::vector<PaneObject*> FindPanels(const char* pattern) const;
-    // The same as references, for callers that may destroy some of these panels.
+    // Like FindPanels, but returns references, for callers that may destroy some of these panels.
     std::vector<ref<PaneObject>> FindPanelRefs(const char* pattern) const;
 
     // If `animate` is false, the panels are destroyed at once.
@@ -58,11 +58,12 @@ public:
     // --- A frame ---
 
     void Update();
-    // Called by a button in every frame. If a touch starts on or near the button (or ends there, if the
-    // button is held down), the button becomes a candidate for that touch. The manager then passes the touch
-    // to the best candidate.
+    // Makes the button a candidate for each touch that starts on or near it (or ends there, if the button is
+    // held down). The manager then passes the touch to the best candidate. Buttons call this function in
+    // every frame.
     void RegisterSmartTouches(PanelControlButton& button);
-    // The same, but `pressed` says whether to check the touches that start or those that end.
+    // Like RegisterSmartTouches, but if `pressed` is true, only checks touches that start, and if it is
+    // false, only touches that end.
     void RegisterSmartTouch(PanelControlButton& button, bool pressed);
     // Sets `out` to the models at or near a point, with the nearest first. If the radius is negative, the
     // application's default is used.
@@ -75,8 +76,8 @@ public:
 
     // Returns the description for the current language, or null. Loads it from the data cache if necessary.
     virtual std::shared_ptr<const PANEL_DESCRIPTOR> FindDescription(const char* name);
-    // Returns the first of the panel's language variants, for loaders. Adds an empty description if there is
-    // none.
+    // Returns the first language variant of the panel's description, for loaders. If there is no description,
+    // adds an empty one, and sets `added`.
     std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
     // Creates the controls of the panel. False if the panel was closed or released while they were created.
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
@@ -85,8 +86,8 @@ public:
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panels,
                                                                                   const char* pattern);
     static PanelControl* CloneControl(PanelControl* control, bool recursive);
-    // Called by each control while its panel is created. The player can drag the panel by the area of its
-    // controls.
+    // Adds the bounds of a control to the area by which the player can drag a movable panel. Called by
+    // PanelControl::Setup.
     void AddControlBounds(const math::rect& bounds) { m_controlBounds.AddRect(bounds); }
 
     // Adds an empty style. Null if the name is taken.
@@ -95,12 +96,13 @@ public:
     // Null if the style isn't registered.
     const char* FindStyleName(const BUTTON_STYLE* style) const;
 
-    // A rule for panels that open and close together. The first rule that fits replaces the panels' own
-    // transitions. Entries with an empty panel name are ignored.
+    // A rule for panels that open and close together. The first rule whose conditions are met replaces the
+    // panels' own transitions. Entries with an empty panel name are ignored.
     class AnimState
     {
     public:
-        // Require an open or closing panel, and set the index of the transition that it plays.
+        // Make the rule require an open (or closing) panel, and set the index of the transition that this
+        // panel plays.
         void AddOpenState(const std::string& panel, int anim) { Add(m_open, panel, anim); }
         void AddCloseState(const std::string& panel, int anim) { Add(m_close, panel, anim); }
         // Requires that no panel of this name is open.
@@ -127,7 +129,7 @@ public:
     // If there is no text for the key, returns the key itself.
     const std::u16string& GetText(const std::string& key);
     bool HasText(const std::string& key) const { return m_texts.contains(key); }
-    // Also replaces every "$KEY$" in the text by the text of that key.
+    // Like GetText, but also replaces every "$KEY$" in the text by the text of that key.
     std::u16string GetTextExpanded(const std::string& key);
     void SetText(const std::string& key, const std::u16string& text);
     // True for characters that are allowed in a player's name.
@@ -149,7 +151,8 @@ private:
 
     struct PanelEntry {
         std::shared_ptr<PANEL_DESCRIPTOR> description;
-        // The panel's offset in the data cache. -1 once the panel is loaded.
+        // The description's offset in the data cache. -1 if the description is already loaded, or doesn't
+        // come from a cache.
         int offset = -1;
     };
     using PanelList = std::vector<ref<PaneObject>>;

@@ -84,8 +84,8 @@ PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
     const WildcardMask panelMask(panels);
     const WildcardMask controlMask(pattern);
-    // Skip all panels whose names start differently. This is faster for hints, which often search for a full
-    // name.
+    // Skip all panels whose names don't start like the pattern. This is faster for hints, which often search
+    // for a full name.
     const std::string_view beginning(panels, std::strcspn(panels, "*?"));
     for (auto panel = m_descriptions.lower_bound(beginning);
          panel != m_descriptions.end() && panel->first.starts_with(beginning); ++panel) {
@@ -138,8 +138,8 @@ void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
         entry.name = "unknown";
     } else if (table == 0) {
         const auto panel = std::next(m_descriptions.begin(), index);
-        // If the panel is still in the open data cache, load it now. Otherwise, the new cache wouldn't
-        // contain it.
+        // If the panel hasn't been loaded from the open data cache yet, load it now. Otherwise, the new cache
+        // wouldn't contain it.
         LoadEntry(panel->first, panel->second);
         entry.name = panel->first;
         entry.object = panel->second.description.get();
@@ -183,8 +183,9 @@ IFileMapperObject* PanelManager::CreateAt(IFileMapperLoader& loader, int offset)
     return object;
 }
 
-// Returns false if the record was already read for the current description. This can happen because variants
-// may repeat the links of the first variant, and because the links of a damaged cache may form a ring.
+// Marks a record of the data cache as read. False if it was already read for the current description:
+// language variants may repeat references of the first variant, and the references in a damaged cache may
+// form a cycle.
 bool PanelManager::MarkRead(int offset)
 {
     const auto place = static_cast<size_t>(offset);

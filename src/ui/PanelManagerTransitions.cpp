@@ -64,7 +64,7 @@ void PanelManager::CloseTransition(PaneObject& panel)
 {
     const ref<PaneObject> alive(&panel);
     PlayAnimState();
-    // Even if a rule was played, it may not have included this panel.
+    // Continue even if a rule was applied, because the rule may not include this panel.
     if (!alive || panel.IsFadingOut())
         return;
     Transition best;

@@ -75,7 +75,8 @@ struct TheoraReader::State {
         }
     }
 
-    // Selects the first stream that begins with a Theora header.
+    // Selects the first stream that begins with a Theora header, if there is one. False if the file ends
+    // after the first pages of its streams.
     bool FindStream()
     {
         ogg_page page;

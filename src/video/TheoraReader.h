@@ -19,13 +19,15 @@ public:
     int GetHeight() const;
 
     enum class Result { Frame, Skipped, End };
-    // Decodes the next frame. After Rewind, the frame times continue to increase.
+    // Decodes the next frame. Returns Skipped if the next packet contains no valid frame. After Rewind, the
+    // frame times continue to increase.
     Result ReadFrame();
-    // The time at which the last frame's display ends, in seconds since the start of the film.
+    // The time at which the current frame must be replaced by the next one, in seconds since the start of the
+    // film.
     double GetFrameTime() const;
     bool Rewind();
 
-    // Writes the top left part of the last frame to `pixels`, as ARGB words. The pitch is in bytes.
+    // Writes the top left part of the current frame to `pixels`, as ARGB words. The pitch is in bytes.
     void Convert(std::uint32_t* pixels, std::size_t pitch, int width, int height) const;
 
 private:

@@ -3,10 +3,10 @@
 #include <cstring>
 #include <vector>
 
-// Every pixel of a film passes through this code, so it converts sixteen at a time, with the compiler's
-// portable vectors. These have the size of AVX2 registers; for other processors, the compiler splits them. To
-// use AVX2 only where it exists, the code is inlined into two functions, and one of them is compiled for
-// AVX2.
+// This code converts sixteen pixels at a time, because every pixel of a film passes through it. It uses the
+// compiler's portable vectors, which have the size of AVX2 registers. For other processors, the compiler
+// splits them. To use AVX2 only where it exists, the code is inlined into two functions, and one of them is
+// compiled for AVX2.
 #pragma GCC diagnostic ignored "-Wpsabi"
 #define INLINED [[gnu::always_inline]] inline
 
@@ -51,7 +51,8 @@ struct ColorRow {
     std::vector<std::int16_t> blue;
 };
 
-// Each colour is for one pixel or, if `doubled` is set, for two neighbours.
+// Stores sixteen colours in the row. If `doubled` is set, each colour is stored twice, for two neighbouring
+// pixels.
 INLINED void StoreColors(const Shorts& colors, bool doubled, std::int16_t* row, std::size_t i)
 {
     if (doubled) {
@@ -96,7 +97,7 @@ INLINED Words Clamp(const Shorts& value)
     return reinterpret_cast<Words>(positive > 255 ? Shorts{} + 255 : positive);
 }
 
-// In films, black is 16 and white is 235. Returns (luma - 16) * 256 / 219, rounded towards zero.
+// Returns (luma - 16) * 256 / 219, rounded towards zero, because black is 16 and white is 235 in films.
 INLINED Shorts GetBrightness(const Shorts& luma)
 {
     const auto words = reinterpret_cast<Words>(luma);
@@ -104,7 +105,7 @@ INLINED Shorts GetBrightness(const Shorts& luma)
     return scaled - 19 - (luma < 16);
 }
 
-// Converts sixteen pixels. Their colours begin at index i of the row.
+// Converts sixteen pixels. Index i is the position of their first colour in `colors`.
 INLINED void ConvertPixels(const std::uint8_t* luma, const ColorRow& colors, std::size_t i,
                            std::uint32_t* pixels)
 {

@@ -11,7 +11,7 @@ struct YuvFrame {
     const std::uint8_t* red;
     std::ptrdiff_t lumaStride;
     std::ptrdiff_t colorStride;
-    // The position of the visible picture in the frame.
+    // The position of the visible part in the frame.
     int x;
     int y;
     // True if two neighbouring pixels along this axis share one colour.
@@ -19,5 +19,6 @@ struct YuvFrame {
     bool halfHeight;
 };
 
-// Converts the top left part of the picture to opaque ARGB words. The pitch is in bytes.
+// Converts an area of this size, at the top left of the visible part, to opaque ARGB words. The pitch is in
+// bytes.
 void ConvertYuv(const YuvFrame& frame, std::uint32_t* pixels, std::size_t pitch, int width, int height);

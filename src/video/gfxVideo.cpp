@@ -12,7 +12,8 @@ namespace {
 constexpr int FAST_PICTURES = 3;
 std::atomic<int> fastPictures = 0;
 const ResetAfterServices reset([] { fastPictures = 0; });
-// If the machine is too slow, one frame is shown after this number of late frames was skipped.
+// The number of late frames that a slow machine skips in a row. The next frame is then shown, even if it is
+// late.
 constexpr int MOST_DROPPED = 10;
 } // namespace
 
@@ -105,7 +106,7 @@ int gfxVideo::SwapFrame(int texture)
 
 float gfxVideo::GetProgress() const
 {
-    // The first frame has no older one to blend from.
+    // The first frame has no older frame to blend from.
     if (m_shown.previousDuration <= 0)
         return 1;
     return static_cast<float>(

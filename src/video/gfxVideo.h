@@ -10,7 +10,7 @@
 #include <thread>
 
 // Plays a film into textures. A thread decodes frames in advance. The owner calls Update in each frame of the
-// game. If IsFrameDue is then true, it calls SwapFrame for the next texture.
+// game. If IsFrameDue is then true, the owner calls SwapFrame for the next texture.
 class gfxVideo
 {
 public:
@@ -19,22 +19,24 @@ public:
     gfxVideo(const gfxVideo&) = delete;
     gfxVideo& operator=(const gfxVideo&) = delete;
 
-    // Call it only once. If the film is larger than the limits, only its top left part is shown.
+    // Opens the film, and starts to decode it. Call this only once. If the film is larger than the limits,
+    // only its top left part is shown.
     bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
-    // The size of the picture and of all its textures.
+    // The size of the visible part of the film, and of all its textures.
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
 
-    // Moves the clock. False if there is nothing to play, because the film is missing or damaged. After the
-    // end, the last frame stays.
+    // Moves the film's clock forward. False if there is nothing to play, because the film is missing or
+    // damaged. After the end of the film, its last frame stays.
     bool Update(float seconds);
     // True if the next frame must be shown now.
     bool IsFrameDue() const { return m_frameDue; }
-    // Returns the next frame's texture, and takes back one that is no longer shown (-1 for none).
+    // Returns the next frame's texture. Pass a texture that is no longer shown, so that the film can reuse
+    // it, or -1 for none.
     int SwapFrame(int texture);
-    // Returns how far the last two frames have been blended: from 0 for the older one to 1 for the newer one.
+    // Returns how far the blend from the previous frame to the current frame has progressed, from 0 to 1.
     float GetProgress() const;
-    // True until the first frames are decoded. They are due at once.
+    // True until the first frames are decoded. These frames are shown at once, without waiting for the clock.
     bool IsFastStart() const { return m_fastStart; }
 
     void Pause() { m_paused = true; }
@@ -77,8 +79,8 @@ private:
     int m_width = 0;
     int m_height = 0;
 
-    // The decoded frames in their order, followed by the free slots. The thread writes to the first free
-    // slot.
+    // m_slots contains the decoded frames, the oldest first, and then the free slots. m_ready is the number
+    // of decoded frames. The thread writes to the first free slot.
     std::mutex m_lock;
     std::condition_variable m_wake;
     std::array<Slot, 3> m_slots;

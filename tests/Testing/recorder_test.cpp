@@ -45,7 +45,7 @@ protected:
         std::string story;
         std::vector<float> times;
         std::vector<float> places;
-        // Functions to run in certain updates, which are counted from 1.
+        // Functions to run during certain updates. The key is the number of the update, from 1.
         std::map<std::size_t, std::function<void()>> steps;
     };
 

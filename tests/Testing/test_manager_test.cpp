@@ -13,7 +13,7 @@ protected:
     TestManager m_tests;
 };
 
-// TestManager is a service, but can also be created directly.
+// Each case needs a new TestManager, because ParseCommandLine adds to the tests of earlier calls.
 TEST_F(TestManagerTest, SwitchesWithValuesAreTests)
 {
     struct Case {

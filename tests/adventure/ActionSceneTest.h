@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-// A scene whose actions are created by the test's function. All of them are available, except exits that
-// MillScene doesn't allow yet.
+// A scene for which each test sets a function `create`, which adds the actions. All actions are available,
+// except for exits that MillScene keeps closed.
 class Barn : public MillScene
 {
 public:

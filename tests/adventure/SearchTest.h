@@ -12,7 +12,7 @@ constexpr std::uint32_t NORMAL = 0xFF0C110A;
 constexpr std::uint32_t LOCKED = 0xFF840E0A;
 constexpr std::uint32_t ELSEWHERE = 0xFF726F5C;
 
-// The scene of the shed. The test starts its search.
+// The scene of the shed, without its own searches. Each test starts the search that it needs.
 class Shed : public MillScene
 {
 public:
@@ -76,7 +76,7 @@ protected:
         }
         return texts;
     }
-    // Returns the labels and the counter: "Coin, -, Nail 4/7". "-" stands for an empty label.
+    // Returns the labels and the counter, such as "Coin, -, Nail 4/7". "-" stands for an empty label.
     static std::string Board()
     {
         std::string text;

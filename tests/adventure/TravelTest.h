@@ -27,7 +27,7 @@ protected:
     }
 
     static PaneObject* FindPanel(const char* name) { return PanelManager::Instance().FindPanel(name); }
-    // Returns the player's items, with the collected and the needed parts: "key 1/1, crank 1/2".
+    // Returns the player's items with their collected and needed parts, such as "key 1/1, crank 1/2".
     static std::string Carried()
     {
         std::string text;

@@ -86,8 +86,8 @@ TEST_F(ActionSceneTest, ADoubleClickShowsARemarkOnlyOnce)
     EXPECT_THAT(barn.events, ElementsAre("Take", "Look", "Look"));
 }
 
-// A second tap soon after the first is ignored if it hits the same thing, or the spot from which the first
-// tap has taken something. But a neighbouring thing answers.
+// Soon after a tap, a second tap is ignored if it hits the same thing, or the spot from which the first tap
+// has taken something. But a tap on a neighbouring thing counts.
 TEST_F(ActionSceneTest, AQuickSecondTapOnANeighbouringThingCounts)
 {
     const auto look = [](const char* name, const char* zone) {
@@ -254,8 +254,8 @@ TEST_F(ActionSceneTest, AnItemDroppedOnACloseUpsZoneStaysInHandAtAnyFrameRate)
     EXPECT_EQ(Held(), "gear");
 }
 
-// A tap close to an exit's zone doesn't count. If the zone has a gap, something stands there in front of the
-// exit, even if that thing doesn't answer clicks.
+// An exit's zone leaves out the things that stand in front of the exit. So a tap close to the zone may hit
+// such a thing, and must not count for the exit.
 TEST_F(ActionSceneTest, ATapCloseToAThingCountsButNotATapCloseToAnExit)
 {
     UseFinger();

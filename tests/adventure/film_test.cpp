@@ -9,7 +9,7 @@
 namespace {
 using testing::ElementsAre;
 
-// What StoryManager returns to the engine, and the films that have ended.
+// The values that StoryManager returns to the engine, and the films that have ended.
 struct Story {
     float skipDelay = 1.5f;
     bool skipIsDisabled = false;

@@ -134,7 +134,7 @@ TEST_F(ActionSceneTest, TheSparklesOfAGlintTakeTurns)
     for (const char* name : {"highlight_over_1", "highlight_over_2", "highlight_over_1"}) {
         EXPECT_NE(Find("highlight_over_1")->IsVisible(), Find("highlight_over_2")->IsVisible());
         ASSERT_TRUE(Find(name)->IsVisible());
-        // Advance the flip-book here. Otherwise, only drawing does so.
+        // Advance the flip-book by hand, because it normally advances only while it is drawn.
         SpriteAnim& flipBook = *FindModel(name)->CollectSpriteAnims()[0];
         int frames = 0;
         for (; flipBook.IsPlaying() && frames < 1000; ++frames) {

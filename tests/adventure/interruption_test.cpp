@@ -38,7 +38,8 @@ void CheckItems(const char* when)
     EXPECT_EQ(carried, GetExpectedItems()) << when;
 }
 
-// Checks every save, even if the same frame replaces it: the program can be killed right after any of them.
+// A player whose items are checked in every save, even if a later save in the same frame replaces it. The
+// program can be killed right after any save.
 class WatchedPlayer : public MillPlayer
 {
     bool WriteGamePart(Saver& stream) override

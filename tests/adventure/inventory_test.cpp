@@ -363,7 +363,7 @@ TEST_F(InventoryTest, ADoubleClickThatUsesAnItemDoesNotUseTheExitBehindIt)
     }
 }
 
-// The system reports such a double click as two single clicks.
+// The system reports a slow double click as two single clicks.
 TEST_F(InventoryTest, AnItemTakenOrUsedByASlowDoubleClickStaysInTheHand)
 {
     // Add a second use for the key in the yard, so that the door doesn't use it up.
@@ -579,7 +579,8 @@ protected:
         Travel().FadePanels("Inventory", "Strip", 0, false);
         RunSeconds(0.2f);
     }
-    // Returns the positions of the page marks from left to right, with "*" for the current page: "-37* 0 37".
+    // Returns the positions of the page marks from left to right, such as "-37* 0 37". "*" marks the current
+    // page.
     static std::string Indicators()
     {
         std::string text;
@@ -643,7 +644,7 @@ TEST_F(StripTest, ACounterMovesWithItsItem)
     RunSeconds(1.5f);
     EXPECT_TRUE(Find("text_0")->IsVisible());
     EXPECT_EQ(Find("text_0")->GetWorldPosition(), Find("btn_3")->GetWorldPosition());
-    // The items behind the key move up by one slot, and the last slot is removed.
+    // The items after the key move up by one slot, and the last slot is removed.
     Items().RemoveItem("key");
     RunFrames();
     EXPECT_EQ(Find("text_0")->GetParent(), Find("btn_2"));
@@ -675,7 +676,7 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     Give({"gear", "key"});
     ClickOn("btn_1");
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
-    // Removes the key's slot. The key must stay in the player's hand.
+    // The key gets the gear's slot, and its old slot is removed. The key must stay in the player's hand.
     Items().RemoveItem("gear");
     EXPECT_EQ(Items().FindItemObject("key")->GetWorldPosition(), math::vector2(46, 585));
     RunSeconds(0.5f);
@@ -834,7 +835,7 @@ TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsDragsThePressedItem)
         math::vector2 by;
     } cases[] = {
         {"", false, {139, 550}},
-        // The finger also crosses the neighbouring slot, while the strip scrolls with it.
+        // The finger also crosses the neighbouring slot, while the strip scrolls with the finger.
         {"", false, {20, 550}},
         {"btn_0", false, {139, 550}},
         {"btn_1", false, {139, 550}},

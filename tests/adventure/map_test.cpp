@@ -100,7 +100,7 @@ TEST_F(TravelTest, ActionsBehindLockedExitsAlsoCountAsNeedingAnItem)
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", 0), 3);
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", NoTravel), 2);
     EXPECT_EQ(CountActionsNeedingItem("Maze", "A", "key", NoCloseUps), 1);
-    // The shared route must not change.
+    // Counting must not change the shared route, which FindRouteNode searches.
     EXPECT_FALSE(FindRouteNode("C"));
     EXPECT_EQ(FindRouteNode("B")->pending, 1);
     EXPECT_EQ(FindRouteNode("B")->executable, 0);
@@ -120,7 +120,8 @@ protected:
         ClickOn("button_map");
         RunSeconds(0.15f);
     }
-    // Returns the visible places, with "@" for the player and "*" for a glow.
+    // Returns the places that the map shows, such as "Yard@* Hall". "@" marks the player's place, and "*" a
+    // place that glows.
     static std::string Places()
     {
         std::string text;
@@ -140,7 +141,7 @@ protected:
 
 TEST_F(MapTest, ItShowsWhichPlacesCanBeReachedAndHaveSomethingToDo)
 {
-    // This also looks behind locked exits, but must not mark the places there on the map.
+    // This call also looks behind locked exits, but must not mark the places there on the map.
     CountActionsNeedingItem("Mill", "Yard", "key", 0);
     OpenMap();
     EXPECT_EQ(Places(), "Yard@*");

@@ -81,7 +81,7 @@ TEST_F(PlayThrough, ByAutomaticPlay)
     EXPECT_TRUE(HasLogged("AdvAction ;LookIntoWell;")) << "automatic play must also run unimportant actions";
 }
 
-// The seed, and the seconds of random play.
+// The parameters are the seed and the seconds of random play.
 class RoughPlay : public PlayThrough, public testing::WithParamInterface<std::pair<int, int>>
 {
 };

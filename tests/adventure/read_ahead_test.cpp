@@ -13,7 +13,7 @@ protected:
         LoadMill();
     }
 
-    // Adds a panel with a picture of its own. `way` is the name of an exit's zone.
+    // Adds a panel with a picture of its own, and with an exit whose zone is called `way`.
     void AddPanel(const std::string& name, const std::string& way = {})
     {
         WritePaintedPng(GetPicture(name), 64, 64);

@@ -273,7 +273,7 @@ TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpOnlyClosesTheCloseUp)
         RunSeconds(1);
         ASSERT_EQ(GetPlace(), "Mill_Chest");
         for (int click = 0; click < 2; ++click) {
-            // The zone that opened the close-up lies here.
+            // Click beside the close-up, at the zone that has opened it.
             ClickOn({1060, 160});
             RunSeconds(0.7f);
         }

@@ -291,7 +291,7 @@ TEST_F(CommandTest, ThePageListsEveryCommandWithItsArguments)
         const std::size_t begin = row + head.size();
         const std::string arguments = page.substr(begin, page.find('|', begin) - begin);
 
-        // Write the command as the result of another, because some commands are only allowed there.
+        // Write the command after "->", because some commands are only allowed there.
         std::string call = "advGetItem(0) -> " + name + (arguments == " " ? "(" : "(0");
         for (auto commas = std::ranges::count(arguments, ','); commas > 0; --commas)
             call += ", 0";

@@ -15,7 +15,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The calls of functions that a game can override.
+// The calls of the functions that HookedManager overrides, such as "cursor 4".
 std::vector<std::string> heard;
 // How many documents of the next chapter are still to be loaded. Each takes a third of a second.
 int unread = 0;

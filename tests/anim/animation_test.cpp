@@ -215,7 +215,8 @@ TEST_F(AnimationTest, TheEndMayStartTheNextOne)
 
 TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
 {
-    // Put the event in the middle of the group, so that another animation follows it.
+    // Put the event between two other splines. Its callbacks then run while the Animator still has to apply
+    // the last spline.
     Load(R"(<Splines aniname="tell">
         <Spline type="position"><Point t="0" x="0"/><Point t="1" x="100"/></Spline>
         <Spline type="event"><Point t="0.5" x="event1"/><Point t="0.5" x="event2"/></Spline>
@@ -232,7 +233,7 @@ TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
     Run(0.6f, 60);
     EXPECT_FALSE(m_node);
 
-    // If the event at the very start destroys the node, there is no Animator to return.
+    // An event at the very start may destroy the node. Then there is no Animator to return.
     Load(R"(<Splines aniname="now"><Spline type="event"><Point t="0" x="event1"/></Spline></Splines>)");
     m_node = new TransformNode;
     EXPECT_EQ(m_node->PlayAnimation("now"), nullptr);
@@ -282,7 +283,7 @@ TEST_F(AnimationTest, AnEventMayCancelAMoveBeforeItBegins)
     Load(R"(<Splines aniname="later"><Spline type="event"><Point t="0.5" x="event2"/></Spline></Splines>)");
     m_node->PlayAnimation("late");
     m_onEvent = [this] {
-        // The move also cuts short the animation that is started here, so its event is sent.
+        // MoveTo also cuts short the animation that is started here, so this animation's event is sent too.
         m_onEvent = [this] { m_node->RemoveAnimators(); };
         m_node->PlayAnimation("later");
     };

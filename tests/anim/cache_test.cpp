@@ -4,7 +4,6 @@
 #include "loading/cache/FileMapperSaver.h"
 #include "support/TempFolder.h"
 
-// An animation from the data cache must play like the one in its document.
 TEST_F(AnimationTest, PlaysFromTheDataCacheAsFromItsDocument)
 {
     Load(R"(<Splines aniname="go" loop="true">

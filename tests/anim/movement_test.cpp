@@ -5,7 +5,7 @@
 #include "support/Examples.h"
 #include "support/GameTest.h"
 
-// Tests moves in the frames of a running program.
+// Starts the application, whose frames move the node.
 class MovementTest : public GameTest
 {
 protected:
@@ -55,7 +55,8 @@ TEST_F(MovementTest, ANodeThatIsThereAlreadyStillArrives)
     RunFrames(2);
     EXPECT_EQ(arrived, 1);
 
-    // The mover has no distance to cover, so its speed is 0. The node must still arrive.
+    // Retarget reuses the speed of the last move, but a move of length 0 has none. The node must still
+    // arrive.
     m_node->MoveToInThen(place, 1, [&](TransformNode*) { ++arrived; });
     m_node->GetMover()->Retarget(place, place);
     RunFrames(2);
@@ -130,7 +131,7 @@ TEST_F(MovementTest, TheCallbackOfADestroyedSceneIsNotCalled)
     }
 }
 
-// Starts with graphics, because otherwise there is no window that could lose the focus.
+// Starts with graphics. Otherwise, OnActivate(false) does nothing.
 TEST_F(GameTest, NothingMovesWhileTheWindowIsInactive)
 {
     StartWithPictures();

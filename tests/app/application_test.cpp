@@ -23,7 +23,7 @@
 namespace {
 using testing::ElementsAre;
 
-// Runs a test's function in its Update.
+// An object whose Update calls a function of the test.
 class Worker : public IUpdate
 {
 public:
@@ -48,7 +48,7 @@ class ApplicationTest : public GameTest
 protected:
     ApplicationTest() { Start(); }
     static Application& App() { return *Application::Current(); }
-    // Replaces the program that the desktop uses to open files and addresses.
+    // Replaces the program with which the desktop opens files and web addresses.
     void SetDesktopProgram(const std::string& script)
     {
         WriteFile(TempPath("xdg-open"), "#!/bin/sh\n" + script + "\n");
@@ -416,7 +416,7 @@ TEST_F(ApplicationTest, ALinkIsOpenedExactlyAsItsFileContainsIt)
     SetDesktopProgram("printf '%s|' \"$@\" >opened.new && mv opened.new opened");
     fs::current_path(TempPath(""));
 
-    GetPlatform().OpenLink(); // without a file nothing happens
+    GetPlatform().OpenLink(); // without link.txt, nothing happens
     WriteFile("link.txt", " https://example.org/?a=b;c d\r\n");
     GetPlatform().OpenLink();
     // The platform of the tests only records what it should open, so call the real function.

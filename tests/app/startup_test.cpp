@@ -23,7 +23,7 @@ protected:
     {
         ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(("<Root>" + elements + "</Root>").c_str(), 0));
     }
-    // Runs the next frame, and returns the calls that it has caused.
+    // Runs the startup queue for one frame, and returns the functions of the application that it has called.
     std::vector<std::string> Step()
     {
         application.calls.clear();
@@ -69,7 +69,7 @@ TEST_F(StartupTest, TheQueueWaitsUntilTheLastLogoHasBeenShown)
         bool IsReady() override { return true; }
         bool Execute() override
         {
-            // The signal that the queue waits for may already be sent here.
+            // Execute may already send the signal for which the queue then waits.
             if (atOnce)
                 EmitSignal(SIGNAL_LOGO_STEP, 1);
             return false;

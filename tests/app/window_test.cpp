@@ -10,7 +10,6 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
-// The size of the tests' desktop is unknown. The window must not shrink because of that.
 TEST_F(GameTest, APictureIsDrawnWithoutADisplayAtItsFullSizeAndThroughTheGammaShader)
 {
     StartWithPictures();

@@ -13,20 +13,21 @@
 #include <string>
 #include <vector>
 
-// Records every sample that the game plays. The streaming thread doesn't run here, so this class does its
-// work in steps. The tones in tests/data/sound are sine waves of half the full level, with 100 samples a
-// period. They were made with ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
+// Records every sample that the game plays. The streaming thread doesn't run here, so Listen does that
+// thread's work in steps. The tones in tests/data/sound are sine waves of half the full level, with 100
+// samples a period. They were made with ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
 class Listener : public testing::Test
 {
 protected:
     static constexpr int RATE = 44100;
     static constexpr float STEP = 0.02f;
-    // The level of a tone in its file.
+    // The amplitude of the tones in their files.
     static constexpr float FULL = 0.5f;
 
     Listener()
     {
-        // Otherwise, the library would look for a sound server, which starts threads of its own.
+        // Play without a sound card. Otherwise, the library would look for a sound server, which starts
+        // threads of its own.
         setenv("ALSOFT_DRIVERS", "null", 1);
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
         SoundManager::Instance().SetSoundVolume(1);
@@ -41,7 +42,7 @@ protected:
         SoundManager::Destroy();
     }
 
-    // Returns the left channel of the next seconds.
+    // Plays for `seconds`, and returns the samples of the left channel.
     std::vector<float> Listen(float seconds)
     {
         constexpr int FRAMES = static_cast<int>(RATE * STEP);
@@ -64,7 +65,7 @@ protected:
             level = std::max(level, std::fabs(sample));
         return level;
     }
-    // Returns the level after a change has taken effect.
+    // Plays until a new volume, a pause or a stop has taken effect, and returns the level after that.
     float ListenForLevel()
     {
         Listen(0.06f);

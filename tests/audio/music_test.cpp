@@ -39,10 +39,10 @@ protected:
         m_music.AddMusic("Broken", {Sound("missing.ogg"), 1, true});
     }
 
-    // Loads the text like a document of the data.
+    // Loads `xml` as if it were a document in data/.
     void Load(const std::string& xml) { ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(xml.c_str(), 0)); }
     // Plays the current track to its end, and then starts the next track as the game's main loop does.
-    // Returns its name.
+    // Returns the next track's name.
     std::string EndTrack()
     {
         for (int i = 0; i < 100 && !m_music.TakeTrackEnded(); ++i)
@@ -147,7 +147,7 @@ TEST_F(Music, ReportsTheEndOfItsCurrentTrackOnce)
     m_music.Play("Once", false);
     Listen(0.58f);
     EXPECT_FALSE(m_music.TakeTrackEnded());
-    // The old track ends while it fades out. This must not be reported.
+    // "Once" ends while it fades out. TakeTrackEnded must not report this.
     m_music.Play("Loud", false);
     Listen(0.3f);
     EXPECT_FALSE(m_music.TakeTrackEnded());
@@ -158,7 +158,7 @@ TEST_F(Music, ReportsTheEndOfItsCurrentTrackOnce)
     EXPECT_EQ(m_music.GetCurrentName(), "");
     EXPECT_TRUE(m_music.TakeTrackEnded());
     EXPECT_FALSE(m_music.TakeTrackEnded());
-    // If another track was started in the meantime, the end must not be reported.
+    // TakeTrackEnded must not report the end of "Mono" once another track has been started.
     m_music.Play("Mono", true);
     Listen(0.6f);
     m_music.Play("Loud", false);
@@ -205,8 +205,8 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     EXPECT_EQ(EndTrack(), "c");
     EXPECT_EQ(EndTrack(), "a");
 
-    // If another theme contains the current track, the track plays on. After it, the new theme's own order
-    // applies.
+    // If the new theme also contains the current track, the track plays on. When it ends, the new theme's own
+    // order applies.
     m_themes.PlayTheme("first");
     EXPECT_EQ(m_music.GetCurrentName(), "a");
     EXPECT_EQ(EndTrack(), "a") << "the theme must begin with its first track, even if that has just ended";
@@ -224,7 +224,7 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     EXPECT_EQ(EndTrack(), "c");
     EXPECT_EQ(EndTrack(), "b");
 
-    // Loading the document again replaces the theme that is playing, but must not break it.
+    // Loading the document again replaces the theme that is playing. The next track must still start.
     Load(list);
     EXPECT_EQ(EndTrack(), "b");
 }
@@ -293,7 +293,7 @@ TEST_F(Music, ContinuesWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
     m_music.MoveTo(std::make_unique<GoneDevice>());
     sounds.LoadSound({.looped = true}, "Hum", Sound("tone.ogg"));
     sounds.LoadSound({.looped = true, .streamed = true}, "Wind", Sound("tone.ogg"));
-    // Loops that a new place starts without a sound card must not be lost.
+    // Music and loops that start while there is no sound card must play once there is one again.
     m_music.Play("Loud", false);
     const int hum = sounds.Play("Hum");
     const int wind = sounds.Play("Wind");
@@ -373,7 +373,7 @@ TEST_F(Music, TheVoicesOfAFilmStayInSyncWithItOnAnotherDevice)
         Listen(10 * STEP);
         waitTenSteps();
         sounds.HoldStreams(held);
-        // It takes a while to find another device.
+        // Let 0.2 seconds pass, as if the search for another device took that long.
         waitTenSteps();
         m_music.MoveTo(AudioDevice::OpenLoopback(RATE));
         sounds.HoldStreams(false);

@@ -211,7 +211,7 @@ TEST_F(Sounds, FollowTheirVolumes)
 
     m_sounds.SetInstanceVolume(hum, 0.8f);
     EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.8f), NEAR);
-    // The slider changes all sounds by the same factor.
+    // The volume that SetSoundVolume sets is multiplied by the instance's own volume.
     m_sounds.SetSoundVolume(0.5f);
     EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.4f), NEAR);
     m_sounds.SetMusicSoundVolume(0.1f);
@@ -241,7 +241,7 @@ TEST_F(Sounds, AreSilentDuringAPause)
     m_sounds.Stop(hum);
     EXPECT_LT(ListenForLevel(), 0.001f);
     m_sounds.Resume();
-    Listen(0.5f); // the bell ends
+    Listen(0.5f); // until the bell has ended
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
@@ -278,7 +278,7 @@ TEST_F(Sounds, DoNotRepeatTheirLastPartAfterAPauseAtTheirEnd)
     Load("Wind", {.streamed = true});
     m_sounds.Play("Wind");
     Listen(0.58f);
-    // Let the last part end without a step of the streaming thread.
+    // Play the last part to its end, but don't run a step of the streaming thread.
     std::vector<float> rest(RATE / 10 * 2);
     m_sounds.GetDevice()->Render(rest.data(), RATE / 10);
     m_sounds.Pause();

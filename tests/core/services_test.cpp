@@ -47,7 +47,8 @@ TEST(Singleton, ServicesEndInReverseOrder)
     Service<'C'>::Destroy();
     EXPECT_EQ(ended, "C");
     SingletonRegistry::DestroyAll();
-    // B's destructor creates D, which must be destroyed too. The function of ResetAfterServices runs last.
+    // B's destructor creates D, which must be destroyed too. The function of ResetAfterServices runs last,
+    // and adds the dot.
     EXPECT_EQ(ended, "CBDA.");
 }
 
@@ -200,7 +201,7 @@ TEST_F(SignalTest, ADestroyedArgumentIsNullForTheRemainingListeners)
 
 TEST_F(SignalTest, GrowingDropsAllConnections)
 {
-    // This works even while a channel emits.
+    // Grow may be called even while a channel emits.
     c->action = [] { SignalManager::Instance().Grow(2); };
     EmitPause();
     EmitPause();
@@ -253,7 +254,7 @@ TEST(mtEvent, EachSetReleasesOneWaitingThread)
     event->Set(true);
     while (started < 3 || released == 0)
         std::this_thread::yield();
-    std::this_thread::sleep_for(std::chrono::milliseconds(200)); // until the others wait
+    std::this_thread::sleep_for(std::chrono::milliseconds(200)); // until the other threads wait
     EXPECT_EQ(released, 1);
     // Destroying the event releases the other threads.
     event.reset();

@@ -89,8 +89,8 @@ TEST(Utf8, InvalidBytesBecomeReplacementCharacters)
 {
     EXPECT_EQ(WideToUtf8(std::u16string{0xD800, u'a'}), "\xEF\xBF\xBD"
                                                         "a");
-    // Without a first byte, cut off, longer than necessary, half of a surrogate pair, beyond the last
-    // character, and a byte that never occurs.
+    // A second byte without a first, a character that is cut off, one that is longer than necessary, half of
+    // a surrogate pair, a number beyond the last character, and a byte that never occurs in UTF-8.
     for (const std::string bytes :
          {"\x80", "\xE2\x82", "\xC0\xAF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"})
         EXPECT_EQ(Utf8ToWide(bytes + "z"), u"\uFFFDz") << testing::PrintToString(bytes);

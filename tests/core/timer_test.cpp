@@ -47,7 +47,8 @@ TEST_F(TimerTest, ALongFrameIsClamped)
     for (int i = 0; i < 100; ++i)
         RunOtherThread(0.02);
     Frame(0);
-    // Half of the mean of 19 usual frames and the clamped one, plus half of the clamped one.
+    // The mean of two values: the length of the last frame, and the average of the last 20 frames. The last
+    // frame counts as 0.08 seconds, and the 19 before it took 0.01 seconds each.
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
     EXPECT_FLOAT_EQ(timer.GetRawDeltaTime(), 0.08f);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 2);
@@ -65,7 +66,8 @@ TEST_F(TimerTest, NoTimePassesWhileTheWholeProgramIsSuspended)
 {
     Timer& timer = Timer::Instance();
     RunOtherThread(0.02);
-    // After the standstill, either thread may be the first to run again.
+    // The program is suspended for 47 seconds, and later for 4 seconds. After the first suspension, the main
+    // thread runs first. After the second, another thread does.
     Frame(47);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
     RunOtherThread(0.02);

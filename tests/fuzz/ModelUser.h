@@ -9,7 +9,8 @@
 #include "support/StubApplication.h"
 #include "text/FontTable.h"
 
-// Starts a renderer without any models, and the application that other elements of a document call.
+// Starts a renderer without any models, and a stub of the application, which some elements of a document
+// need.
 inline Gfx& StartGfx()
 {
     static StubApplication application;

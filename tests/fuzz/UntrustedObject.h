@@ -12,7 +12,8 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-// Removes all loaders except these, because the others may need the whole game.
+// Removes the loaders of all elements except those in `names`, because the other loaders may need the whole
+// game.
 inline void KeepLoaders(std::initializer_list<const char*> names)
 {
     std::vector<std::pair<const char*, NodeRegistrator::Factory>> kept;

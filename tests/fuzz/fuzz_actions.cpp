@@ -1,5 +1,5 @@
-// Fuzzes the actions of the small adventure, and plays them in its places. Whatever they do, the player must
-// be able to leave, and the game must be saved afterwards.
+// Fuzzes actions, and runs them in the places of the small adventure that AdventureTest plays. Whatever the
+// actions do, the player must be able to leave, and the game must be saved afterwards.
 #include "RunningGame.h"
 #include "UntrustedObject.h"
 
@@ -56,7 +56,7 @@ private:
 
     void Leave()
     {
-        // If a travel is in progress, another place opens after the first round.
+        // Close everything twice. If the player is travelling, another place opens after the first round.
         for (int round = 0; round < 2; ++round) {
             PanelManager::Instance().CloseAllPanels(false);
             advActionRegistry::Destroy();

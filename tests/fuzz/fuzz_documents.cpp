@@ -17,8 +17,8 @@ public:
         PanelManager::Instance().AddPanel("a");
         RunFrames(3);
         PanelManager::Instance().CloseAllPanels(false);
-        // If a panel is described again, the new controls are added to the old ones. So the panel would grow
-        // with every input.
+        // Remove all descriptions of panels. Otherwise, the panel "a" would keep its controls, and grow with
+        // every input.
         PanelManager::Destroy();
     }
 };

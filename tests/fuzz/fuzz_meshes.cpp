@@ -19,8 +19,8 @@ Gfx& StartGfx()
         window.Create("fuzz", 64, 64, true);
         Gfx::SetWindow(&window);
         Gfx::Instance().Initialize(64, 64, true, 32, false, true);
-        // Free everything before the graphics driver does at exit. Otherwise, the leak checker may report the
-        // driver.
+        // Free everything before the graphics driver shuts down at exit. Otherwise, the leak checker may
+        // report memory of the driver.
         std::atexit([] {
             SingletonRegistry::DestroyAll();
             window.Destroy();

@@ -1,5 +1,5 @@
-// Fuzzes documents of panels, the panels of a data cache, and the texts for the player. The first byte
-// chooses among the three.
+// Fuzzes documents of panels, panels in a data cache, and files with the texts for the player. The first byte
+// chooses one of these three formats.
 #include "core/App.h"
 #include "core/Log.h"
 #include "loading/cache/FileMapperLoader.h"

@@ -28,7 +28,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     static const TempFolder folder;
     if (size == 0 || data[0] >= size)
         return 0;
-    // Do this first, because the profile may still be writing files.
+    // Destroy the profile first, because it may still be writing files.
     Profile::Destroy();
     for (const std::string& path : System::ListFiles(folder.Path(".")))
         System::DeleteFile(path);

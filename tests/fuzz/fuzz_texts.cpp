@@ -6,7 +6,8 @@
 
 #include <cstring>
 
-// The first bytes choose the box and the kind of the text. The rest is the text.
+// Fuzzes the layout of a text. The first bytes choose the text's box, style, page, language and formatter.
+// The rest is the text.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     static StubApplication application;

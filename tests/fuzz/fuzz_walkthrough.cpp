@@ -1,5 +1,5 @@
-// Fuzzes the text of the walkthrough. Each record must belong to a section of the contents. Its screenshot
-// must have a name of three digits, which can't be a path.
+// Fuzzes the text of the walkthrough. Each record must belong to a section of the contents. The name of the
+// record's screenshot must consist of three digits, so that it can't be a path.
 #include "shell/menus/WalkthroughText.h"
 
 #include <algorithm>

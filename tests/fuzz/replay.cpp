@@ -24,6 +24,7 @@ int main(int argc, char** argv)
         }
     }
     std::printf("replayed %d inputs\n", replayed);
-    // Fail without any input: a fuzzer that starts from nothing never gets past the first check of a format.
+    // Fail if there are no files: a fuzzer that starts without examples never gets past the first check of a
+    // format.
     return replayed > 0 ? 0 : 1;
 }

@@ -15,7 +15,7 @@ protected:
     void SetUp() override
     {
         PanelTest::SetUp();
-        // The program starts paused, until the first pause has ended.
+        // Before the first call of SetPause, the program counts as paused. So begin a pause, and end it.
         App::SetPause(true);
         App::SetPause(false);
         for (const char* element : {"property", "achievement", "Models", "Panels"})

@@ -49,7 +49,7 @@ public:
     const char* extra = nullptr;
 };
 
-// While this object exists, no file can grow beyond this size.
+// While this object exists, no file can grow beyond `bytes`.
 class FullDisk
 {
 public:

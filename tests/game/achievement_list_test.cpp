@@ -98,7 +98,7 @@ TEST_F(AchievementList, LockedItemsStayPaleWhileThePanelFadesIn)
     PaneObject* panel = OpenList().GetPanel();
     const auto getAlphaAt = [&](std::uint32_t alpha) {
         panel->SetColor(alpha << 24, TransformNode::OnlyAlpha);
-        // Draw the scene here, because frames without graphics don't.
+        // Draw the scene here, because frames without graphics don't draw it.
         Gfx::Instance().DrawScene();
         Gfx::Instance().FlushQueue();
         return Item("FirstNight")->GetColor() >> 24;

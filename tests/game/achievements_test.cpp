@@ -132,8 +132,8 @@ TEST_F(AchievementTest, ANotificationClosedByATravelReturnsForItsRemainingTime)
     RunSeconds(0.4f);
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_STOWAWAY");
 
-    // In the menu, the game may have gone back to an earlier state, in which this achievement is still
-    // locked.
+    // Lock the achievement again, as if the player's profile had gone back to an earlier state. Its
+    // notification must not return.
     Profile::Instance().SetGlobalInt("ach_Stowaway", 0);
     PanelManager::Instance().CloseAllPanels(false);
     RunFrames(2);

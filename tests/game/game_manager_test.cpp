@@ -155,8 +155,8 @@ TEST_F(GameManagerTest, ASceneThatFadesOutDoesNotChangeTheNextOne)
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
 }
 
-// After a level's code has travelled, the level gets no more events, but its code continues. So the level is
-// closed at once, but its memory is kept until the outermost frame has ended.
+// If a level's code makes the player travel, the level closes at once and gets no more events, but this code
+// still runs to its end. So the level's memory is kept until the outermost frame has ended.
 TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
 {
     const struct {
@@ -173,7 +173,7 @@ TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
               "leave zone_lamp", "can drag item_key", "lift item_key", "over drop_lock", "drop on drop_lock",
               "drop outside", "put down item_key", "no drags", "win", "finished DeskFlash", "close desk"}) {
             SCOPED_TRACE(event + ", and " + way.name);
-            // No frame can run while the animations are being updated.
+            // Skip "finished DeskFlash": it is sent while animations are updated, when no frame can run.
             if (way.wholeFrames && event == "finished DeskFlash")
                 continue;
             Travel();

@@ -303,8 +303,8 @@ TEST_F(DeskTest, WinsCountForThePuzzleAchievements)
         desk->SetBonusReplay(win.replay);
         Manager().SetCheatActive("VOYL", win.automatic);
         desk->on["win"] = [&] {
-            // The achievements must be counted before this, because an effect started here may lock the
-            // profile.
+            // The achievements must be counted before OnWin is called, because OnWin may start an effect that
+            // locks the profile.
             EXPECT_EQ(achievements.Find("PZ_SolveTime_All")->GetValue(), win.quick) << win.what;
             EXPECT_EQ(achievements.Find("PZ_WithoutSkip_All")->GetValue(), win.withoutSkip) << win.what;
             return Travel();
@@ -432,7 +432,7 @@ TEST_F(LevelTextTest, ALongTextStaysLongEnoughToBeRead)
     RunSeconds(0.3f);
     EXPECT_FALSE(desk->GetTutorialTextPanel());
 
-    // The next text must get its own time.
+    // The next text must stay for its own time, and not for that of the long text.
     RunSeconds(0.6f);
     desk->SetTutorialText("short");
     RunSeconds(5.1f);

@@ -33,7 +33,7 @@ TEST_F(LevelZonesTest, IfAZoneRefusesThePointerTheZoneBehindItSetsTheCursor)
 
 TEST_F(LevelZonesTest, AMouseClicksWithItsPressAndTheHoveredZoneComesFirst)
 {
-    // The point lies closer to the middle of the shade, but the lamp has the hover.
+    // The point is closer to the middle of the shade, but the lamp is the hovered zone.
     ClickOn({195, 150});
     EXPECT_THAT(Events(),
                 ElementsAre("enter zone_lamp", "press zone_lamp", "click zone_lamp", "press zone_shade",

@@ -119,7 +119,8 @@ TEST_F(ProfilePlayers, ChangesOfPlayersDoNotWaitForTheDisk)
     AddPlayer(u"second", 2);
     {
         const BusyDisk busy;
-        // Each name that is given up can be used again at once, and its new player starts without progress.
+        // The name of a renamed or deleted player can be used again at once. A new player of that name starts
+        // without progress.
         ASSERT_TRUE(Players().RenameProfile(u"renamed"));
         EXPECT_TRUE(Exists(FileOf(u"second")))
             << "the old file must be kept, because a power cut could still empty the new one";

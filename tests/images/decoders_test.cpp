@@ -158,7 +158,7 @@ TEST(Gif, MakesOneColorTransparent)
 
 TEST(Gif, SortsInterlacedRows)
 {
-    // Stored in the order 0, 8, 4, 2, 6, 1, 3, 5, 7, 9.
+    // The rows are stored in the order 0, 8, 4, 2, 6, 1, 3, 5, 7, 9.
     const auto pixels = Decode(
         decodeGif,
         MakeGif({.width = 1, .height = 10, .indexes = {1, 0, 0, 2, 0, 3, 0, 0, 0, 1}, .interlaced = true}));
@@ -287,12 +287,12 @@ Bytes MakePsd(int mode, int channels, int depth, int compression, const Bytes& d
     AppendBig(file, mode == 2 ? 768 : 0, 4);
     for (int i = 0; mode == 2 && i < 768; ++i)
         file.push_back(i == 1 || i == 512 + 2 ? 255 : 0);
-    // A resource with an odd name and size, then the number of indexed colours.
+    // A resource that needs padding after its name and its data, then the number of indexed colours.
     AppendBig(file, 14 + 14, 4);
     Append(file, {'8', 'B', 'I', 'M', 4, 0, 0, 0, 0, 0, 0, 1, 99, 0});
     Append(file, {'8', 'B', 'I', 'M', 1046 / 256, 1046 % 256, 0, 0, 0, 0, 0, 2});
     AppendBig(file, indexedColors, 2);
-    AppendBig(file, 3, 4); // layers
+    AppendBig(file, 3, 4); // the length of the layers
     Append(file, {1, 2, 3});
     AppendBig(file, compression, 2);
     Append(file, data);
@@ -314,8 +314,8 @@ TEST(Psd, ReadsEveryColorMode)
         {"RGB", MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255}), {RED, BLUE}},
         {"RGB and alpha", MakePsd(3, 4, 8, 0, {255, 0, 0, 0, 0, 255, 1, 2}), {0x01FF0000, 0x020000FF}},
         {"RGB of 16 bits", MakePsd(3, 3, 16, 0, {255, 9, 0, 9, 0, 9, 0, 9, 0, 9, 255, 9}), {RED, BLUE}},
-        // The lengths of the channels' rows, a run of two, an ignored byte (128), two single values, and
-        // another run of two.
+        // The lengths of the three channels' packed rows. After these: a run of two values, a byte to ignore
+        // (128), two single values, and another run of two.
         {"RGB, packed",
          MakePsd(3, 3, 8, 1, {0, 2, 0, 3, 0, 2, 0xFF, 7, 128, 1, 8, 9, 0xFF, 0}),
          {0xFF070800, 0xFF070900}},

@@ -116,7 +116,7 @@ TEST_F(Textures, AreWrittenAsPng)
     EXPECT_FALSE(SaveTexturePng(texture, TempPath("missing/texture.png"), 32));
     EXPECT_FALSE(SaveTexturePng(texture, "/dev/full", 32));
 
-    // Check the picture that the player sees.
+    // CreateTextureFromBackBuffer must copy the frame that the player sees.
     Gfx::Instance().SetClearColor(0xFF102030);
     RunFrames(2);
     int width = 0;

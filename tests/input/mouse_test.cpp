@@ -214,11 +214,11 @@ TEST_F(MouseTest, TwoCloseClicksMayBeASlowDoubleClick)
                           {10, 0, false, false},
                           // Nothing has reacted to the first click.
                           {6, 0, false, false, false},
-                          // In frames this long, the game's clock is slower than real time, but real time
-                          // counts.
+                          // The game's clock counts each of these long frames as only 0.1 seconds, but the
+                          // time between the clicks is measured in real time.
                           {3, 0, false, false, true, 0.25},
-                          // The first click has opened something that took five seconds to load. Only a part
-                          // of this time counts, because the player had to wait.
+                          // The first click has opened something that took five seconds to load. The player
+                          // couldn't click again before that, so only a part of this time counts.
                           {1, 0, false, true, true, 5}}) {
         SCOPED_TRACE(FormatString("%d frames of %.2f seconds, %.0f units, %s", c.frames, c.frameTime,
                                   static_cast<double>(c.way), c.finger ? "finger" : "mouse"));
@@ -299,7 +299,7 @@ TEST_F(MouseTest, CaptureEndsThreeFramesAfterTheRelease)
     EXPECT_TRUE(m_mouse.IsTouchCaptured(0)) << "the capture must last as long as the button is held";
 
     Send(Event::Type::ButtonUp);
-    RunFrame(); // still active, because the button was released in this frame
+    RunFrame(); // the touch is still active, because the button was released in this frame
     RunFrame();
     RunFrame();
     EXPECT_TRUE(m_mouse.IsTouchCaptured(0));

@@ -23,7 +23,7 @@ class RecognizerTest : public testing::Test
 protected:
     RecognizerTest()
     {
-        // The program starts paused, until the first pause has ended.
+        // Before the first call of SetPause, the program counts as paused. So begin a pause, and end it.
         App::SetPause(true);
         App::SetPause(false);
         m_mouse.Reset();

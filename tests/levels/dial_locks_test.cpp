@@ -33,7 +33,7 @@ protected:
         }
     }
     static int GetPosition() { return Profile::Instance().GetLocalInt("lock_digit_zone_button1"); }
-    // Returns the node on which a hint sparkles. Empty if there is no hint.
+    // Returns the name of the node on which a hint sparkles. Empty if there is no hint.
     static std::string GetHintedDial()
     {
         const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");

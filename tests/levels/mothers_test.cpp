@@ -1,4 +1,4 @@
-// Tests the classes of the chapter's scenes with small documents in place of the real ones.
+// Tests the scene classes of the chapter Mothers with small documents in place of the real ones.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/profile/Profile.h"

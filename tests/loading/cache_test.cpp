@@ -114,7 +114,7 @@ TEST_F(CacheTest, ADamagedFileIsRefusedBeforeItsObjectsAreRegistered)
         EXPECT_EQ(loader.GetString(0), nullptr);
     }
     std::string endless = whole;
-    endless[24] = '\x7F'; // the number of tables
+    endless[24] = '\x7F'; // the number of objects in the first table
     folder.Write("endless.cache", endless);
     EXPECT_FALSE(FileMapperLoadAdd().Open(folder.Path("endless.cache"), true));
     EXPECT_FALSE(FileMapperLoadAdd().Open(folder.Path("missing.cache"), true));

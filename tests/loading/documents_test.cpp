@@ -21,7 +21,8 @@ namespace {
 std::vector<std::string> events;
 std::function<void(IElementLoad&)> look;
 
-// Records the calls of its functions with the parent's name, and its destruction.
+// Records the calls of its functions, such as "b in a" and "b ends in a" for an element b with the parent a,
+// and its destruction, such as "~b".
 class NoteLoad : public ILoadable
 {
 public:
@@ -68,7 +69,7 @@ protected:
     {
         return LoadBin(WriteBinDocument(root), rootName);
     }
-    // Passes an element with these attributes to the function, as a loader gets it.
+    // Calls `function` with an element that has these attributes, as the engine calls a loader.
     void LookXml(const std::string& attributes, std::function<void(IElementLoad&)> function)
     {
         look = std::move(function);

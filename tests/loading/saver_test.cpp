@@ -36,7 +36,7 @@ TEST_F(SaverTest, TheFileContainsTypesValuesAndAChecksum)
 {
     SaveInt(7);
     EXPECT_EQ(folder.Read("a.prf"), WithCrc(std::string("\1\7\0\0\0", 5), 0x6695E614));
-    // A known example of this checksum.
+    // The checksum is CRC-32. This is its known value for "abcd".
     folder.Write("a.prf", WithCrc("abcd", 0xED82CD11));
     EXPECT_TRUE(Saver().OpenRead(path));
 }

@@ -190,7 +190,8 @@ void ToyTest::SolveLamps()
 
 void ToyTest::SolveTracks()
 {
-    // Put red where it blocks nothing, and move blue to its target. Then move red to its target.
+    // Move the red figure out of the way, then the blue figure to its target, and then the red figure to its
+    // own.
     const auto isAt = [](const char* figure, const char* slot) {
         return (PlaceOf(figure) - PlaceOf(slot)).Length() < 1;
     };
@@ -220,8 +221,8 @@ void ToyTest::SolveRails()
     const std::map<std::string, math::vector2> cells{
         {"item_1", {130, 130}}, {"item_2", {190, 130}}, {"item_bridge", {160, 190}}};
     for (int i = 0; i < ROUNDS && !IsDone(); ++i) {
-        // Take the item that lies on top of the others there. In three of nine rounds, move it out of the
-        // way. In the other rounds, move it to its cell.
+        // Grab each item in turn. If another item lies on top of it, this takes the other item. In three of
+        // nine rounds, move the item out of the way. In the other rounds, move it to its cell.
         Grab(std::next(cells.begin(), i % 3)->first);
         const std::string& name = CurrentLevel()->GetRunningDrag()->item->GetName();
         const math::vector2 hold =

@@ -60,8 +60,8 @@ protected:
     static std::string ReadBoard(const std::string& name);
     // Loads the description as a new board, and returns its name.
     std::string LoadBoard(std::string description);
-    // Does the same with the description of an existing board, after replacing the first occurrence of
-    // `text`.
+    // Replaces the first occurrence of `text` in the description of an existing board, and loads the result
+    // as a new board. Returns the new board's name.
     std::string ChangeBoard(const std::string& name, const std::string& text, const std::string& replacement);
 
     // --- Playing ---
@@ -79,7 +79,7 @@ protected:
     static math::vector2 PlaceOf(const std::string& name);
     static float DegreesOf(const std::string& name);
 
-    // The second press may hit another place, as can happen with a finger.
+    // Double-clicks. The second press can hit another place than the first, as can happen with a finger.
     void DoubleClickOn(Place first, Place second);
     void DoubleClickOn(Place place) { DoubleClickOn(place, place); }
     void SlideFigure(const std::string& figure, const std::string& slot);

@@ -273,7 +273,8 @@ TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
     EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(460, 260));
     CloseLevel();
 
-    // The gate can't lie on the bolt, and can't leave its own line.
+    // These saved positions are invalid. In the first case, the gate lies on the bolt. In the second, the
+    // gate has left its own column.
     for (const auto& [bolt, gate] : {std::pair(580, 580), {400, 520}}) {
         ToyBlocks::stored = {{"block_bolt_x", {bolt, 260}}, {"block_gate_y", {gate, 260}}};
         OpenToy<ToyBlocks>("blocks");

@@ -214,7 +214,7 @@ TEST_F(MechanismTest, ASliderKeepsToItsTrackAndSnapsInTheSameTimeAtAnyFrameRate)
         CarryTo({1058, 200});
         EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1048, 400));
         Release();
-        // Snapping from 0.62 to 0.5 takes 0.24 seconds. Release has already run one frame of it.
+        // Snapping from 0.62 to 0.5 takes 0.24 seconds. Release has already run the first of these frames.
         RunFrames(rate / 10, 1.0f / static_cast<float>(rate));
         EXPECT_NEAR(PlaceOf("controller_heat").x, 1014.8f, 0.2f);
         RunSeconds(0.15f);

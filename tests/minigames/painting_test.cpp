@@ -149,7 +149,7 @@ TEST_F(RubbingTest, AQuickStrokeRubsUpToTheEdgeOfTheCover)
         Grab("item_pencil");
         PointAt(GetPointerForHeldItem({300, 400}));
         PointAt(GetPointerForHeldItem({300, 250}));
-        // Enter the cover on the left, leave it at the top, and cut across that corner.
+        // Enter the cover on the left, leave it at the top, and cut across its top left corner.
         for (const math::vector2 point : {math::vector2(500, 250), {500, 140}, {380, 260}, {480, 260}})
             PointAt(GetPointerForHeldItem(point));
         // Leave the cover at the bottom, and release the button in the same frame.

@@ -66,7 +66,7 @@ TEST_F(TracksTest, AFigureReleasedNearTheCrossReturns)
 
 TEST_F(TracksTest, WithoutAFreeSlotAFigureReturnsToTheLastOne)
 {
-    // A figure can't rest on the east slot or on the cross, and blue occupies the far slot.
+    // A figure can't rest on the east slot or on the cross, and the blue figure occupies the far slot.
     std::string board = ReadBoard("tracks");
     board.replace(board.find("is_dockable", board.find("name=\"slot_east\"")), 2, "no");
     Manager().SetGameDifficulty(3);
@@ -105,8 +105,8 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
             SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause << " seconds");
             ToyTracks::stored.clear();
             ToyTracks& tracks = OpenTracks();
-            // Grab the first figure with a double click. In the last move, press a figure at its target,
-            // before it has arrived there.
+            // Grab the blue figure with a double click. Later, press it on the east slot, where it may not
+            // have arrived yet.
             ClickOn("slot_east");
             PressAgain();
             CarryTo("slot_far");

@@ -25,8 +25,8 @@ TEST_F(PipesTest, TheConnectedPartOfTheLineLightsUpOnceATurnHasEnded)
         RunSeconds(0.25f);
         EXPECT_TRUE(IsSameAngle(bend->GetRotation(), before + (i % 3 == 0 ? 3 : 1) * 1.5708f)) << i;
         EXPECT_LT(std::abs(bend->GetRotation()), 4.72f);
-        // At first, this pipe opens to the left and downwards. After a quarter turn, it opens to the left and
-        // upwards.
+        // At an angle of 0, this pipe opens to the left and downwards. After a quarter turn, it opens to the
+        // left and upwards.
         const bool opensLeft =
             IsSameAngle(bend->GetRotation(), 0) || IsSameAngle(bend->GetRotation(), 1.571f);
         EXPECT_EQ(pipes.lit.contains({1, 0}), opensLeft);
@@ -75,7 +75,8 @@ TEST_F(PipesTest, ASkipShowsTheWholeLineEvenInTheMiddleOfATurn)
 
 TEST_F(PipesTest, ARandomBoardNeverStartsSolved)
 {
-    // In one of three random positions, this straight pipe would already be solved.
+    // A random board turns each pipe by one to three quarter turns. But after two, this straight pipe would
+    // be solved.
     const std::string board = LoadBoard(R"(<Panel><PanelControl name="grid_one">
         <Attribute name="NumCellsX" type="INT" val="1"/><Attribute name="NumCellsY" type="INT" val="1"/>
         <Attribute name="NumPoints" type="INT" val="1"/><Attribute name="StartConnect" val="Left"/>

@@ -180,8 +180,8 @@ TEST_F(EventsTest, AWindowThatIsRestoredAtOnceDoesNotCountAsMinimised)
     EXPECT_EQ(send(SDL_WINDOWEVENT_MINIMIZED), std::nullopt);
     // Some desktops send no other event when the window is shown again.
     EXPECT_EQ(send(SDL_WINDOWEVENT_SHOWN), Type::Restored);
-    // If the window has the focus again, this event is outdated and must be ignored. Without a display, only
-    // newer versions of the library give the window the focus.
+    // If the window has the focus again, the event FOCUS_LOST is outdated, and must be ignored. Without a
+    // display, only newer versions of the library give the window the focus.
     m_window.Show();
     Drain();
     EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST).has_value(), !m_window.HasFocus());

@@ -24,7 +24,8 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The error that a file system without file modes and locks returns. 0 for a normal file system.
+// The error with which fchmod and file locks fail, as on a file system that doesn't support them. 0 for a
+// normal file system.
 int refusal = 0;
 
 // Called whenever the program waits for the disk.
@@ -67,7 +68,8 @@ protected:
     ~SystemTest() override { fs::remove_all(m_folder); }
 
     std::string Path(const std::string& name) const { return m_folder + "/" + name; }
-    // Starts another instance, which announces its end and then calls `last`.
+    // Starts another instance of the game. Once it has marked itself as exiting, it calls `last`, and then
+    // exits.
     pid_t StartEndingInstance(const std::function<void()>& last) const
     {
         const pid_t process = fork();

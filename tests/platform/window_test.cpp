@@ -52,7 +52,7 @@ TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
         SCOPED_TRACE(each.room);
         if (each.wayland)
             setenv("WAYLAND_DISPLAY", "wayland-0", 1);
-        // The size of the screen changes while the game fills it.
+        // Change the size of the desktop while the game fills the screen.
         if (m_window.Exists()) {
             m_window.SetFullScreen(true);
             SDL_SetHint("SDL_DISPLAY_USABLE_BOUNDS", each.room);
@@ -66,7 +66,7 @@ TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
     }
 }
 
-// On Wayland, a hidden pointer can get stuck in its place.
+// On Wayland, a hidden pointer can get stuck. So the game shows an invisible one instead.
 TEST_F(WindowTest, WithoutACursorTheDesktopsPointerIsInvisibleButNotHidden)
 {
     ASSERT_TRUE(m_window.Connect(false));

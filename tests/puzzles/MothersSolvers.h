@@ -124,7 +124,7 @@ protected:
     static math::vector2 Middle(Model* node) { return node->GetWorldRect().GetCenter(); }
 
     // Waits for the music box's next phrase, until it is the player's turn. Returns the knights that danced.
-    // A knight that dances leaves its place.
+    // While a knight dances, its node is hidden.
     std::vector<Model*> WatchDance()
     {
         const std::vector<Model*> knights = Nodes("item_*");
@@ -188,7 +188,8 @@ private:
         this->Release();
     }
 
-    // Returns how many moves are left.
+    // Clicks on both items of each pair, which takes one move. Returns how many moves are left, 0 or less for
+    // none.
     int TakePairs(int moves, float pause)
     {
         const std::vector<Model*> items = Nodes("item_*");

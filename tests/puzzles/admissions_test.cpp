@@ -241,7 +241,8 @@ TEST_F(WardsPuzzleTest, TheLoginIgnoresKeysWhileAWindowCoversIt)
     ClickOn("editbox_surname");
     Type(u"Tanner");
     ClickAndWait(FindModel("btn_ok"));
-    // When something has finished its flight into the diary, all panels are enabled, even the covered login.
+    // Block the input for a moment, as the game does while a new clue flies into the diary. Afterwards, all
+    // panels are enabled, even the covered login.
     Game().BlockInput(0.1f);
     RunSeconds(0.5f);
     Type(u"x");

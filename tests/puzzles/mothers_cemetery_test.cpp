@@ -40,7 +40,7 @@ protected:
     {
         return RunUntil([&] { return GetPlace() == "Mothers_" + place; });
     }
-    // Waits until the last remark is gone. Returns whether `deed` causes a new remark.
+    // Waits until no remark is visible, and then calls `deed`. True if this causes a new remark.
     bool Remarks(const std::function<void()>& deed)
     {
         EXPECT_TRUE(RunUntil(

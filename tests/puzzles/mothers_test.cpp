@@ -24,8 +24,8 @@ protected:
             advInventory::Instance().AddItem(item, false);
         GoToPuzzle(puzzle, "Mothers");
     }
-    // Hides the remark that the puzzle shows when it opens. Otherwise, it could be taken for the answer to a
-    // click.
+    // Opens the puzzle, and hides the remark that it shows at first. Otherwise, this remark could be taken
+    // for the answer to a click.
     void OpenAndListen(const std::string& puzzle, const char* item = nullptr)
     {
         Open(puzzle, item);
@@ -63,8 +63,8 @@ struct Puzzle {
     const char* gives;
     const char* finished;
     const char* leadsTo;
-    // The moves that are left after two moves and a visit to another place. 0 if the puzzle starts again from
-    // the beginning.
+    // How many moves the puzzle still needs after the player has made two, left and come back. 0 if the
+    // puzzle starts again from the beginning.
     int movesLeft;
 };
 using Solvers = MothersSolvers<ShellTest>;

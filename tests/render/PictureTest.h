@@ -17,8 +17,8 @@ constexpr std::uint32_t RED = 0xFFFF0000;
 constexpr std::uint32_t GREEN = 0xFF00FF00;
 constexpr std::uint32_t BLUE = 0xFF0000FF;
 
-// A renderer with a small invisible window. Each test defines the scene, which has 64 x 32 units, one for
-// each pixel.
+// A renderer with a small invisible window. The scene is 64 x 32 units large, and the window has one pixel
+// for each unit. Draw shows the test's own objects.
 class PictureTest : public testing::Test
 {
 protected:
@@ -29,7 +29,7 @@ protected:
         Gfx::SetWindow(nullptr);
     }
 
-    // Opens another window for the same scene.
+    // Opens a new window of this size, in pixels. The scene still has 64 x 32 units.
     void Open(int width, int height)
     {
         m_gfx.reset();

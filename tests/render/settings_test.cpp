@@ -53,7 +53,7 @@ TEST_F(GfxSettingsTest, ThePointersPositionIsScaledLikeThePicture)
     GetGfxSettings().windowScale = 0.5f;
     StartWithPictures(1280, 720);
     const auto& mouse = static_cast<WinMouse&>(Mouse::Instance());
-    // The bottom right corner of the window shows that of the scene.
+    // The bottom right corner of the window must show the bottom right corner of the scene.
     EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(1280, 720));
     EXPECT_EQ(Gfx::Instance().GetViewScale(), math::vector2(0.5f, 0.5f));
 }
@@ -117,7 +117,7 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     StartWithPictures(64, 64);
     IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
     const std::string path = TempPath("test.ps");
-    // The inputs have another order than the device uses. There are constants of all kinds.
+    // The shader's inputs aren't in the order of the device's vertices. There are constants of all kinds.
     WriteFile(path, R"(
         struct Light { float3 color; int number; };
         Light lights;

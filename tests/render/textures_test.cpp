@@ -406,7 +406,8 @@ TEST_F(PreloadTest, LoadsAGroupAndReleasesTheOthers)
     EXPECT_TRUE(IsLoaded(a) && IsLoaded(both));
     EXPECT_FALSE(IsLoaded(b) || IsLoaded(foreign));
 
-    // A panel also uses this texture. A preload only releases its own references.
+    // Use one of the textures elsewhere, as a panel would. Preloading another group must only release the
+    // references of the first preloading.
     const int held = m_gfx->GetTexture(a);
     Preload(2);
     EXPECT_TRUE(IsLoaded(a) && IsLoaded(b) && IsLoaded(both));

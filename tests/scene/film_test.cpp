@@ -26,7 +26,7 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     int steps = 0;
     for (int i = 0; i < 60; ++i) {
         RunFrames(1, 0.02f);
-        // Wait for the thread that decodes the film in real time.
+        // Give the thread that decodes the film in real time some time to work.
         System::Sleep(10);
         const int light = getLight();
         EXPECT_GE(light, lastLight - 1) << i;

@@ -110,7 +110,7 @@ TEST_F(ModelTest, SpritesAreOrderedByLayerThenSort)
     model->SetLayer(3, true);
     EXPECT_EQ(child->GetSprite(0)->GetSortKey(), 6105);
 
-    // Numbers in documents can have any value.
+    // Documents can contain any number, so the calculation of the sprites' order must not overflow.
     model->SetLayer(std::numeric_limits<int>::max(), true);
     model->SetSort(std::numeric_limits<int>::min(), true, true);
     model->SetSort(std::numeric_limits<int>::max(), true, true);

@@ -176,7 +176,7 @@ TEST_F(NodeTest, IsVisibleOnlyIfItsParentsAre)
     parent->SetShowChilds(true);
     EXPECT_TRUE(model->IsVisible());
 
-    // If SetShowChilds is on for its parent, even a transparent node counts as visible.
+    // Even a transparent node counts as visible if its parent has ShowChilds.
     model->SetColor(0x00FFFFFF, TransformNode::ColorAndAlpha);
     EXPECT_TRUE(model->IsVisible(true));
     parent->SetShowChilds(false);
@@ -230,7 +230,7 @@ TEST_F(NodeTest, DynamicParentsMakeDynamicChildren)
     TransformNode* child = Add(parent, "child");
     parent->SetDynamic(true, false);
     EXPECT_TRUE(Add(parent, "new")->IsDynamic());
-    // The parent is already dynamic, so this doesn't reach its children.
+    // The parent is already dynamic, so this call has no effect on its children.
     parent->SetDynamic(true, true);
     EXPECT_FALSE(child->IsDynamic());
 }

@@ -111,7 +111,7 @@ TEST_F(ModelPictures, AStaticGridLooksLikeItsPicture)
         for (int x = 0; x < 16; ++x)
             ASSERT_EQ(GetPixel(x, y) & 0xF0F0F0, ((x + y) % 2 ? RED : BLUE) & 0xF0F0F0) << x << " " << y;
     }
-    // The grid must fade with its panel.
+    // If the model is transparent, the grid must be transparent too.
     model->SetColor(0x00FFFFFF, TransformNode::OnlyAlpha);
     RunFrames(2);
     EXPECT_EQ(GetPixel(5, 5), BLACK);

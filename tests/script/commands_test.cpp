@@ -195,7 +195,7 @@ TEST_F(ScriptTest, AConditionAllocatesNothing)
     const auto condition = ReadScript(
         "condition",
         "gsAND(gsNot(gsGetLocalVar(a_name_that_is_too_long_for_a_short_string))) -> gsEqual2(1, 1)");
-    // The first run creates static objects.
+    // The first run also creates static objects, so count only the allocations of the second.
     EXPECT_TRUE(Run(*condition));
     const long before = CountAllocations();
     EXPECT_TRUE(Run(*condition));

@@ -18,7 +18,8 @@ protected:
         WaitForPanel("MainMenu");
     }
 
-    // Does what happens to the players' files when the program ends and starts again.
+    // Simulates the end and the next start of the program: saves the players' files, reads them again, and
+    // opens the main menu.
     void Restart()
     {
         krApplication::Instance().OnQuit();

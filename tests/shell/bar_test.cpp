@@ -226,7 +226,7 @@ TEST_F(BarTest, ADoubleTapThatOpensTheDrawerTakesNoItem)
     GoTo("Hall");
     const math::vector2 key = advInventory::Instance().FindItemObject("key")->GetWorldPosition();
     ClickOn({key.x, LOWER_EDGE.y});
-    // The drawer has begun to open.
+    // Tap again while the drawer is opening.
     ClickOn({key.x, LOWER_EDGE.y});
     RunSeconds(0.15f);
     PressAgain();
@@ -262,7 +262,7 @@ TEST_F(BarTest, ATapOnTheLowerEdgeOpensAndClosesTheDrawer)
         RunSeconds(0.7f);
         expectAfterTap(state);
     }
-    // This must also work while a tutorial blocks the upper part of the screen.
+    // The tap must also work while a tutorial blocks the upper part of the screen.
     Mouse::Instance().AddInputArea({0, 300, 1280, 720});
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
@@ -275,7 +275,8 @@ TEST_F(BarTest, ATapOnTheLowerEdgeOpensAndClosesTheDrawer)
     expectAfterTap(Bar::OPEN);
     TheBar().ResetOpenTimer();
 
-    // A little higher, the tap picks up the key. The drawer must stay open while the key waits in it.
+    // A tap a little higher picks up the key. A finger leaves the key in its slot until the next tap, so the
+    // drawer must stay open.
     ClickOn({edge.x, edge.y - 15});
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
     RunSeconds(1);
@@ -362,7 +363,7 @@ TEST_F(BarTest, AnItemTakenByFingerToAnotherPlaceKeepsTheDrawerOpen)
     ASSERT_EQ(CurrentLevel()->GetLevelName(), "Attic");
     EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
 
-    // If the player doesn't hold an item, the tap on the exit closes the drawer.
+    // The player no longer holds the coin, so this tap on an exit closes the drawer.
     ClickOn("zone_goto_Hall");
     RunSeconds(5);
     ASSERT_EQ(CurrentLevel()->GetLevelName(), "Hall");
@@ -547,7 +548,8 @@ TEST_F(BarTest, TheDiaryOnTheBarStaysOpenUntilItHasBeenRead)
     EXPECT_EQ(hand()->GetFrame(), 0);
 }
 
-// The bar lies beside the diary, where a click closes the diary.
+// The bar lies beside the open diary, and a click beside the diary closes it. So the second click could close
+// the diary again, or press a button of the bar.
 TEST_F(BarTest, ASlowDoubleClickOnlyOpensOrClosesTheDiary)
 {
     const auto clickTwice = [this](const char* button) {
@@ -586,7 +588,7 @@ TEST_F(BarTest, TheIdleDollAllocatesNothingAndSleepsAfterAHint)
         }
         return TheBar().GetDollState();
     };
-    // Glints would allocate memory when they first appear.
+    // Remove the glints, because they allocate memory when they first appear.
     Scene()->ClearHighlights();
     RunSeconds(3);
     const long before = CountAllocations();

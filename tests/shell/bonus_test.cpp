@@ -47,7 +47,8 @@ protected:
         return count;
     }
 
-    // The real pages list the levels of the real chapters. This page lists those of the tests' chapter.
+    // Opens a page with the levels of the tests' chapter. The real pages only list the levels of the real
+    // chapters.
     void OpenPageOfTheLodge()
     {
         LoadXml(R"(<Panels><Panel name="Replays" layer="39" createFunc="bonus_materials_pz_ho">

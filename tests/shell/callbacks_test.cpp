@@ -1,4 +1,4 @@
-// Tests the functions that panels call by name: those of panels over a level, and those of the developers'
+// Tests the functions that panels call by name, such as those for the map, the diary and the developers'
 // panels.
 #include "shell/MenuTest.h"
 
@@ -22,7 +22,7 @@ const RegisterUiCallbacks callbacks([](Functors& functors) {
 class CallbacksTest : public MenuTest
 {
 protected:
-    // Presses a button with this name and action, on a panel of its own.
+    // Presses a button with this name and action, on a new panel.
     void Call(const std::string& action, const std::string& button = "button",
               const std::string& attributes = "")
     {

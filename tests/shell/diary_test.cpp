@@ -34,7 +34,7 @@ protected:
 
     static krDiary& Diary() { return krDiary::Instance(); }
     static Model* Card() { return FindModel("postcard_card"); }
-    // Returns the visible page: "Sisters_1_5". Empty if there is none.
+    // Returns the name of the visible page, such as "Sisters_1_5". Empty if there is none.
     static std::string GetPage()
     {
         const PaneObject* page = FindPanel("Diary_*");
@@ -320,7 +320,7 @@ TEST_F(DiaryTest, TheDiaryOnTheBarClosesOnceEverythingIsRead)
 
 TEST_F(DiaryTest, TheDiaryOnTheBarIsClosedIfEverythingWasReadInTheMainMenu)
 {
-    // These pages are unread, but don't belong to the player's current act.
+    // This page stays unread, but it doesn't belong to the player's current act.
     krDiary::OpenPage("Sisters", 0, STORY);
     GoTo("Table", "Mothers");
     krDiary::OpenPage("Mothers", 1, STORY);
@@ -420,7 +420,7 @@ TEST_F(DiaryTest, ARemarkAboutANewPageStaysUntilTheBookIsClosed)
 
 TEST_F(DiaryTest, ASecondCardCanEndTheFlightOfTheFirstAtAnyMoment)
 {
-    // These pages have no card of their own, so the same book flies both times.
+    // These two pages are empty, so the book must look the same after each flight.
     krDiary::OpenPage("Sisters", 0, STORY);
     Diary().Open("Sisters", false);
     krDiary::OpenPage("Sisters", 3, CLUES);
@@ -485,7 +485,7 @@ TEST_F(DiaryTest, ScriptsOpenAndRemovePages)
     EXPECT_FALSE(Diary().IsOpen());
     run("krActivateStory(Sisters, 5, true)");
     EXPECT_EQ(GetPage(), "Sisters_1_5");
-    // krAddClueToDiary needs a scene.
+    // This command needs a scene, and PlainContext has none. So it must add no clue.
     run("krAddClueToDiary(Sisters, 0, postcard_card)");
     EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, CLUES));
 }
@@ -500,7 +500,7 @@ TEST_F(DiaryTest, TheTextIsWrittenAfterTheFlightAndAClickCompletesIt)
     WaitForLanding();
     auto* effect = dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
     ASSERT_TRUE(effect);
-    // Advance the text here. Otherwise, only drawing does so.
+    // Advance the text by hand, because it normally advances only while it is drawn.
     for (int frame = 0; frame < 20; ++frame)
         effect->Update();
     EXPECT_GT(pen->GetWorldPosition().x, margin + 20);

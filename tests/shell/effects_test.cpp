@@ -26,8 +26,8 @@ Corners GetCorners(const math::rect& rect)
 class FrameTest : public LevelTest
 {
 protected:
-    // Creates a frame with corners of 20 x 20 units. The edges are 6 units thick, and their middles lie 4
-    // units outside those of the corners.
+    // Creates a frame with corners of 20 x 20 units. The edges are 6 units thick, and their centre lines lie
+    // 4 units outside the centres of the corners.
     Border* MakeFrame()
     {
         LoadXml(R"(<Models><Model id="frame">

@@ -10,7 +10,7 @@
 #include <random>
 
 namespace {
-// Lists the buttons that only some players get.
+// Returns short names of the visible buttons that only some players get.
 std::string ListEarnedButtons()
 {
     std::string list;

@@ -10,8 +10,8 @@ namespace {
 class PlayersTest : public MenuTest
 {
 protected:
-    // Creates a player for each name. The value "who" of each is their index. The last player becomes the
-    // current one.
+    // Creates a player for each name. For each player, the value "who" is the player's index. The last player
+    // becomes the current one.
     void MakePlayers(const std::vector<std::u16string>& names)
     {
         Profile& profile = Profile::Instance();

@@ -385,7 +385,7 @@ TEST_F(SceneBaseTest, TheBarUsesTheNewPanelEvenWhileItIsSuppressed)
 
 TEST_F(SceneBaseTest, TheChapterCanBeFinishedAfterRandomInput)
 {
-    // The rough player stops at the main menu, and at the question whether to quit.
+    // PlayRoughly stops at the main menu, and at the question whether to quit.
     const auto isElsewhere = [] { return FindPanel("MainMenu") || FindPanel("QuitQuestion"); };
     for (std::uint32_t seed = 1; seed <= 6; ++seed) {
         PlayRoughly(isElsewhere, seed, 40);

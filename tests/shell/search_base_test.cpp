@@ -129,7 +129,7 @@ TEST_F(SearchBaseTest, TheSecondSearchHasASolveTimeOfItsOwn)
     Enter(1);
     RunSeconds(5);
     SearchScene();
-    // The scene stays open until the player has the reward.
+    // Wait until the player has the reward, because the scene stays open until then.
     WaitUntilFree();
     ASSERT_EQ(GetPlace(), "Lodge_Hall");
     Enter(2);

@@ -195,7 +195,7 @@ TEST_F(StoryTest, EachClickClosesANotificationBeforeTheLastFilm)
         RunSeconds(0.5f);
         Click(640, 100);
     }
-    // There is a notice for the end of the act, and one for an act without hints.
+    // There is a notification for the end of the act, and one for an act without hints.
     EXPECT_LE(clicks, 4);
     EXPECT_TRUE(WaitForFilm("Main_Sisters_Mummy", 1));
 }
@@ -205,8 +205,8 @@ TEST_F(StoryTest, EachClickClosesANotificationBeforeTheLastFilm)
 TEST_F(StoryTest, AfterQuittingInTheLastFilmOfAnActItPlaysAgainWithoutNewRewards)
 {
     GoTo("basement", "Sisters");
-    // If an action waits for an animation, the action is saved before the film begins. RunActionByName has
-    // the same effect.
+    // Run the action without a click, which would lock the profile. So the action is saved before the film
+    // begins, like an action that waits for an animation.
     Scene()->RunActionByName("OnActEnd", advActionParams(Scene()));
     WaitForFilm("Main_Sisters-Mothers", 120);
     Crash();

@@ -27,7 +27,8 @@ const TransformNode* GetHeldNode()
     return level && level->GetRunningDrag() ? level->GetRunningDrag()->item.Get() : nullptr;
 }
 
-// Players don't have to wait until an item has landed. Tests do, because what appears next depends on it.
+// True while an item is flying, for example to the bar. A player could go on playing, but a test waits until
+// the item has landed, because the next step may need it.
 bool IsAnythingFlying()
 {
     const auto* scene = dynamic_cast<const advAdventure*>(GameManager::CurrentLevel());
@@ -77,7 +78,7 @@ bool AdventurePlayers::IsFree()
         level->IsCloseRequested() || manager.IsInputBlocked() || manager.HasQueuedTransition() ||
         PanelManager::Instance().FindPanel("Fader"))
         return false;
-    // A close-up is still growing.
+    // A close-up is still zooming in.
     if (level->GetLevelRoot() != level->GetZoomNode() &&
         AnimationManager::Instance().FindAnimator(level->GetLevelRoot()))
         return false;
@@ -89,8 +90,8 @@ bool AdventurePlayers::IsFree()
 
 bool AdventurePlayers::WaitUntilFree()
 {
-    // Wait for several free frames in a row. Between two steps of one event, a few frames may be free: for
-    // example, after an item is shown and before it flies to the bar.
+    // Wait until the player can act in several frames in a row. Between two steps of one event, this may be
+    // possible for a few frames: for example, after an item is shown and before it flies to the bar.
     constexpr int calmFrames = 12;
     int calm = 0;
     const bool free = RunUntil([&calm] { return (calm = IsFree() ? calm + 1 : 0) > calmFrames; }, 300);
@@ -120,7 +121,8 @@ void AdventurePlayers::TakeItem(const std::string& item)
         for (int i = 0; i < inventory.GetItemCount() && !object->IsVisible(); ++i)
             ClickOn(arrow);
     }
-    // A finger can take an item with a tap, or by dragging it out of the bar. Do this in turn, to test both.
+    // On a touch screen, a player takes an item by tapping it, or by dragging it out of the bar. Alternate
+    // between the two, to test both.
     if (HasFinger() && std::exchange(m_tapsNext, !m_tapsNext)) {
         ClickOn(object->GetParent());
     } else {
@@ -135,7 +137,7 @@ void AdventurePlayers::UseItem(const std::string& item, Place zone)
 {
     TakeItem(item);
     CarryTo(GetPointerForHeldItem(zone.point));
-    // If no button is held, the item is still in the player's hand, and a click drops it.
+    // If no button is held, the item follows the pointer, and a click drops it.
     if (!Mouse::Instance().IsDown(0))
         Press();
     Release();
@@ -278,7 +280,7 @@ bool AdventurePlayers::PlayRoughly(const Condition& isOver, std::uint32_t seed, 
         }
         const int wait = random.NextBelow(4) == 0 ? random.NextBelow(60) : random.NextBelow(4);
         RunFrames(wait, frame);
-        // Each act takes at least one frame.
+        // The act itself took about one frame.
         played += static_cast<float>(wait + 1) * frame;
     }
     math::Random::EndRepeatable();

@@ -6,8 +6,8 @@
 #include <cstdint>
 
 // Plays adventures in four ways: step by step with the pointer, by following the hints, with the game's
-// automatic play, and with random input. A derived fixture starts its game, and overrides the steps that work
-// differently there.
+// automatic play, and with random input. A derived fixture starts a game, and overrides the steps that work
+// differently in this game.
 class AdventurePlayers : public LevelTest
 {
 protected:
@@ -21,7 +21,7 @@ protected:
     static std::string GetPlace();
     // True if the player can act: nothing flies, fades or plays, and no input is blocked.
     static bool IsFree();
-    // If the player still can't act after a long time, returns false and fails the test.
+    // Returns false, and fails the test, if the player still can't act after a long time.
     virtual bool WaitUntilFree();
 
     // --- With the pointer. Each step waits until the player can act again. ---
@@ -44,7 +44,7 @@ protected:
     // The text of a node.
     static std::string Read(const std::string& name);
     void PutItemBack();
-    // Finds all objects on the list. Opens close-ups and locks on the way.
+    // Finds all objects on the search's list. Opens close-ups and uses tools if an object needs them.
     void SearchScene();
     virtual void LeaveCloseUp() { ClickZone("bg_button_close"); }
     virtual void SolvePuzzle(GameLevel& puzzle) { puzzle.Skip(); }

@@ -16,7 +16,7 @@ class MillManager : public advGameManager
     GameLevel* CreateDefaultLevel(const std::string&, const std::string&) override { return new MillScene; }
 };
 
-// Returns the action for a button on one of the map's panels.
+// Returns a button action that calls `action` with the map to which the button belongs.
 Functors::Action ForMap(std::function<void(advMap&, PanelControl*)> action)
 {
     return [action = std::move(action)](PanelControl* control) {
@@ -36,7 +36,7 @@ void ToggleMap(PanelControl*)
     }
 }
 
-// In the real game, the room shell registers these actions.
+// Registers the actions of the map's buttons, as src/shell does in the real game.
 void RegisterMapActions()
 {
     Functors& functors = Functors::Instance();
@@ -60,8 +60,8 @@ void AdventureTest::LoadMill()
     profile.SetUniqueFactory([] { return std::make_unique<MillPlayer>(); });
     profile.CreateDefaultProfile();
 
-    // The game reads its texts in UTF-16. The test data is in UTF-8, because editors and diffs handle it
-    // better.
+    // Convert the texts to UTF-16, which the game reads. The file is in UTF-8, because editors and diffs
+    // handle it better.
     const std::u16string texts = u'\uFEFF' + Utf8ToWide(ReadFile("data/adventure/texts.txt"));
     WriteFile(TempPath("texts.txt"), {reinterpret_cast<const char*>(texts.data()), texts.size() * 2});
     PanelManager::Instance().LoadTexts(TempPath("texts.txt"));
@@ -87,7 +87,8 @@ void AdventureTest::GoTo(const std::string& location, const std::string& chapter
 
 void AdventureTest::Crash()
 {
-    // Closing the scenes saves the player, but a crash wouldn't. So restore the file afterwards.
+    // Closing the scenes saves the player's progress, which a crash wouldn't do. So restore the old file
+    // afterwards.
     Profile& profile = Profile::Instance();
     const std::string file = ReadFile(profile.GetCurrentFilePath());
     PanelManager::Instance().CloseAllPanels(false);

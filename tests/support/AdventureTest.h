@@ -12,11 +12,11 @@
 //         UseItem("key", "zone_door");
 //     }
 //
-// The key in the Yard opens the door to the Hall. There it also opens the lid in the close-up Chest, where
-// the candle is. The bell in the Hall starts the first search in Shed_HO. Its reward is the ladder, which
-// leads to the Loft. Once the candle lights the Loft, the lever there starts the second search, whose reward
-// is the gear. The gear and the crank start the mill. The crank has two parts, one in the Yard and one in the
-// Chest. The window of the Loft then leads to the Garden, which belongs to the chapter "Home".
+// The key in the Yard opens the door to the Hall. The same key opens the lid in the Hall's close-up, Chest,
+// where the candle is. The bell in the Hall starts the first search in Shed_HO. Its reward is the ladder,
+// which leads to the Loft. Once the candle lights the Loft, the lever there starts the second search, whose
+// reward is the gear. The gear and the crank start the mill. The crank has two parts, one in the Yard and one
+// in the Chest. The window of the Loft then leads to the Garden, which belongs to the chapter "Home".
 class AdventureTest : public AdventurePlayers
 {
 protected:
@@ -28,8 +28,8 @@ protected:
     // Moves the player directly to this place, and waits until they can act.
     void GoTo(const std::string& location, const std::string& chapter = "Mill");
     static bool IsHome() { return GetPlace() == "Home_Garden"; }
-    // Simulates a crash and a restart. Nothing is saved, no place is open, and the player's progress is that
-    // of the last saved file.
+    // Simulates a crash and a restart. Nothing is saved, and no place is open afterwards. The player's
+    // progress is that of the last saved file.
     void Crash();
 
     void CloseDialogs() override;
@@ -45,8 +45,8 @@ public:
     void Clear() override;
 };
 
-// Adds what the engine leaves to each game: the background of a close-up, and a hint that shows its close
-// button.
+// A scene with the parts that the engine leaves to each game: the background of a close-up, and a hint that
+// points at a close-up's close button.
 class MillScene : public advAdventure2
 {
 public:
@@ -55,9 +55,11 @@ public:
     void ShowLeaveHint() override;
 };
 
-// A scene with two searches. After each, the player gets an item that the panel's attribute "items" names,
-// and travels to the place in "goto". Each search asks for five words, and hides two of the other objects.
-// The words of the first always include "coin" and "thimble".
+// A scene with two searches. Each search asks for five words, and makes two of the other objects invisible.
+// The words of the first search always include "coin" and "thimble".
+//
+// After a search, the player gets the next item of the panel's attribute "items", and travels to the place
+// that its attribute "goto" names.
 class MillSearch : public MillScene
 {
 public:

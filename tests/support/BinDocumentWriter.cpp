@@ -25,7 +25,7 @@ std::int32_t AppendText(std::string& bytes, const std::string& text)
     return Append(bytes, text + '\0');
 }
 
-// Appends a record of four fields that all mean "none".
+// Appends a record of four fields with the value -1, which means "none". Returns the record's offset.
 std::int32_t AppendRecord(std::string& bytes)
 {
     return Append(bytes, std::string(RECORD, '\xFF'));

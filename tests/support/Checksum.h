@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// Appends the checksum that a Saver expects at the end. Without it, the Saver would reject the bytes before
-// it reads them.
+// Appends the checksum that a Saver expects at the end of its data. Without a valid checksum, the Saver would
+// reject the data before it reads any value.
 inline std::string WithChecksum(std::string bytes)
 {
     std::uint32_t crc = 0xFFFFFFFF;

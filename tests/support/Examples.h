@@ -13,8 +13,8 @@ inline std::string ReadDocsPage(const std::string& name)
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Returns the XML examples on a page of docs/ that contain this element. Tests load them, to check that they
-// work as the page says.
+// Returns the XML examples that contain this element, from a page of docs/. Tests load the examples, to check
+// that they work as the page says.
 inline std::vector<std::string> GetExamples(const std::string& element,
                                             const std::string& pageName = "data-format.md")
 {

@@ -116,7 +116,7 @@ std::unique_ptr<GameManager> GameTest::CreateGameManager()
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The offscreen display has a desktop of 1024 x 768. Claim a larger one, because the window would be
+    // The offscreen display has a desktop of 1024 x 768. Claim a larger one. Otherwise, the window would be
     // shrunk to fit.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     App::SetGraphics(withPictures);

@@ -36,7 +36,8 @@ protected:
     // --- Start ---
 
     void Start();
-    // Also draws the frames, with OpenGL but without a display. The size is that of the window, in pixels.
+    // Like Start, but draws the frames, with OpenGL but without a display. The size is that of the window, in
+    // pixels.
     void StartWithPictures(int width = 1280, int height = 720);
     // Starts the real game instead of the small one.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
@@ -59,7 +60,8 @@ protected:
 
     // --- Time ---
 
-    // If a frame is longer than 0.1 seconds, animations still advance by only 0.1 seconds.
+    // Runs frames of this length. Animations advance by at most 0.1 seconds a frame, even if the frames are
+    // longer.
     void RunFrames(int count = 1, float seconds = 1.0f / 60);
     void RunSeconds(float seconds);
     // Runs frames until the condition is true. Returns false if that doesn't happen within this time.
@@ -71,11 +73,12 @@ protected:
 
     // --- Input, in units of the virtual screen ---
 
-    // From now on, the pointer is a finger on a touch screen. The game doesn't see it move before it presses.
+    // Makes the pointer a finger on a touch screen. The game doesn't notice the finger's movements until it
+    // presses.
     void UseFinger();
     bool HasFinger() const { return m_finger; }
     void MovePointer(float x, float y);
-    // Each function also runs the frames that handle its input.
+    // These functions also run the frames that handle the input.
     void Press(int button = 0);
     void Release(int button = 0);
     void Click(float x, float y, int button = 0);
@@ -113,7 +116,7 @@ protected:
     static std::uint32_t GetPixel(int x, int y);
 
     // The folders and links that the game has asked the desktop to open. The player's documents folder is
-    // that of TempPath.
+    // TempPath("").
     const std::vector<std::string>& GetOpenedOnDesktop() const { return m_openedOnDesktop; }
 
     PCApplication& GetPlatform() { return *m_platform; }

@@ -8,8 +8,8 @@
 namespace {
 using Clock = std::chrono::steady_clock;
 
-// Waits for data. Returns false if the server is stopped or the time is up. The socket -1 never has data, so
-// it makes this a plain pause.
+// Waits for data. Returns false if the server is stopped or the time is up. If `socket` is -1, no data ever
+// arrives, so the function just waits.
 bool WaitToRead(int socket, const std::stop_token& stop, Clock::duration limit = std::chrono::seconds(60))
 {
     pollfd waiting{socket, POLLIN, 0};
@@ -21,7 +21,7 @@ bool WaitToRead(int socket, const std::stop_token& stop, Clock::duration limit =
 
 bool IsWhole(const std::string& request)
 {
-    // A client that starts with this byte wants to use TLS, and waits for an answer.
+    // This byte starts a TLS connection. The client sends nothing more until the server answers.
     if (request.starts_with('\x16'))
         return true;
     const std::string field = "Content-Length: ";

@@ -8,8 +8,8 @@
 #include "support/Allocations.h"
 
 namespace {
-// Returns the model's centre if a click there hits the model. Otherwise, tries a grid of points from the
-// centre outwards.
+// Returns a point where a click hits the model. Tries the model's centre first, then a grid of points around
+// it.
 math::vector2 FindHit(Model& model)
 {
     const math::rect box = model.GetWorldRect();
@@ -116,7 +116,7 @@ void LevelTest::DragTo(Place from, Place to)
 {
     Grab(from);
     CarryTo(GetPointerForHeldItem(to.point));
-    // After such a short distance, a press becomes a drag only if it lasts long enough.
+    // If the pointer has moved only a little, hold the button longer, so that the press counts as a drag.
     if ((to.point - from.point).Length() <= GetGestureDragDistance())
         RunSeconds(GetRunSettings().dragTime + 0.05f);
     Release();

@@ -19,9 +19,9 @@
 class LevelTest : public GameTest
 {
 protected:
-    // Starts the engine without graphics, and ends its first pause.
+    // Starts the engine without graphics, and ends the pause in which every program starts.
     void SetUp() override;
-    // The program starts paused. SetUp ends this pause, so call this only if you override SetUp.
+    // Ends the pause in which the program starts. SetUp does this, so call it only if you override SetUp.
     void EndFirstPause();
     // Loads a document of tests/data.
     static void LoadData(const std::string& path);
@@ -69,12 +69,13 @@ protected:
     void Grab(Place place);
     void CarryTo(Place place);
     // Returns where the pointer must be to bring the held item to this point. On a touch screen, the item is
-    // beside the finger, which would cover it.
+    // shown next to the finger, which would otherwise cover it.
     static math::vector2 GetPointerForHeldItem(math::vector2 point);
 
     // --- What is seen ---
 
-    // Returns the current level's own node, or otherwise any other node of that name. Null if there is none.
+    // Returns the node with this name in the current level or, if there is none, in the whole scene tree.
+    // Null if no node has this name.
     static Model* FindModel(const std::string& name);
     // Runs this many frames, and returns how often they allocate memory.
     long CountAllocationsOfFrames(int frames);

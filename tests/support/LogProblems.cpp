@@ -18,7 +18,7 @@ constexpr const char* HARMLESS_LINES[] = {
     "Calculate matrices: *", "Clip Cursor*", "Texture loaded *", "CreateTextureFromBackBuffer *", "gFilter::Blur *",
     "Starting video: *", "Play sound:*", "MusicManager::Pause", "MusicManager::Resume", "MusicManager::Stop",
     "SoundManager::Initialize: no sound device*",
-    // Films on a busy machine, which the game considers slow. It also logs long frames.
+    // A busy machine. The game then looks for smaller films, and logs how long frames take.
     "Low video not found: *", "DelayedLog: Saving records*", "Render time : *",
     // Panels
     "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",

@@ -4,7 +4,8 @@
 
 #include <pthread.h>
 
-// While this object exists, no thread can be created: its stack would need more memory than there can be.
+// While this object exists, no thread can be created, because its stack would need more memory than any
+// machine has.
 class NoThreads
 {
 public:

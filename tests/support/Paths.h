@@ -6,5 +6,6 @@
 std::string TestData(const std::string& path = "");
 std::string GameRoot(const std::string& path = "");
 
-// Makes a copy of the game out of links, but with a window of this size. Returns `folder`.
+// Fills `folder` with links to the game's files, and sets the size of the game's window there. Returns
+// `folder`.
 std::string LinkGame(const std::string& folder, int width, int height);

@@ -10,13 +10,14 @@
 #include <vector>
 
 // A level that records its events, such as "click zone_lamp". Nodes named "zone_*" in its panel are zones,
-// "item_*" can be dragged, and "drop_*" are targets for them. A test can decide what the event functions
+// "item_*" can be dragged, and "drop_*" are targets of a drag. A test can decide what the event functions
 // return.
 class ProbeLevel : public GameLevel
 {
 public:
-    // The functions to call at an event, such as "click zone_lamp". The level returns their result. They may
-    // destroy the level.
+    // Maps events, such as "click zone_lamp", to functions of the test. When the event occurs, the level
+    // calls the function, and its own event function returns the result. The test's function may destroy the
+    // level.
     std::map<std::string, std::function<bool()>> on;
     bool skippable = false;
     bool zoomable = false;

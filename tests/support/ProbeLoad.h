@@ -3,7 +3,7 @@
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 
-// Reads each attribute as every type there is, to test damaged documents.
+// Reads each attribute as every possible type, to test damaged documents.
 class ProbeLoad : public ILoadable
 {
 public:

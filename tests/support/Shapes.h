@@ -40,7 +40,7 @@ struct Shape : IFileMapperObject {
     std::unique_ptr<Shape> ownedNext;
 };
 
-// Owns the shapes. In the cache, they are a chunk with two tables.
+// Owns the shapes, and stores them in the cache as a chunk with two tables.
 class Shapes : public IFileMapper
 {
 public:

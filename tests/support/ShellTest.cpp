@@ -25,7 +25,7 @@ void UseStandIns()
     krGameManager::Instance().SetChaptersFolder(folder);
     Documents::Load(folder + "/models.xml");
 
-    // These replace the classes that the real chapters use for these places.
+    // Replace the classes that the real chapters use for these places.
     constexpr std::pair<const char*, const char*> scenes[] = {{"room", "Intro"},    {"door", "Intro"},
                                                               {"start", "Gate"},    {"basement", "Sisters"},
                                                               {"Table", "Mothers"}, {"Attic", "Lodge"}};
@@ -96,7 +96,8 @@ bool ShellTest::IsPuzzle(const std::string& location, const std::string& chapter
 
 void ShellTest::Crash()
 {
-    // Closing the levels saves the player, but a crash wouldn't. So restore the file afterwards.
+    // Closing the levels saves the player's progress, which a crash wouldn't do. So restore the old file
+    // afterwards.
     Profile& profile = Profile::Instance();
     const std::string file = ReadFile(profile.GetCurrentFilePath());
     PanelManager::Instance().CloseAllPanels(false);

@@ -4,7 +4,7 @@
 #include "shell/story/krGameManager.h"
 #include "support/AdventurePlayers.h"
 
-// Plays the real game with its menus, bars and books. It starts as a new player in the main menu:
+// Plays the real game with its menus, bar, diary and map. Each test starts in the main menu, as a new player:
 //
 //     TEST_F(ShellTest, TheKeyOpensTheDesk)
 //     {
@@ -13,16 +13,16 @@
 //         UseItem("key", "zone_desk");
 //     }
 //
-// Small stand-ins in tests/data/data/shell replace the chapters. Those for the story's chapters have only a
-// few places with one step each, but all the films between the chapters. The chapter "Lodge" exists only in
-// the tests: the key in the Hall opens the search Desk_HO. The Hall also has two figurines, and leads to the
-// close-up chest_zoom, the boxes in the Attic and the puzzle Riddle.
+// Small stand-ins in tests/data/data/shell replace the chapters. The stand-ins for the story's chapters have
+// all the films between the chapters, but only a few places with one step each. The chapter "Lodge" exists
+// only in the tests: the key in the Hall opens the search Desk_HO. The Hall also has two figurines, and leads
+// to the close-up chest_zoom, the boxes in the Attic and the puzzle Riddle.
 class ShellTest : public AdventurePlayers
 {
 protected:
     struct Settings {
-        // If this is empty, the game's own folder is used, with a window of the size below. Any other folder
-        // sets the size itself.
+        // The game's folder, whose documents also set the window's size. If this is empty, uses the project's
+        // own folder with the size below.
         std::string folder = {};
         bool pictures = false;
         int width = 1280;
@@ -38,7 +38,7 @@ protected:
     // because the game may play itself. Call this from a fixture's own SetUp.
     void StartShell(const Settings& settings);
     static krGameManager& Game() { return krGameManager::Instance(); }
-    // Moves the pointer to this place from elsewhere, and returns the cursor that it gets.
+    // Moves the pointer to this place from elsewhere, and returns the number of the cursor shown there.
     int CursorOver(Place place);
 
     // --- The player ---
@@ -49,8 +49,8 @@ protected:
     void GoTo(const std::string& location, const std::string& chapter = "Lodge");
     void GoToPuzzle(const std::string& puzzle, const std::string& chapter = "Lodge");
     static bool IsPuzzle(const std::string& location, const std::string& chapter);
-    // Simulates a crash and a restart. Nothing is saved, the main menu is open, and the player's progress is
-    // that of the last saved file.
+    // Simulates a crash and a restart. Nothing is saved, and the main menu is open afterwards. The player's
+    // progress is that of the last saved file.
     void Crash();
 
     // --- Panels ---
@@ -78,14 +78,14 @@ protected:
     static bool Glints(std::string_view zone);
     // The log's lines that report a problem.
     std::vector<std::string> GetLogProblems() const;
-    // The same, without the lines from before the main menu first opened.
+    // Like GetLogProblems, but only for lines that were logged after the main menu first opened.
     std::vector<std::string> GetLogProblemsOfPlay() const;
     // Saves the last frame as a PNG file.
     static void SavePicture(const std::string& path);
     // True if the environment variable PICTURES names a folder for pictures.
     static bool WantsPictures();
-    // If WantsPictures is true, draws one frame and saves it in that folder, with a number in front of its
-    // name. Later frames aren't drawn.
+    // Draws one frame, and saves it in the folder that PICTURES names, with a number in front of its name.
+    // Later frames aren't drawn. If PICTURES isn't set, does nothing.
     void TakePicture(const std::string& name);
 
     std::vector<ref<Model>> AskForHint() override;
@@ -105,8 +105,8 @@ public:
     void CreateActions() override;
 };
 
-// A puzzle that is won by a click on "zone_answer", or skipped. It then leads to the Hall, or back to the
-// bonus puzzles if the player has opened it there.
+// A puzzle that is won by a click on "zone_answer", or skipped. The player then gets to the Hall or, if this
+// was a bonus puzzle, back to the bonus puzzles.
 class StandInPuzzle : public GameLevel
 {
 public:

@@ -26,7 +26,8 @@ void AppendBig(Bytes& bytes, int value, int size)
 }
 
 namespace {
-// Compresses indexes of two bits. Once the table of codes is full, it is kept until the end.
+// Compresses 2-bit colour numbers for a GIF. Once the table of codes is full, it isn't cleared, but used
+// until the end.
 Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
 {
     constexpr int CLEAR = 4;

@@ -24,10 +24,10 @@ struct GifPicture {
 };
 Bytes MakeGif(const GifPicture& picture);
 
-// The whole picture has one colour. The colour space is a J_COLOR_SPACE, 2 for RGB.
+// Returns a JPEG file of a single colour. The colour space is a J_COLOR_SPACE, 2 for RGB.
 Bytes MakeJpeg(int width, int height, std::uint32_t color, bool progressive, int colorSpace = 2);
 
-// A picture of one row with two pixels. Colours 0 and 1 of a palette are red and green.
+// A picture of one row with two pixels. If it has a palette, colour 0 is red and colour 1 is green.
 struct PngPicture {
     int colorType;
     int bitDepth;

@@ -78,8 +78,8 @@ TEST_F(Layout, AlignsLinesInTheirBox)
         {2, 0, u"ab", "ab@80,80"},
         {2, LEFT | TOP, u"a\tb\n", "ab@0,0"},
         {1, LEFT | TOP, u"a\nb", "ab@0,0"},
-        // In wrapped texts, a missing vertical flag means the top, and centred lines lie lower by half of the
-        // line spacing.
+        // In wrapped texts, a missing vertical flag means the top, and vertically centred lines lie lower by
+        // half of the line spacing.
         {4, RIGHT, u"ab", "ab@80,0"},
         {4, CENTRED | MIDDLE, u"ab", "ab@40,42"},
         {4, LEFT | BOTTOM, u"ab", "ab@0,80"},
@@ -110,7 +110,7 @@ TEST_F(Layout, ReadsTags)
         {u"%py-3%A%ua%B", "A@0,-3 B@10,0"},
         {u"%usa%ufb", "ab@0,0"},
         {u"50%", "50%@0,0"},
-        {u"50% of all", "50 all@0,0"}, // "f" ends a tag too
+        {u"50% of all", "50 all@0,0"}, // "% of" is read as a tag
         {u"%", "%@0,0"},
         {u"%c", "%c@0,0"},
         {u"", ""},
@@ -160,7 +160,7 @@ TEST_F(Layout, WrapsWords)
     EXPECT_EQ(glyphs.colors[6], 0xFF00FF00);
     EXPECT_EQ(glyphs.colors[7], 0xFFFFFFFF);
 
-    // The width of the last line decides where a centred text begins.
+    // A word that is wider than the box is centred too, so it begins to the left of the box.
     m_style.flags = CENTRED | MIDDLE;
     EXPECT_EQ(LayOut(4, u"bbbbbbbbbbbb"), "bbbbbbbbbbbb@-9,42");
 }

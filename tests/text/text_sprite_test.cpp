@@ -187,7 +187,7 @@ TEST_F(Texts, KeepTheSizeOfTheirGlyphsWhenTheNodeIsScaledOrTurned)
     };
     model->SetScale({2, 2});
     EXPECT_NEAR(getGlyph().GetWidth(), 5, 0.01f);
-    // A panel may have a size of 0 or stand on its side when it begins to open.
+    // A panel may begin to open with a scale of 0, or turned by 90 degrees.
     for (const float scale : {0.0f, 0.02f}) {
         model->SetScale({scale, scale});
         EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);

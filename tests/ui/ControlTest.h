@@ -3,7 +3,7 @@
 #include "PanelTest.h"
 #include "core/Signal.h"
 
-// Records the signals of controls in their order.
+// Records the signals of controls in the order in which they are sent.
 class Listener
 {
 public:

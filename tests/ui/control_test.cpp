@@ -27,7 +27,7 @@ TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
     Release();
     EXPECT_THAT(listener.Take(), ElementsAre("press a", "leave a"));
 
-    // If the button is released while the pointer is outside, nothing happens.
+    // If the mouse button is released outside the control, nothing happens.
     RunFrames(5);
     Press();
     MovePointer(300, 300);
@@ -36,7 +36,7 @@ TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
     EXPECT_THAT(listener.Take(), ElementsAre("enter a", "leave a"));
     EXPECT_EQ(button->GetState(), PanelControlButton::LOOK_NORMAL);
 
-    // If a press begins outside the button, it doesn't count.
+    // If the mouse button is pressed outside the control, the release doesn't count.
     Press();
     MovePointer(50, 25);
     RunFrames(2);
@@ -57,8 +57,8 @@ TEST_F(ControlTest, TheFirstClickCountsHoweverFastThePointerCame)
     EXPECT_THAT(listener.Take(), ElementsAre("leave a", "press b", "leave b"));
 }
 
-// Quick clicks on the same arrow must all count. But the second click of a double click must never hit what
-// lies below.
+// Quick clicks on the same arrow must all count. But if the first click of a double click closes a panel, the
+// second must not hit what was below the panel.
 TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
 {
     Open("A", R"(<PanelControl type="Button" name="below" mdl_idx="box" x="0" y="0"/>
@@ -400,7 +400,7 @@ TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
     Press();
     EXPECT_EQ(PanelControl::GetCaptured(), slider);
     Release();
-    // A slider can't be grabbed by a pointer that arrives with its button down.
+    // A pointer whose button was pressed elsewhere can't grab the slider.
     Point(50, 50);
     Press();
     Point(150, 110);

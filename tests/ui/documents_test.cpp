@@ -60,7 +60,8 @@ TEST_F(DocumentTest, AttributesKeepTheirTypes)
     EXPECT_STREQ(panel->GetAttributeString("s"), "7 words");
 }
 
-// A second German panel must replace the German one, not the one for all languages.
+// If a panel has two German versions, the second must replace the first, and not the version for all
+// languages.
 TEST_F(DocumentTest, ARepeatedPanelReplacesOnlyThatOfItsLanguage)
 {
     Read(
@@ -190,7 +191,7 @@ TEST_F(DocumentTest, TheDataCacheStoresAllAttributes)
     EXPECT_EQ(button.actions.at(1).param, "Other");
     EXPECT_STREQ(Functors::Instance().GetActionName(button.actions.at(0).index), "later");
 
-    // A document may add to a panel that hasn't been read from the cache yet.
+    // A document may add a version for another language to a panel that hasn't been read from the cache yet.
     LoadXml(R"(<Panels><Panel name="Other" locale="fr" layer="2"/></Panels>)");
     EXPECT_EQ(panels.FindDescription("Other")->layer, 0);
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, panels));

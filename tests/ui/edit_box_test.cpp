@@ -127,7 +127,8 @@ TEST_F(EditBoxTest, ABoxGetsKeysOnlyWhileItsPanelTakesInput)
     PressKey(13);
 }
 
-// Escape is also a shortcut of the panel below. That panel takes input again before the key is released.
+// Escape is also a shortcut in the panel "Below". The key press that closes panel A must not reach this
+// shortcut.
 TEST_F(EditBoxTest, OneKeyPressesOneButton)
 {
     Open("Below", R"(<PanelControl type="Button" name="menu" mdl_idx="box"><Action name="fadein"/>

@@ -122,7 +122,7 @@ TEST_F(PanelTest, BuiltInActionsReachTheProgram)
     EXPECT_FALSE(App::IsPaused());
 }
 
-// At any signal of a panel, a listener may close that panel, or all of them.
+// At any signal of a panel, a listener may close this panel or all panels.
 TEST_F(PanelTest, ListenersMayCloseEverything)
 {
     struct Listener {
@@ -152,7 +152,8 @@ TEST_F(PanelTest, ListenersMayCloseEverything)
     }
 }
 
-// When a control is destroyed, its animation jumps to the end and sends its events.
+// When a control is destroyed, its animation jumps to the end and sends its events. Here, a listener then
+// closes all panels.
 TEST_F(PanelTest, APanelMayBeClosedWhileOneOfItsControlsIsDestroyed)
 {
     struct Listener {

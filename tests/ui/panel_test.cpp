@@ -25,7 +25,8 @@ std::string Button(const std::string& name, const std::string& place, const std:
            "</PanelControl>";
 }
 
-// Returns the seconds until there is no panel of this name, not even a closing one.
+// Returns the seconds until no panel has this name any more, not even a closing one. -1 if that takes too
+// long.
 float MeasureEnd(const std::function<void()>& runFrame, const char* name)
 {
     for (int frames = 0; frames < 600; ++frames) {
@@ -266,7 +267,8 @@ TEST_F(PanelTest, RulesReplaceTransitions)
     const std::string fades = Transitions(R"(<FadeIn name="half_second" duration="400"/>
         <FadeOut name="half_second" duration="100"/><FadeOut name="half_second" duration="1000" panel="x"/>)");
     Open("Old", fades);
-    // The rule above doesn't mention this panel. But it must close too, instead of staying open for ever.
+    // The rule above doesn't mention the panel "Bystander". Opening the panel "New" must close it all the
+    // same.
     Open("Bystander", fades);
     LoadXml("<Panels><Panel name=\"New\">" + fades + "</Panel></Panels>");
     PaneObject* panel = PanelManager::Instance().NewPanel("New");
@@ -375,7 +377,8 @@ TEST_F(PanelTest, ComponentsAreNotifiedOfTheirPanelsEvents)
     RunSeconds(0.6f);
     Click(5, 5);
     panel->Release();
-    // The start and the end occur twice: Behaviour is notified as a component and as an event handler.
+    // "created" and "destroyed" occur twice, because Behaviour is notified as a component and as an event
+    // handler.
     EXPECT_THAT(Behaviour::s_events,
                 ElementsAre("created A", "created A", "shown", "ok", "destroyed A", "destroyed A"));
 }

@@ -132,7 +132,7 @@ TEST_F(ScrollerTest, ADragTurnsOnePage)
     Release();
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 400, 1);
-    // This also works if the next drag begins while the strip is still moving.
+    // If the next drag begins while the strip is still moving, the strip must still stop at a page.
     Drag(10, 390, 3);
     Release();
     Drag(10, 390, 3);

@@ -1,6 +1,7 @@
 // The films in tests/data/video were made with ffmpeg. "steps" has 20 frames of 1/25 s, each 10 steps
 // brighter than the one before (geq=lum='30+10*N'). "sides" is red at the upper left and blue at the lower
-// right. It stores its colours for each pixel (444), for two pixels (422) or for four pixels (420).
+// right. Its three files store one colour for each pixel (444), for two pixels (422) or for four pixels
+// (420).
 #include "video/gfxVideo.h"
 
 #include "render/Gfx.h"
@@ -109,8 +110,8 @@ class Films : public GameTest
 protected:
     static constexpr float STEP = 0.004f;
 
-    // Plays the film in real time, because the thread decodes it in real time. Returns the brightness of each
-    // new frame.
+    // Plays the film in real time, because a thread decodes it in the background. Returns the brightness of
+    // each new frame.
     std::vector<int> Play(gfxVideo& video, float seconds)
     {
         std::vector<int> shown;
@@ -167,7 +168,7 @@ TEST_F(Films, ShowSomethingEvenWhenTheirThreadCantKeepUp)
     gfxVideo video;
     ASSERT_TRUE(video.Open(Film("steps.ogv"), 100, 100, true));
     ASSERT_FALSE(Play(video, 0.1f).empty());
-    // Pretend that each frame has taken far too long.
+    // Move the film's clock so far ahead that every frame is late.
     video.Advance(1000);
     const std::vector<int> late = Play(video, 0.5f);
     EXPECT_GT(late.size(), 5u);

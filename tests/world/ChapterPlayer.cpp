@@ -129,7 +129,7 @@ void ChapterPlayer::Use(Model& zone, const std::string& item)
     // Draw the scene before a close-up opens, because the close-up shows it blurred.
     if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");
-    // If a remark covers the zone, it takes the click.
+    // Hide the remark. If it covers the zone, it would take the click.
     CurrentLevel()->HideTutorialText();
     item.empty() ? ClickZone(point) : UseItem(std::string(item), point);
 }
@@ -140,7 +140,8 @@ bool ChapterPlayer::WaitUntilFree()
 {
     if (!m_isOver)
         return ShellTest::WaitUntilFree();
-    // Wait for several free frames in a row. Between two steps of one event, a few frames may be free.
+    // Wait until the player can act for several frames in a row. Between two steps of one event, they can act
+    // for a few frames only.
     constexpr int calmFrames = 4;
     int calm = 0;
     const bool free = WaitUntil(

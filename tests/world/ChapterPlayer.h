@@ -19,15 +19,15 @@ protected:
     // until its first place opens.
     void BeginChapter(const std::string& chapter);
 
-    // From now on, the player presses this button whenever the panel takes clicks. The answers for some
-    // panels, such as the diary, are already set.
+    // Makes PlayUntil press this button whenever the panel takes clicks. The answers for some panels, such as
+    // the diary, are already set.
     void Answer(const std::string& panel, const std::string& button) { m_answers[panel] = button; }
-    // If the player gets stuck, returns false and fails the test.
+    // Returns false and fails the test if the player gets stuck.
     bool PlayUntil(const Condition& isOver);
     // Makes one click, uses one item, or finishes one search or puzzle. False if there was nothing to do.
     virtual bool TakeStep();
 
-    // While PlayUntil runs, both functions also answer panels.
+    // While PlayUntil runs, WaitUntilFree and WaitUntil also press the buttons that are set with Answer.
     bool WaitUntilFree() override;
     bool WaitUntil(const Condition& condition, float seconds);
 
@@ -44,7 +44,7 @@ private:
     void Use(Model& zone, const std::string& item = {});
 
     void TakePictures();
-    // Removes the hint and moves the pointer away before it takes the picture.
+    // Takes a picture without the hint, and with the pointer in a corner.
     void TakeCleanPicture(const std::string& name);
 
     std::map<std::string, std::string> m_answers = {{"Diary3", "button_close"},
@@ -57,6 +57,6 @@ private:
     bool m_over = false;
     // The last zone that was clicked, with the item used there. Doing the same again isn't progress.
     std::string m_lastUse;
-    // The actions tried so far, with their places, and the diary pages that have a picture.
+    // The actions tried so far, with their places, and the diary pages that were saved as pictures.
     std::set<std::string> m_seen;
 };

@@ -13,7 +13,7 @@
 #include <numeric>
 
 namespace {
-// Modes of the bonus section's diary.
+// The numbers of the two books of the bonus section that list the searches and the puzzles.
 constexpr int SEARCHES = 4;
 constexpr int PUZZLES = 6;
 
@@ -72,7 +72,7 @@ void ChapterTest::LetItPlayItself()
     const Chapter chapter = Describe();
     Game().SetGameDifficulty(krGameManager::EXPERT);
     BeginChapter(chapter.name);
-    // Automatic play never gets to the puzzles that no hint leads to. Count them as completed.
+    // Automatic play never opens the puzzles that no hint leads to, so mark them as completed.
     for (const Puzzle& puzzle : chapter.puzzles) {
         if (puzzle.reach)
             Profile::Instance().SetGlobalInt(chapter.name + "_" + puzzle.name + "_Completed", 1);

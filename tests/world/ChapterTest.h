@@ -28,13 +28,13 @@ protected:
     struct Puzzle {
         std::string name;
         // Puts in the items that the player has for the puzzle. Then makes up to `moves` moves towards the
-        // solution, with the pointer. Must work from any state of the board.
+        // solution. Must work from any state of the board.
         std::function<void(int moves)> solve;
         // Describes the state that must be the same when the player returns. Empty if the puzzle starts again
         // each time.
         std::function<std::string()> progress = {};
-        // In the test that interrupts puzzles, the player leaves this one after this many moves. Below 0 if
-        // the puzzle has no exit.
+        // The number of moves after which the player leaves the puzzle, in the test that interrupts puzzles.
+        // Below 0 if the puzzle has no exit.
         int movesBeforeLeaving = 2;
         // Opens the puzzle from the chapter's first place. Only for puzzles that no hint leads to.
         std::function<void()> reach = {};
@@ -50,7 +50,8 @@ protected:
 
     // --- The tests ---
 
-    // How the player solves the puzzles. With Skipping, all clicks outside the puzzles are double clicks.
+    // How the player plays a chapter. With Skipping, they skip the puzzles, and double-click everywhere else.
+    // With Interrupted, they leave each puzzle once, and solve it on their return.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // Plays the chapter from its first place to its end.
     void PlayChapter(Manner manner);
@@ -61,8 +62,8 @@ protected:
     // Returns what the player has done so far, as counted by the achievements.
     static Counts Count();
 
-    // Solves the puzzle in the manner of PlayChapter, or else by hand. Waits until the player has left the
-    // puzzle.
+    // Solves the puzzle, skips it, or leaves it after some moves, depending on the manner passed to
+    // PlayChapter. Waits until the player has left the puzzle.
     void SolvePuzzle(GameLevel& level) override;
     void LeavePuzzle();
     // Puts up to `count` pieces of a jigsaw in their places, the topmost piece first.
@@ -70,7 +71,7 @@ protected:
     static std::string CountLoosePieces();
     // Returns the number of loose pieces in a mechanism, and the positions of its switches and sliders.
     static std::string DescribeMechanism();
-    // Called after the skip button. Does what the player still has to do in a skipped puzzle.
+    // Called after a puzzle was skipped. Override this if the player still has to do something in the puzzle.
     virtual void AfterSkip(GameLevel&) {}
 
 private:

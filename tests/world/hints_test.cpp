@@ -1,4 +1,4 @@
-// Tests the hints of the real chapters. The player asks for a hint at each step.
+// Tests what the hints of the real chapters show, and whether a lock can be opened by following a hint.
 #include "adventure/inventory/advInventory.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -119,7 +119,7 @@ TEST_F(HintTest, ShowsItemsAndLocksBeforeStoryPages)
         const char* chapter;
         const char* place;
         std::vector<const char*> done;
-        // A global value, or an item.
+        // A global value that is set, or an item that the player has.
         const char* given;
         const char* shown;
         const char* page;

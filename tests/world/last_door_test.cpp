@@ -1,6 +1,6 @@
 // Tests the doors that close forever behind the player. Things left in front of such a door can't be fetched
-// later. So the first click of each visit says what is missing, and only the next click goes through the
-// door.
+// later. So if something is missing, the first click of each visit only shows a remark about it, and the next
+// click goes through the door.
 #include "game/profile/Profile.h"
 #include "world/ChapterPlayer.h"
 #include "world/proof/Manuscript.h"
@@ -10,8 +10,8 @@ struct Door {
     std::string chapter;
     std::string place;
     std::string zone;
-    // The action that leads through the door, and its conditions: actions of the place, and values of the
-    // player.
+    // The action that leads through the door, and its conditions: the actions that must have run in this
+    // place, and the player's values that must be set.
     std::string wayOut;
     std::vector<std::string> steps;
     std::vector<std::string> values = {};
@@ -43,14 +43,15 @@ protected:
         return Profile::Instance().GetLocalInt(GetParam().wayOut + "_executed",
                                                GetParam().chapter + "_" + GetParam().place) > 0;
     }
-    // Waits a few seconds, because a wheel may turn first, or a film may play.
+    // Returns true if a click leads through the door. Waits a few seconds, because a wheel may turn first, or
+    // a film may play.
     bool LeadsOnAtAClick()
     {
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
     // Returns the commands in the conditions of the action HasFigures or HasRest. The first argument of each
-    // is the name of a value.
+    // command is the name of a value.
     static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book, const std::string& action)
     {
         std::vector<const Manuscript::Element*> finds = book.GetElements("gsCmd");

@@ -134,8 +134,9 @@ TEST_F(LayoutTest, ATapBesideTheDollGivesAHintOnlyIfNoZoneIsThere)
     }
 }
 
-// The drawer opens for a moment whenever the player takes an item. Only the edge above a pinned drawer leads
-// back, as the lower edge of the picture does.
+// A click on the lower edge of a scene leads back to the previous place. A pinned drawer covers this edge, so
+// a click just above the drawer does the same. But the drawer also opens for a moment when the player takes
+// an item. In that case, a click above the drawer must not lead back.
 TEST_F(LayoutTest, TheEdgeAboveTheDrawerLeadsBackOnlyWhileItIsPinned)
 {
     SkipIntroduction();

@@ -1,6 +1,6 @@
-// Opens all menus, bars and books, with the contents of the real chapters. If PICTURES=FOLDER is set in the
-// environment, saves a picture of each, and SCREEN=1024x768 sets the size. art/photograph joins the pictures
-// to a sheet.
+// Opens all menus, bars and books of the game, with the contents of the real chapters. If PICTURES=FOLDER is
+// set in the environment, saves a picture of each in that folder. SCREEN=1024x768 sets the size of the
+// pictures. art/photograph joins them into one sheet.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "core/RunSettings.h"
@@ -56,12 +56,12 @@ protected:
     void ShootFilm(const std::string& film, const std::string& name)
     {
         ASSERT_TRUE(WaitForFilm(film));
-        // A film continues only while frames are drawn.
+        // Draw the frames. Otherwise, the film wouldn't continue.
         GetRunSettings().minimized = false;
         Shoot(name, 4);
         SkipFilm();
     }
-    // Looks at each page, from the open one to the last.
+    // Calls Look for each page, from the open page to the last.
     void Leaf(int mode, int pages, const std::string& book = "Diary3")
     {
         for (int page = 0; page < pages; ++page) {
@@ -310,7 +310,7 @@ TEST_F(ExtrasTest, TheDiaryHasAPuzzlesClueOnlyWhileItIsReplayed)
                                                                    {"Mothers", "PaintingsOrder", 2},
                                                                    {"Mothers", "Sculls", 5}};
     for (const auto& [chapter, puzzle, page] : clues) {
-        // At this time, the story has already removed the clue from the diary.
+        // When the player can replay a puzzle, the story has already removed its clue from the diary.
         krDiary::OpenPage(chapter, page, krDiary::CLUES);
         krDiary::DeactivatePage(chapter, page, krDiary::CLUES);
         Game().StartMinigame(puzzle, chapter, false, false, true);

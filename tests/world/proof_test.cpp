@@ -77,7 +77,7 @@ constexpr int SHARES = 4;
 TEST_P(Proof, EveryLevelOpensForANewPlayer)
 {
     Read(GameRoot());
-    // Discard the faults of the documents, because another test reports them.
+    // Discard the faults that Read has found, because another test reports them.
     TakeFaults();
     const auto& levels = GetManuscript().levels;
     ASSERT_FALSE(levels.empty());

@@ -1,5 +1,5 @@
 // Loads the saved games of two players from tests/data/players/. Never replace these files: players with old
-// saved games must be able to continue. docs/players.md explains how the format can still grow.
+// saved games must be able to continue. docs/players.md explains how to extend the format.
 #include "adventure/inventory/advInventory.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"

@@ -1,5 +1,5 @@
-// Tests uses of items that are a good idea, but not the solution. A special remark explains why each doesn't
-// help, and the player keeps the item.
+// Tests items that the player uses in a sensible place, where they still don't help. A special remark
+// explains why, and the player keeps the item.
 #include "adventure/inventory/advInventory.h"
 #include "game/profile/Profile.h"
 #include "ui/PanelManager.h"
@@ -13,7 +13,7 @@ struct Idea {
     std::string item;
     std::string zone;
     const char* answer;
-    // Actions of the place that have run before.
+    // Actions of the place that have already run.
     std::vector<std::string> steps = {};
 };
 

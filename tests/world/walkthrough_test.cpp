@@ -1,5 +1,5 @@
 // Tests that each picture of the walkthrough shows something that exists in the game, and that the texts fit
-// their pages. If SCREENS=REGEX is set in the environment, takes the pictures with these numbers for
+// their pages. If SCREENS=REGEX is set in the environment, takes the pictures whose numbers match REGEX, for
 // art/walkthrough/book.py. See docs/chapters.md.
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
@@ -78,7 +78,7 @@ protected:
     void Visit(const Moment& moment)
     {
         SCOPED_TRACE("picture " + moment.number);
-        // Don't draw the way to the place.
+        // Draw nothing until the player is in the place.
         GetRunSettings().minimized = true;
         PanelManager::Instance().NewPanel("MainMenu");
         Game().ResetProfile();
@@ -94,7 +94,7 @@ protected:
         // Start to draw now, because a close-up shows the scene below it blurred.
         GetRunSettings().minimized = m_screens == nullptr;
         MovePointer(1279, 0);
-        // The list of the search is still fading in.
+        // Wait until the list of the search has faded in.
         if (moment.place.location.ends_with("_HO"))
             Wait(0.6f);
         std::string marks;
@@ -107,7 +107,7 @@ protected:
     const char* const m_screens = std::getenv("SCREENS");
 
 private:
-    // Sets what the player has done before this moment.
+    // Applies the steps that describe what the player has already done.
     void SetUpPast(const Moment& moment)
     {
         NamedPlace place = moment.place;

@@ -1,8 +1,9 @@
 // Plays the game from the first logo to the last film: automatically, with the pointer, with crashes, and
 // with random input.
 //
-// ./check runs the last two only briefly. Environment variables make them longer, preferably in a release
-// build: KILLS=1000, ROUGH_MINUTES=60 and SEED=2. For the test with the pointer, DIFFICULTY can be 1 to 3.
+// ./check runs the tests with crashes and with random input only briefly. To run them longer, set KILLS=1000
+// and ROUGH_MINUTES=60 in the environment, preferably with a release build. SEED=2 changes their random
+// numbers. For the test with the pointer, DIFFICULTY can be 1 to 3.
 #include "adventure/inventory/advInventory.h"
 #include "core/math/Random.h"
 #include "platform/System.h"
@@ -84,14 +85,14 @@ protected:
         ASSERT_TRUE(RunUntil([] { return !MainMenu::Find(); })) << "The main menu doesn't start the game";
     }
 
-    // True in a puzzle that still lacks an item. Automatic play never opens such a puzzle, so it can't leave
-    // it either.
+    // True in a puzzle that still lacks an item. Automatic play doesn't open such puzzles, and can't leave
+    // them.
     static bool IsInPuzzleTooEarly()
     {
         return IsFree() && !Scene() && !CurrentLevel()->IsWon() && !CurrentLevel()->CanSkip();
     }
 
-    // Continues automatically, wherever the player is.
+    // Continues with automatic play, wherever the player is.
     bool PlayOn(const Condition& isOver)
     {
         SetWaitingFrame(LONG_FRAME);
@@ -136,8 +137,8 @@ protected:
         return {"The game has written no log"};
     }
 
-    // Plays in another process, which is killed at its save number `save`. Returns false if the game ended
-    // before that.
+    // Plays in another process, which is killed when it saves the player's file for the `save`-th time.
+    // Returns false if the game has ended before that.
     bool LiveUntilSave(int save)
     {
         std::fflush(nullptr);
@@ -172,15 +173,15 @@ protected:
         }
         ASSERT_TRUE(IsFinished());
         ExpectNothingMissedOrLeftOver();
-        // Automatic play would miss the wallpaper of the hair dryer.
+        // The player also has the wallpaper of the hair dryer, which automatic play would miss.
         EXPECT_EQ(Game().FindCollection("Wallpapers")->CountAddedItems(), 12);
     }
 };
 } // namespace
 
-// Replaces the system's rename(), which completes each save. After a kill, only the completed saves are left.
-// So the moment of a kill is counted in saves: this is repeatable, and also tests a kill between two saves of
-// one frame.
+// Replaces the system's rename(), which completes each save. Kills the process just before the save that
+// `fatalSave` counts down to. Counting saves instead of seconds makes a kill repeatable, and also tests kills
+// between two saves of one frame.
 extern "C" int rename(const char* from, const char* to) noexcept
 {
     if (std::string_view(to).ends_with(".prf") && fatalSave > 0 && --fatalSave == 0)
@@ -197,7 +198,7 @@ TEST_F(WholeGameTest, TheProgramPlaysItselfAndEarnsEachAchievementInTime)
                            "-testAchiv", "All"}),
               0);
 
-    // Four switches and eight checkpoints.
+    // The 12 tests are the four switches above and eight checkpoints.
     EXPECT_THAT(ReadFile(folder + "/TestReport.xml"),
                 testing::HasSubstr(R"(tests="12" failedtests="0" failures="0")"));
     // If the name of this folder changed, players would lose their saved games.
@@ -220,7 +221,7 @@ TEST_F(WholeGameTest, CanBeFinishedHoweverOftenItIsKilled)
     do {
         fs::remove_all(TempPath(""));
         fs::create_directory(TempPath(""));
-        // Some runs must be long enough to get further than the one before.
+        // Some runs must be long enough to get further than the run before.
         const int longest = std::max(savesOfAPlay / wanted, 16);
         for (int lives = 0; LiveUntilSave(random.NextInt(1, longest)) && !HasFailure(); ++kills)
             ASSERT_LT(++lives, savesOfAPlay) << "The player makes no progress between the kills";

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// A remark that is shown to the player. With several variants, the texts of "$ID_HINT_DOOR" are called
-// "$ID_HINT_DOOR_0", "$ID_HINT_DOOR_1" and so on.
+// A remark that is shown to the player. If `count` is above 1, the remark has several variants. For the id
+// "$ID_HINT_DOOR", the ids of the variants are "$ID_HINT_DOOR_0", "$ID_HINT_DOOR_1" and so on.
 struct HintText {
     // Empty if there is no remark.
     std::string id;

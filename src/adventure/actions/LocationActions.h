@@ -7,8 +7,9 @@
 #include <string>
 #include <vector>
 
-// Gives access to the actions of any place, even if the place isn't open. The actions belong to a scene that
-// is never shown. While this object exists, it selects the place's scope of the profile.
+// Gives access to the actions of any place, even if the place isn't open. The constructor creates the place's
+// scene without showing it. Until the destructor runs, the place's scope of the profile is selected, so that
+// the actions read the right values.
 class LocationActions
 {
 public:
@@ -17,8 +18,8 @@ public:
     LocationActions(const LocationActions&) = delete;
     LocationActions& operator=(const LocationActions&) = delete;
 
-    // Returns the scene to pass in the actions' parameters. Null if the place isn't a scene with actions; in
-    // that case there are no actions either.
+    // Returns the scene to pass in the actions' parameters. Null if the place isn't a scene with actions, for
+    // example if it is a puzzle.
     advAdventure2* GetScene() const { return m_scene.get(); }
     // Appends the actions of zones, then the actions without a zone.
     void GetActions(std::vector<advActionBase*>& out) const;

@@ -217,7 +217,8 @@ SCRIPT_COMMAND(invAddItemPanel, gsScriptCommand, .arguments = 2)
 
 SCRIPT_COMMAND(invAddItem, NodeCommand, .arguments = 3)
 {
-    // If the node is missing, give the item without a flight: the story needs it.
+    // If the node is missing, let the item fly in from the middle of the screen. The player must get the
+    // item, because the story needs it.
     if (Model* node = FindNode(1, context))
         GetScene(context)->GiveItemFromNode(Text(0), node, Float(2));
     else if (advAdventure2* scene = GetScene(context))

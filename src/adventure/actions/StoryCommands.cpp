@@ -30,7 +30,7 @@ protected:
 
 constexpr const char* ACTION_COMMANDS = "advGetAction or advGetLocationAction";
 
-// Base class of the result commands, which check the action that was looked up.
+// Base class of the result commands. They query the action that an ActionLookupCommand has found.
 class CurrentActionCommand : public gsScriptCommand
 {
 public:
@@ -65,8 +65,8 @@ SCRIPT_COMMAND(advGetLocationAction, ActionLookupCommand, .arguments = 2, .needs
         return StoreValue(Fault("can't find the action \"%s\" in \"%s\", and returns false", Text(1).c_str(),
                                 Text(0).c_str()));
 
-    // Use a separate context. The scene of the other place is destroyed at the end of this function, so the
-    // script must not wait for it or keep a pointer to it.
+    // Run the result command in a separate context. The script's own context must not keep a pointer to the
+    // scene of the other place, which is destroyed at the end of this function.
     advCommandParametr there{advActionParams(location.GetScene())};
     return StoreValue(RunResultOn(action, there));
 }
@@ -128,8 +128,9 @@ public:
 protected:
     using Start = void (*)(advAdventure2& scene, const std::string& place);
 
-    // Starts the travel to the place that the script's first argument names. If this argument isn't the name
-    // of an exit, removes as many characters from its start as `prefix` has, without comparing them.
+    // Travels to the place that the command's first argument names. If the argument isn't the name of an
+    // exit, removes as many characters from its start as `prefix` has, whatever they are. The rest is the
+    // name of the place.
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
     {
         const std::string_view name = Text(0);

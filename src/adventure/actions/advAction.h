@@ -8,14 +8,14 @@
 class TransformNode;
 
 // An action that a scene creates in its code. The action calls virtual functions of the scene, such as
-// IsActionAvailable and ExecuteAction, and passes its own name. After the visual part, it waits for the
-// locking effects that the scene has started, then runs its logic part.
+// IsActionAvailable and ExecuteAction, and passes its own name. After the visual part, the action waits for
+// the effects that the scene has started with StartLockingEffect. Then it runs its logic part.
 class advAction : public advActionBase
 {
 public:
     advAction(const std::string& name, const std::string& zoneName, bool once, bool important);
-    // For the use of an item. Also adds the companion "NAME_Hint" to the scene, which handles clicks without
-    // the item.
+    // For an action that needs an item. Also adds the companion "NAME_Hint" to the scene, which handles
+    // clicks without the item.
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
               advAdventure2& level, bool once, bool important, const HintText& withoutItem = {});
     // The same, for an important action that runs only once.
@@ -24,7 +24,7 @@ public:
 
     int GetImportanceOverride(const ActionParams& params) override;
     bool CanExecute(const ActionParams& params) override;
-    // Makes this the scene's running action until its logic part begins.
+    // Runs the action. Until its logic part begins, it is the scene's running action.
     bool Do(const ActionParams& params) override;
     void Stop() override;
 

@@ -12,7 +12,7 @@
 #include <utility>
 
 namespace {
-// Returns whether the zone still has an action that needs no item.
+// Returns whether the player can still do something at the zone without an item. Remarks don't count.
 bool HasActionWithoutItem(const advActionParams& call)
 {
     const Model* zone = call.GetZoneNode();
@@ -21,12 +21,11 @@ bool HasActionWithoutItem(const advActionParams& call)
     return action && !advAdventure2::IsRemark(*action);
 }
 
-// Decides what happens to an item after its use. The item stays in the player's hand if the current scene has
-// another use for it. Otherwise it returns to the bar if any place still needs it, and is removed if none
-// does.
+// Decides what happens to an item after its use. If the current scene has another use for the item, it stays
+// in the player's hand. Otherwise, the item returns to the bar, or is removed if no place needs it any more.
 //
 // If `tooEarly` is set, the zone has refused the item, because the player must do something else there first.
-// Such an item never stays in the hand: the zone would only refuse it again.
+// Such an item never stays in the player's hand: the zone would only refuse it again.
 void SettleUsedItem(const std::string& name, Model* item, bool tooEarly)
 {
     auto* current = dynamic_cast<advAdventure*>(GameManager::CurrentLevel());
@@ -178,7 +177,8 @@ bool advActionBase::Complete(const ActionParams& params)
         result = RunLogic(params);
     }
     {
-        // Select the scope again: the logic part may have opened another level.
+        // Select the scope again. If the logic part has opened another level, that level has selected its own
+        // scope.
         const TemporaryScope temporaryScope(scope);
         MarkExecuted();
     }

@@ -18,8 +18,9 @@ public:
     enum Kind { KIND_PLAIN = 0, KIND_CLOSE_UP = 1, KIND_MINIGAME = 2 };
     // Results of GetImportanceOverride. IMPORTANCE_OWN means that the action's own flags decide.
     enum Importance { IMPORTANCE_OWN = 0, IMPORTANT = 1, NOT_IMPORTANT = 2 };
-    // Decides at which difficulties the action's zone can glint. Casual shows all classes except
-    // HIGHLIGHT_NAVIGATION. Advanced shows only HIGHLIGHT_ADVANCED.
+    // Decides at which difficulties the action's zone can be highlighted: HIGHLIGHT_PLAIN only at Casual,
+    // HIGHLIGHT_ADVANCED at Casual and Advanced, HIGHLIGHT_NAVIGATION never. At Expert, no zone is
+    // highlighted.
     enum HighlightClass { HIGHLIGHT_PLAIN = 1, HIGHLIGHT_ADVANCED = 2, HIGHLIGHT_NAVIGATION = 3 };
 
     ~advActionBase() override;
@@ -57,8 +58,8 @@ public:
     {
         return m_highlightClassOverride != 0 ? m_highlightClassOverride : m_highlightClass;
     }
-    // The priority of the zone's highlight. Zones with the lowest number glint first. -1 lets the scene
-    // calculate the priority.
+    // The priority of the zone's highlight. Only the zones with the lowest number in the scene are
+    // highlighted. -1 lets the scene calculate the priority.
     void SetHighlightLevel(int level) { m_highlightLevel = level; }
     int GetHighlightLevel() const { return m_highlightLevel; }
 
@@ -76,14 +77,15 @@ public:
     // Returns whether the action handles this item on this zone. The item is null if the player holds none.
     virtual bool Matches(const Model* zone, const Model* item) const;
     bool CanExecute(const ActionParams& params) override;
-    // Returns the result of the logic part, or false if the action has to wait first. The call may destroy
-    // the scene and the action.
+    // Runs the action, and returns the result of its logic part. Returns false if the logic part has to wait.
+    // The call may destroy the scene and the action.
     bool Do(const ActionParams& params) override;
     void Resume() override;
     // Cancels the wait and releases its locks. The logic part won't run.
     virtual void Stop();
-    // Called by a scene that closes. Does nothing if the action waits in another scene: several scenes of the
-    // same place can share an action of the registry.
+    // Stops the action if it waits in this scene. A scene that closes calls this function instead of Stop,
+    // because the scene on the screen and a scene that was created only for a query can share the same
+    // action.
     void StopIfWaitingIn(const advAdventure2* level);
 
     // MarkExecuted and IsExecuted use the profile's current scope.
@@ -99,7 +101,7 @@ protected:
     virtual bool RunVisual(const ActionParams& params) = 0;
     virtual bool RunLogic(const ActionParams& params) = 0;
 
-    // Adds a companion to the scene: the action that handles a click on the zone without the item.
+    // Adds a companion to the scene: a second action, which handles clicks on the same zone without the item.
     void AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion);
 
     Type m_type = Type::Zone;
@@ -120,7 +122,8 @@ private:
 
     std::string m_zoneName;
     std::string m_itemName;
-    // The name of the profile value. Stored here because conditions read the value in every frame.
+    // The name of the profile value that marks the action as executed. Stored here instead of being built for
+    // each query, because conditions read the value in every frame.
     std::string m_executedKey;
     ref<advActionBase> m_companion;
     int m_highlightClassOverride = 0;

@@ -3,8 +3,7 @@
 #include "adventure/actions/advActionParams.h"
 #include "script/gsCommandParametr.h"
 
-// The context in which an action's scripts run. Contains the parameters of the action, and with them its
-// scene.
+// The context in which an action's scripts run. Contains the action's parameters, which include its scene.
 class advCommandParametr final : public gsCommandParametr
 {
 public:

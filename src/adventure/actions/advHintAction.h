@@ -7,8 +7,8 @@ class advHintAction : public advAction
 {
 public:
     advHintAction(const std::string& name, const std::string& zoneName, HintText text);
-    // Shows the remark when the player uses an item that has no effect here. The item then returns to the
-    // bar.
+    // For an item that has no effect on the zone. Shows the remark when the player uses the item there. The
+    // item then returns to the bar.
     advHintAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
                   advAdventure2& level, HintText text);
 

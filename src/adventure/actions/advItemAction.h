@@ -3,7 +3,7 @@
 #include "adventure/actions/advActionBase.h"
 
 // Picks up an item that lies in the scene. The item's node is called "item_NAME" or "lockeditem_NAME", and
-// the action NAME.
+// the action is called NAME.
 class advItemAction final : public advActionBase
 {
 public:

@@ -33,7 +33,7 @@ int ReadCursor(IElementLoad& element)
     return cursor;
 }
 
-// Returns 0 if the document names no class. The class that UpdateKind chooses then applies.
+// Returns 0 if the document names no highlight class. In that case, UpdateKind chooses the class.
 int ReadHighlightClass(IElementLoad& element)
 {
     const std::string name = Attribute("HighlightClass", element).GetText();
@@ -137,7 +137,7 @@ bool advScriptAction::RunLogic(const ActionParams& params)
 
 void advScriptAction::Stop()
 {
-    // Only the visual block can wait, so the other two are never in the middle of a run.
+    // Reset only m_visual. The condition and the logic part can't contain waits, so they are never suspended.
     if (m_visual)
         m_visual->Reset();
     advActionBase::Stop();

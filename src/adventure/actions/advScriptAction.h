@@ -12,8 +12,8 @@ class advScriptAction final : public advActionBase
 {
 public:
     explicit advScriptAction(IElementLoad& element);
-    // Stores the script as the condition, the visual part or the logic part, depending on its type. Returns
-    // false for any other type. A missing script does nothing and counts as true.
+    // Stores the script as the condition, the visual part or the logic part, depending on the script's type.
+    // Returns false for any other type. A part without a script does nothing and counts as true.
     bool SetScriptBlock(std::unique_ptr<gsCommandFunction> function);
 
     // If the action needs an item, adds the companion "NAME_CursorStub" to the scene, unless the action's

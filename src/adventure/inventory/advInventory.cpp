@@ -84,7 +84,7 @@ void advInventory::RemoveItemObject(advInventoryItem* object)
         EraseRecord(record);
     else
         RemoveItem(object->GetName());
-    // The model still exists if no record points to it. This happens if it belongs to an earlier bar.
+    // The model still exists if no record pointed to it. This happens if it belongs to an earlier bar.
     if (used)
         used->Release();
 }

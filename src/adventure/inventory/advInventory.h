@@ -20,7 +20,7 @@ struct advInventoryRecord {
     bool IsComplete() const { return collected >= needed; }
 
     std::string name;
-    // 0 if the player has no part yet, and the item is only shown as missing.
+    // The number of parts that the player has. If it is 0, the bar shows the item in grey.
     int collected = 0;
     int needed = 1;
     // The model that shows the item in the bar, in flight or in the player's hand. Null if there is no bar.
@@ -47,15 +47,15 @@ public:
     virtual ~advInventory();
 
     // --- Adding parts (advInventoryArrivals.cpp) ---
-    // The Add functions return false if the item is already complete. They also return false if there is no
-    // bar, although they record the part.
+    // The Add functions return false if they add nothing, for example because the item is already complete.
+    // They also return false if there is no bar, although they update the record.
 
     // Most items are larger in a scene than in the bar, by this factor.
     static constexpr float SCALE_IN_SCENES = 2.5f;
     // If `animate` is set, the item flies in from the middle of the screen.
     bool AddItem(const std::string& id, bool animate);
     bool AddItemFrom(const std::string& id, math::vector2 worldPosition, float startScale);
-    // First presents the item in the panel "InvInfo".
+    // Presents the item in the panel "InvInfo", then lets it fly into the bar.
     bool AddItemWithInfo(const std::string& id);
     // Adds an item of which the player has no part yet. The bar shows it in grey.
     bool AddItemPlaceholder(const std::string& id);
@@ -72,8 +72,8 @@ public:
     int GetItemCount() const { return static_cast<int>(m_records.size()); }
     const std::vector<advInventoryRecord>& GetRecords() const { return m_records; }
 
-    // Both functions also destroy the item's model. The name is passed by value, because it may be the name
-    // of this model.
+    // Both functions also destroy the item's model. RemoveItem copies the name, because the caller may pass
+    // the name that is stored in this model.
     void RemoveItem(std::string name);
     void RemoveItemObject(advInventoryItem* object);
 
@@ -100,8 +100,8 @@ public:
     // Scrolls the bar until the item is visible.
     void ShowItem(advInventoryItem* object);
 
-    // If `fromClick` is set, the item waits above its slot for the next click. Otherwise it follows the
-    // pointer.
+    // Puts the slot's item into the player's hand. If `fromClick` is set, the item waits above its slot for
+    // the next click. Otherwise, it follows the pointer.
     void StartDrag(int touch, PanelControl* slot, bool fromClick);
     void RaiseAboveSlot(advInventoryItem& object);
     // Destroys the item's model if there is no bar.
@@ -111,10 +111,10 @@ public:
     void HideItemLabel();
 
 protected:
-    // Called when an item has landed in its slot, or when its flight was cut short.
+    // Called when an item has arrived in its slot, with or without a complete flight.
     virtual void OnFlyFinished(advInventoryItem& object);
-    // Destroys the item's old model, which the new one replaces, and updates the counters. `replaced` is null
-    // if there is no old model.
+    // Updates the counters, and destroys `replaced`, the item's old model. `replaced` is null if there is no
+    // old model.
     void OnCountersReady(TransformNode* replaced);
     virtual void ShowBar();
 
@@ -125,7 +125,7 @@ private:
     };
 
     // Returns the index of the item's record, or -1. Older saved games can contain two records of the same
-    // name. In that case, returns the later one, which has the parts.
+    // name. In that case, returns the index of the later record, which has the parts.
     int FindRecord(std::string_view name) const;
     const advInventoryRecord& GetRecord(int index) const
     {
@@ -133,8 +133,8 @@ private:
     }
     void EraseRecord(std::vector<advInventoryRecord>::iterator record);
 
-    // Records one more part, and returns the new model in its slot. Returns null if there is no bar, or
-    // nothing to add.
+    // Adds one part to the item's record. Returns the item's new model, which is already in its slot. Returns
+    // null if there is no bar, or nothing to add.
     advInventoryItem* AddPart(const std::string& id);
     advInventoryItem* InsertItem(const std::string& name, int collected, int needed);
     void FlyIn(advInventoryItem& object, Animator* move, const char* animation);
@@ -154,8 +154,8 @@ private:
     void WriteLabel(advInventoryItem& item);
     bool IsInHand(const advInventoryItem& object) const;
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
-    // GetSlot returns null if the item at this position is scrolled out of view. The other two functions
-    // return null for an empty slot, and for an argument that isn't a slot.
+    // GetSlot returns null if no slot shows the item at this position. GetRecordInSlot and GetRecordIn return
+    // null for an empty slot, and for an argument that isn't a slot.
     PanelControl* GetSlot(int position) const;
     const advInventoryRecord* GetRecordInSlot(int slot) const;
     const advInventoryRecord* GetRecordIn(const PanelControl* slot) const;
@@ -181,7 +181,7 @@ private:
     ref<advInventoryItem> m_labelled;
     math::vector2 m_labelOffset;
     // Follows the pointer. If an item is attached to this node, the next click hands the item over to the
-    // level.
+    // level. Nothing attaches items to it now.
     ref<TransformNode> m_dragLayer;
     // Null unless the game runs on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;

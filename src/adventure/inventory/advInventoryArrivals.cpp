@@ -1,4 +1,4 @@
-// Adds items to the inventory and shows how they get into the bar. An item's record is updated before its
+// Adds items to the inventory, and animates their way into the bar. An item's record is updated before its
 // model starts to move.
 
 #include "adventure/inventory/advInventory.h"
@@ -124,7 +124,8 @@ bool advInventory::AddItemPlaceholder(const std::string& id)
     return true;
 }
 
-// UpdateObjects detects the end of the flight, because a flight that is cut short calls no callback.
+// Adds the effects to a flight that has begun. UpdateObjects detects the end of the flight, because a flight
+// that is cut short calls no callback.
 void advInventory::FlyIn(advInventoryItem& object, Animator* move, const char* animation)
 {
     if (move)

@@ -67,7 +67,7 @@ void advInventory::BuildBar(PaneObject& panel)
     HideItemLabel();
     m_dragLayer = Model::Create(&panel);
 
-    // The last bar destroys the models in its slots. Models in the player's hand or in flight move to the new
+    // The old bar destroys the models in its slots. Models in the player's hand or in flight move to the new
     // bar.
     for (advInventoryRecord& record : m_records) {
         if (record.object && (record.object->m_arriving || IsInHand(*record.object.Get())))
@@ -187,7 +187,8 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
     object.SetVisible(slot != nullptr);
 }
 
-// A counter describes the item that lies in the slot, without the part that is still in flight.
+// Shows on each counter how many parts of an item the player has. A part that is still in flight doesn't
+// count yet.
 void advInventory::UpdateCounters()
 {
     int slot = 0;
@@ -195,8 +196,8 @@ void advInventory::UpdateCounters()
         if (!counter.text)
             continue;
         if (m_strip) {
-            // The strip's slots move, and there may be more slots than counters. So attach each counter to an
-            // item that has several parts.
+            // The strip's slots move, and there may be more slots than counters. So attach each counter to
+            // the slot of an item that has several parts.
             while (slot < GetItemCount() && GetRecord(slot).needed < 2)
                 ++slot;
             counter.slot = slot++;
@@ -344,8 +345,8 @@ void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
     if (!record || !level || (m_dragLayer && m_dragLayer->GetFirstChild()))
         return;
     const ref<advInventoryItem> object = record->object;
-    // Don't start a drag in a level that is paused or blocked. The level would never take the drop, and the
-    // drag would keep the pointer from all buttons.
+    // Don't start a drag in a level that is paused or blocked. The level wouldn't notice the drop, so the
+    // drag would continue, and no button would respond.
     if (object->m_showPanel || App::IsPaused() || level->IsOutOfReach())
         return;
     if (!record->IsComplete()) {
@@ -382,7 +383,7 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     if (!object)
         return;
     if (!m_panel) {
-        // Destroy the model, because it would remain in the scene. The next bar creates a new one.
+        // Destroy the model. Otherwise, it would remain in the scene. The next bar creates a new model.
         object->Release();
         return;
     }

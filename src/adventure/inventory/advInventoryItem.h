@@ -16,16 +16,17 @@ public:
     advInventoryItem() = default;
     explicit advInventoryItem(std::string name) { SetName(std::move(name)); }
 
-    // Sets up the model. Call it only once. If an item has only one part, and the player hasn't found it yet,
-    // the item shows a question mark.
+    // Sets up the model. Call this function only once. If the item has only one part, and the player doesn't
+    // have it yet, the model shows a question mark.
     virtual void SetPartState(int collected, int needed);
     int GetPartsCollected() const { return m_collected; }
 
-    // The item's index in the inventory, however far the bar is scrolled. -1 if the item isn't in the bar.
+    // The item's index in the inventory, which doesn't change when the bar scrolls. -1 if the item isn't in
+    // the bar.
     int GetBarPosition() const { return m_barPosition; }
     void SetBarPosition(int position) { m_barPosition = position; }
 
-    // Shows the model NAME_active on the item while it is dragged.
+    // Shows or hides the model NAME_active, which lies on the item while the player holds it.
     void ShowActive(bool active);
 
 protected:
@@ -39,8 +40,8 @@ private:
     int m_barPosition = -1;
     ref<Model> m_active;
 
-    // True until the item has landed in its slot. Until then, the slot shows m_previous: the same item with
-    // one part less.
+    // True until the item has landed in its slot. Until then, the slot still shows m_previous, the item's old
+    // model, which has one part less.
     bool m_arriving = false;
     ref<advInventoryItem> m_previous;
     // The panel that presents the item before its flight.

@@ -12,21 +12,23 @@ class PanelControl;
 class advInventoryScroller : public MobileScroller
 {
 public:
-    // The rectangle of `strip` is the visible area, which moves up and down with the drawer. `onSettled` is
-    // called in every frame in which the strip doesn't move.
+    // The visible area is the rectangle of `strip` at the time of this call. Later, the area only moves up
+    // and down with the drawer. `onSettled` is called in every frame in which the strip doesn't move.
     advInventoryScroller(Model& strip, std::function<void()> onSettled);
     void SetIndicatorParent(TransformNode* parent);
     void SetPageButtons(PanelControl* previous, PanelControl* next);
 
     bool Update(float time) override;
     const math::rect& GetViewport() const { return m_viewport; }
-    // Keeps the strip's position, unless it is now beyond the end of the content.
+    // Adapts the number of pages to the width of the content. Keeps the strip's position, unless it is now
+    // beyond the last page.
     void UpdateScrollBounds(int contentWidth);
 
     void NextPage() { ShowPage(GetPage() + 1); }
     void PrevPage() { ShowPage(GetPage() - 1); }
     void ShowPage(int page);
-    // Stops scrolling, because the current touch is used for an item.
+    // Ends the drag of the strip, which then moves to the nearest page. Called when the player takes an item
+    // with the same touch.
     void StopScrolling();
 
 protected:
@@ -36,8 +38,8 @@ protected:
 
 private:
     int GetPage() const;
-    // Puts back the item that waits above its slot. Otherwise it would scroll out of view with the slot. The
-    // item doesn't glide back, because that would block the swipe.
+    // Puts back the item that waits above its slot, without an animation. Otherwise, it would scroll out of
+    // view with the slot.
     static void PutItemBack();
     void BuildPageIndicators(int count);
     void UpdatePageIndicators();

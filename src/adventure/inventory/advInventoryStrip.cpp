@@ -70,7 +70,8 @@ void advInventoryStrip::AddSlots(int count)
         slot->SetPosition(m_template->GetPosition() +
                           math::vector2(GetSlotStep() * static_cast<float>(i), 0.0f));
         slot->SetVisible(true);
-        // Otherwise the button would capture the touch, and swiping and holding wouldn't work.
+        // Let the strip's scroller have the touch. If the button captured it, swiping and holding wouldn't
+        // work.
         if (auto* button = dynamic_cast<PanelControlButton*>(slot))
             button->SetInScroller(true);
         m_slots.emplace_back(slot);
@@ -93,8 +94,8 @@ void advInventoryStrip::RemoveSlots(int count)
     SetPointed(nullptr);
 }
 
-// Hides the slots outside the strip's visible part, where they would cover the arrows. A slot stays visible
-// while an item flies to it.
+// Hides the slots outside the strip's visible part, where they would cover the page buttons. A slot stays
+// visible while an item flies to it.
 void advInventoryStrip::HideSlotsOutOfView()
 {
     for (const ref<PanelControl>& slot : m_slots) {
@@ -161,7 +162,8 @@ void advInventoryStrip::Update()
     else if (mouse.IsUp(0))
         m_pressed.Reset();
 
-    // The strip scrolls only sideways. So if the finger leaves it upwards, the player wants to drag the item.
+    // If the finger leaves the strip upwards, the player wants to drag the item, because the strip only
+    // scrolls sideways.
     if (m_pressed && mouse.GetRawPosition().y < m_scroller->GetViewport().top && m_scroller->IsInputAllowed())
         TakeItem(m_pressed.Get(), 0, false);
     // The last branch is a tap. It ignores captured touches, which belong to a swipe or a hold.

@@ -19,8 +19,8 @@ public:
     // "zone_item".
     advInventoryStrip(advInventory& inventory, PaneObject& panel, std::vector<ref<PanelControl>>& slots);
 
-    // To change the number of slots, call AddSlots, move the items to their new slots, then call RemoveSlots.
-    // A slot is destroyed together with everything that is attached to it.
+    // To change the number of slots to `count`, call AddSlots, move the items to their new slots, then call
+    // RemoveSlots. RemoveSlots also destroys the items that are still attached to a removed slot.
     void AddSlots(int count);
     void RemoveSlots(int count);
 

@@ -3,8 +3,8 @@
 #include "anim/IAnimation.h"
 #include "anim/animCurve.h"
 
-// Scales a flying item from one size to another. During the flight, the item is also enlarged a little: by
-// the amount by which the curve "_s8" is ahead of the linear progress.
+// Scales a flying item from one size to another, and makes it larger in the middle of the flight. For this,
+// the scale at the progress t is multiplied by 1 + curve(t) - t, where the curve is the animation "_s8".
 class mvScaleAnim : public IAnimation
 {
 public:

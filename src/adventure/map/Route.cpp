@@ -30,7 +30,7 @@ void CountExecutable(RouteNode& node, const advActionBase& action)
 void RouteList::BuildRouteTree(const std::string& chapter, const std::string& root, unsigned flags,
                                const std::string& item)
 {
-    // Copy the name: `root` may refer to a node of the last route, which is destroyed here.
+    // Copy the name: `root` may refer to a node of the previous route, which is destroyed here.
     std::string rootName = root;
     m_byName.clear();
     m_nodes.clear();
@@ -66,7 +66,7 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
     for (advActionBase* action : actions) {
         const bool important = action->IsImportant(params);
         const bool move = action->IsMove();
-        // Check the condition only if it matters, because it is slow.
+        // Check the condition only if the result is needed, because conditions are slow.
         const bool canRun =
             (important || (move && (flags & ExecutableMovesOnly))) && action->CanExecute(params);
         const std::string& needs = action->GetItemName();
@@ -86,8 +86,8 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
         ++node.executable;
     }
 
-    // Add close-ups first, then other scenes. Puzzles aren't part of the route: a puzzle that opens as a
-    // close-up counts as something to do here.
+    // Add close-ups first, then other scenes. Don't add puzzles: a puzzle that opens as a close-up counts as
+    // something to do in this place.
     for (const advActionBase* move : moves) {
         if (move->IsZoom() && move->GetKind() == advActionBase::KIND_MINIGAME) {
             ++node.pending;
@@ -155,8 +155,8 @@ int CountActionsNeedingItem(const std::string& chapter, const std::string& locat
 
 void SetLocationVisited(const std::string& chapter, const std::string& location, bool visited)
 {
-    // Write only if the value changes. Routes are mostly built while an action locks the profile, and then
-    // every read has to search all writes that are waiting.
+    // Write only if the value changes. Routes are mostly built while an action locks the profile. All writes
+    // then wait in a list, which every read has to search.
     const std::string key = location + "_visited";
     if (Profile::Instance().GetChapterInt(key, chapter) != int{visited})
         Profile::Instance().SetChapterInt(key, visited, chapter);

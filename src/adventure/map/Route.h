@@ -6,8 +6,8 @@
 #include <unordered_map>
 
 // Finds the next action for the player. A route starts at a place and follows the exits through the chapter,
-// to the nearest places first. It counts what is left to do in each place. This needs only the actions, the
-// profile and the inventory, and loads no panels or textures.
+// to the nearest places first. For each place, it counts what is left to do. Building a route loads no panels
+// or textures: it needs only the actions, the profile and the inventory.
 
 enum RouteFlags : unsigned {
     // NoCloseUps examines only the first place. NoTravel also examines its close-ups.
@@ -20,16 +20,16 @@ enum RouteFlags : unsigned {
     CountOpenSearches = 16,
 };
 
-// A scene or close-up on the route. Its counts don't include the places behind it.
+// A scene or close-up on the route. Its counts don't include the places to which it leads.
 struct RouteNode {
     std::string name;
     const RouteNode* parent = nullptr;
-    // The zone of the parent that leads here. In the root node, the zone and the item for the first thing to
-    // do there.
+    // The parent's zone that leads to this place. The root has no parent: its `zone` and `item` are those of
+    // the first thing to do there.
     std::string zone = {};
     std::string item = {};
-    // Counts of important actions: those not yet executed, those that are possible now, and those that still
-    // need the item passed to BuildRouteTree.
+    // What is left to do in this place. `pending` counts what hasn't been done yet, and `executable` what is
+    // possible now. `needingItem` counts the actions that still need the item passed to BuildRouteTree.
     int pending = 0;
     int executable = 0;
     int needingItem = 0;
@@ -43,7 +43,7 @@ public:
     RouteList(const RouteList&) = delete;
     RouteList& operator=(const RouteList&) = delete;
 
-    // Replaces the last route. Marks every place on the new route as visited in the profile.
+    // Replaces the previous route. Marks every place on the new route as visited in the profile.
     void BuildRouteTree(const std::string& chapter, const std::string& root, unsigned flags,
                         const std::string& item = {});
 
@@ -66,15 +66,17 @@ const RouteList& BuildRoute(const std::string& chapter, const std::string& locat
 void RefreshRoute(const std::string& chapter, const std::string& location);
 const RouteNode* FindRouteNode(std::string_view name);
 
-// Finds the next thing to do. If it is in this place, sets its zone and item, and sets isMove to false.
-// Otherwise sets `zone` to the exit towards the nearest place with something to do, and isMove to true. If
-// there is nothing to do anywhere, sets isMove to true and leaves zone and item unchanged.
+// Finds the next thing to do. If this is possible in the given place, sets `zone` and `item` for it, and sets
+// `isMove` to false. Otherwise, sets `zone` to the exit towards the nearest place with something to do,
+// clears `item`, and sets `isMove` to true. If there is nothing to do anywhere, sets `isMove` to true and
+// leaves `zone` and `item` unchanged.
 void FindNextAction(const std::string& chapter, const std::string& location, std::string& zone,
                     std::string& item, bool& isMove);
 
 // --- Other queries ---
 
-// Counts the actions that still need the item. Follows all exits that the flags allow, including locked ones.
+// Counts the important actions that still need the item. Follows all exits that the flags allow, including
+// locked ones.
 int CountActionsNeedingItem(const std::string& chapter, const std::string& location, const std::string& item,
                             unsigned flags);
 

@@ -160,7 +160,7 @@ void advMap::OnZoneClick(PanelControl* control)
     if (manager.IsInputBlocked())
         return;
     const std::string location = GetLocationName(*control);
-    // If the place doesn't exist, StartAdventure ignores the request, and the map must stay open.
+    // Keep the map open if the place doesn't exist, because StartAdventure then ignores the request.
     if (m_legend && advGameManager::HasPlace(location, m_chapter)) {
         m_legend->PlayAnimation("fadeout", 0.15f);
         if (m_pages[m_pageIndex])

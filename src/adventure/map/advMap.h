@@ -20,7 +20,8 @@ public:
     // Returns the map to which the node belongs. The node can be a page, the legend, or a control on them.
     static advMap* Find(const TransformNode* node);
 
-    // If this returns true, the first page owns the map. Otherwise the caller still owns it.
+    // Opens the panels of the map. If this returns true, the first page owns the map. Otherwise, the caller
+    // still owns it.
     virtual bool Open(const std::string& chapter, int difficulty);
     virtual void UpdatePage();
     virtual void UpdateLocation(Model* zone);

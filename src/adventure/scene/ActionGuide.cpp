@@ -96,8 +96,8 @@ bool ShowActionHint(advAdventure2& scene)
         Model* node = scene.FindObject(zone);
         if (node && !Mouse::Instance().IsModelInInputArea(*node)) {
             node = FindTutorialTarget(scene);
-            // Show nothing yet: the tutorial is one step ahead of the scene, which is still playing the last
-            // step.
+            // Show nothing. The tutorial already waits for the next click, but the scene is still playing the
+            // previous step, and can't take this click yet.
             if (!node)
                 return false;
             item.clear();

@@ -38,7 +38,7 @@ void Ambience::StopLoops()
 void Ambience::AddAmbient(advAmbientSound sound)
 {
     RemoveAmbient(sound.name);
-    // Decode the sound now. Later, when it begins in a quiet moment, the player would notice the delay.
+    // Decode the sound now. Otherwise, the game would stutter when the sound first plays.
     SoundManager::Instance().Prepare(sound.name);
     SetRandomDelay(m_ambient.emplace_back(std::move(sound)));
 }

@@ -8,7 +8,7 @@ struct advAmbientSound {
     std::string name;
     float shortestDelay;
     float longestDelay;
-    // Plays the sound only once.
+    // If set, the sound plays only once.
     bool once;
     float volume;
 
@@ -22,11 +22,12 @@ class Ambience
 {
 public:
     void AddLoop(const std::string& name, float volume);
-    // If `keep` is set, the sound stays in the list, and StopLoops stops it again.
+    // Stops the sound. If `keep` is set, the sound stays in the list: if other code starts it again,
+    // StopLoops stops it.
     void StopLoop(const std::string& name, bool keep);
     void StopLoops();
 
-    // Replaces a sound of the same name.
+    // Adds the sound, and removes any other sound of the same name.
     void AddAmbient(advAmbientSound sound);
     void RemoveAmbient(const std::string& name);
     const std::vector<advAmbientSound>& GetAmbient() const { return m_ambient; }

@@ -16,8 +16,8 @@ public:
     // Makes one click, or uses one item. If nothing has worked for half a minute, calls the scene's
     // OnAutoPlayDeadlock.
     void Step();
-    // True if the zone's name contains "AIAction_". It is then the name of an action, which runs without a
-    // click.
+    // True if the zone's name contains "AIAction_". The player can't click such a zone. Automatic play runs
+    // the action of the same name instead.
     static bool NamesAction(const std::string& zone) { return zone.find("AIAction_") != std::string::npos; }
 
 private:
@@ -27,7 +27,8 @@ private:
         bool operator==(const Target&) const = default;
     };
 
-    // Check this after running an action, which may have left the scene or made it wait.
+    // True if the scene is ready for the next step. Check this after running an action, which may have left
+    // the scene or locked its input.
     bool IsFree() const;
     advActionBase* ChooseSideAction();
     // Returns false if the step had no effect.
@@ -38,7 +39,7 @@ private:
 
     advAdventure2& m_scene;
     float m_idleTime = 0;
-    // The target of the last step if that step failed. The next step tries it again, but doesn't log it
+    // The target of the previous step if that step failed. The next step tries it again, but doesn't log it
     // again.
     Target m_failed;
 };

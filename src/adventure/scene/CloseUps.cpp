@@ -19,7 +19,7 @@ void CloseUps::Setup()
     parent->SetSort(600, true, true);
 
     for (Model* zone : m_scene.FindObjects(ZOOM_ZONE + "*")) {
-        // The zone appears when the search asks for an object in its close-up.
+        // Hide the zone until the search asks for an object in its close-up.
         zone->SetVisible(false);
         if (PaneObject* panel = OpenPanel(zone)) {
             panel->SetLayer(1, true);
@@ -65,7 +65,7 @@ void CloseUps::Hide()
     m_openBackground.Reset();
     if (!m_open)
         return;
-    // Otherwise, the second press of a double click would hit the scene below.
+    // Drop the second press of a double click, which would hit the scene below.
     Mouse::Instance().DropSecondPress();
     m_open->SetVisible(false);
     m_open.Reset();

@@ -6,7 +6,8 @@
 class advAdventure;
 
 // The close-ups inside a search: a click on "zone_zoom_Desk" opens the panel "CHAPTER_Desk", and the scene
-// stays the current level. If the scene is itself a close-up, this class also closes the scene.
+// stays the current level. If the scene is itself a close-up, this class also closes the scene when the
+// player clicks outside its background.
 class CloseUps
 {
 public:
@@ -21,12 +22,12 @@ public:
     bool Open(const Model* zone);
     void Hide();
     PaneObject* GetOpen() const { return m_open.Get(); }
-    // True if the node is in the open close-up, or in the scene itself while none is open.
+    // True if the node is in the open close-up or, while no close-up is open, in the scene itself.
     bool IsInView(const TransformNode* node) const;
     // True if the node is in a closed close-up. Such a node must not respond to the pointer.
     static bool IsInClosedCloseUp(const TransformNode& node);
 
-    // Sets the background of a scene that is itself a close-up. A click beside the background closes the
+    // Sets the background of a scene that is itself a close-up. A click outside the background closes the
     // scene.
     void SetBackground(Model* background) { m_ownBackground = background; }
     void CloseOnClickOutside();

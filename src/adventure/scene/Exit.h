@@ -8,8 +8,8 @@ struct Exit {
     // Written in the name as "goto_", "gomini_" and "gomg_".
     enum Kind { Location, CloseUp, Minigame };
 
-    // Looks for "goto_", "gomini_" and "gomg_", in this order. Finds them only at the start of the name or
-    // after an underscore.
+    // Returns the exit if the name contains "goto_", "gomini_" or "gomg_", at its start or after an
+    // underscore. If it contains several of them, the first in this order counts.
     static std::optional<Exit> Find(std::string_view name);
 
     Kind kind;

@@ -6,9 +6,9 @@
 class IAdvHOHighLight : public ref_object
 {
 public:
-    // Returns true if the search is open. In that case, `start` also starts the glint.
+    // Returns whether the search is open. If `start` is set, also starts the glint of an open search.
     virtual bool IsActive(bool start) = 0;
-    // Starts or stops the glint, depending on the search and the difficulty.
+    // Starts the glint if the search is open and the difficulty allows glints. Otherwise stops the glint.
     virtual void Refresh() = 0;
     virtual void Update(float time) = 0;
 

@@ -31,8 +31,8 @@ void ItemDrop::Sort(const DropZone& target)
 
 bool ItemDrop::Run()
 {
-    // Try to use the item on all zones before any zone responds in another way. An item can be used on a zone
-    // that it only touches.
+    // First, try to use the item on each zone, even if the item only touches the zone. Only if no zone
+    // accepts the item may a zone respond in another way.
     return Any(&ItemDrop::Use) || Any(&ItemDrop::Answer);
 }
 

@@ -8,8 +8,7 @@
 class advActionBase;
 class advAdventure2;
 
-// Handles an item that the player drops in a scene: finds the zones under the item, and the one that
-// responds.
+// Handles an item that the player drops in a scene. Chooses which of the zones under the item responds.
 class ItemDrop
 {
 public:
@@ -21,7 +20,7 @@ public:
 private:
     struct Group {
         std::vector<DropZone> all;
-        // The zones in `all` where some item can be used now, and those that are exits.
+        // Two parts of `all`: the zones where some item can be used now, and the exits.
         std::vector<DropZone> uses;
         std::vector<DropZone> exits;
     };
@@ -31,7 +30,7 @@ private:
 
     // Uses the item on the first zone that accepts it.
     bool Use(const Group& group);
-    // Lets a zone explain why it doesn't accept the item, or open the place where the item may be used.
+    // Lets a zone respond in another way: with a remark, or by opening the place where the item may be used.
     bool Answer(const Group& group);
 
     // If the zone will accept the item after another step, shows the zone's remark. A refusal would be wrong,
@@ -50,7 +49,7 @@ private:
     advAdventure2& m_scene;
     DragRecord& m_drag;
     const ref<Model> m_item;
-    // The zones under the point by which the item is held, zones that the item only touches, and zones under
-    // the finger that holds it.
+    // The zones in the order in which they are tried: zones under the point by which the item is held, other
+    // zones that the item touches, and all others, such as a zone that only lies under the finger.
     std::array<Group, 3> m_groups;
 };

@@ -4,17 +4,18 @@
 
 // The states and types that a scene stores in its nodes.
 
-// The state of a node, stored as its tag. The profile stores the state under the node's name, and returns -1
-// if there is none.
+// The state of a node. The scene stores it as the node's tag and, in the profile, under the node's name. An
+// object without a saved state also has the tag -1 at first, although it isn't flying. If SearchList adds
+// such an object to its list, it changes the tag to STATE_ASIDE.
 enum NodeState {
     // A listed object that was clicked, and is flying to its label. The label still counts the object.
     STATE_FLYING = -1,
     // Found, used up, or out of play for good.
     STATE_GONE = 0,
     STATE_IN_PLAY = 1,
-    // An object that waits for its turn, or an item that was picked up.
+    // An object that was chosen for a search but can't be found yet, or an item that was picked up.
     STATE_ASIDE = 2,
-    // A flag, added to one of the two states above.
+    // A flag that is added to STATE_IN_PLAY or STATE_ASIDE while the object's word is locked.
     STATE_LOCKED = 4,
 };
 

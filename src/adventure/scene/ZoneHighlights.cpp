@@ -21,7 +21,7 @@ std::string GetGlintName(const Model& node)
     return node.GetName() + "_highlight";
 }
 
-// False while a tutorial waits for something else.
+// False while a tutorial waits for a click on something else.
 bool MayGlint(const advZoneHighlight& highlight)
 {
     return highlight.node && Mouse::Instance().IsModelInInputArea(*highlight.node.Get());

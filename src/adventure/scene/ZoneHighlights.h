@@ -49,8 +49,8 @@ public:
     ~ZoneHighlights();
 
     void SetMode(Mode mode) { m_mode = mode; }
-    // skipIfUsed: does nothing if the node's highlight was removed with `remember`, on this visit or an
-    // earlier one.
+    // If `skipIfUsed` is set, does nothing for a node whose highlight was removed with `remember`, on this
+    // visit or an earlier one.
     void Add(Model* node, const std::string& effect, bool follow, int priority, bool skipIfUsed);
     void Remove(Model* node, bool remember);
     void Clear();
@@ -70,8 +70,9 @@ private:
     advAdventure& m_scene;
     Mode m_mode = Mode::OneByOne;
     std::list<advZoneHighlight> m_highlights;
-    // Highlights were added since the last update.
+    // True if highlights were added since the last update.
     bool m_unprepared = false;
-    // The highlight that was started last. Null lets the next update start others.
+    // The highlight that was started most recently. If it is null, the next update chooses highlights and
+    // starts them.
     advZoneHighlight* m_current = nullptr;
 };

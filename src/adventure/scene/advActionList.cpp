@@ -43,8 +43,8 @@ Control* CloneInto(Control& original, TransformNode* parent)
 void StartOver()
 {
     advGameManager& manager = advGameManager::Instance();
-    // Close the levels now, because they save their state when they close. During the fade, they would save
-    // it after the record has been cleared.
+    // Close the levels now, because they save their state when they close. If they closed during the fade,
+    // their state would be saved to the cleared record.
     manager.RunOnCloseOfLevels();
     if (ProfileUnique* record = Profile::Instance().GetUnique())
         record->Clear();

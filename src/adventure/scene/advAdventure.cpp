@@ -129,8 +129,8 @@ void advAdventure::SetupBackgrounds()
 
 float advAdventure::GetTopOfBar(bool drawerUp) const
 {
-    // A drawer that isn't pinned only opens for a moment. While it is closed, everything above the area that
-    // opens it can still be clicked.
+    // A drawer that isn't pinned is normally closed. The bar then begins at the area that opens the drawer:
+    // the player can click everything above this area.
     Model* openZone = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpenZone.Get();
     Model* edge = drawerUp && m_drawerHoldZone ? m_drawerHoldZone.Get()
                   : openZone                   ? openZone
@@ -146,8 +146,8 @@ bool advAdventure::Update(float time)
         return false;
     m_sounds.Update(time);
     m_search.Update();
-    // Travel now if OnInputBlocked couldn't: the last object may land, or a search may end, after the last
-    // input block has ended.
+    // A planned travel normally begins when an input block ends. Begin it here if something else has delayed
+    // it, such as an object in flight.
     if (!m_travelTarget.empty() && !advGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     if (IsClosed())
@@ -222,8 +222,8 @@ void advAdventure::SaveState()
 
 void advAdventure::SaveProgress()
 {
-    // Skip a scene below a close-up: its hint timer stopped when the close-up opened, and would replace the
-    // newer value.
+    // Don't save the hint timer of a scene below a close-up. It stopped when the close-up opened, and would
+    // replace the newer value of the close-up.
     if (GameManager::CurrentLevel() == this)
         SaveHintTimer();
     SaveState();
@@ -234,7 +234,7 @@ void advAdventure::LoadState()
     if (m_overlay)
         return;
     Profile::Instance().SetLocalScope(GetScope());
-    // A search in the close-up may have replaced the bar. In that case, find the new one.
+    // A search in the close-up may have replaced the bar. In that case, find the new bar.
     if (!GetMenuZoneRoot())
         SetMenuZoneRoot(PanelManager::Instance().FindPanel(GetGameplayPanelName().c_str()));
     LoadTimers();
@@ -256,7 +256,7 @@ void advAdventure::Close(bool now)
         return;
     }
     m_closing = true;
-    // Otherwise, the second press of a double click would hit the scene below.
+    // Drop the second press of a double click, which would hit the scene below.
     Mouse::Instance().DropSecondPress();
     LockInput(OVERLAY_CLOSING);
     advGameManager::Instance().BlockInput(OVERLAY_CLOSING);
@@ -268,8 +268,8 @@ void advAdventure::OnClose()
     advGameManager& manager = advGameManager::Instance();
     // Save before m_search.Leave frees the labels: the profile stores which label each word has.
     SaveProgress();
-    // If the player travels instead, the name of the held item has already been stored, and the next scene
-    // opens its own bar.
+    // True if a close-up closes and the player returns to the scene below it. If they travel instead, the
+    // name of the held item has already been stored, and the next scene opens its own bar.
     const bool backToScene = m_overlay && IsCloseRequested();
     m_search.Leave(backToScene);
     if (backToScene) {

@@ -17,8 +17,8 @@
 // A scene: a place that the player can explore. It finds its zones, items, labels and hidden objects by the
 // names of the nodes in its panel, and restores their states from the profile on each visit.
 //
-// The classes in this folder and in search/ do the work, and their headers describe the operations. They call
-// each other through the scene, so that a derived scene can override any step.
+// The classes in this folder and in search/ do the work, and their headers describe the operations. These
+// classes call each other through the scene, so that a derived scene can override most steps.
 class advAdventure : public GameLevel
 {
 public:
@@ -36,18 +36,18 @@ public:
     bool Update(float time) override;
     bool OnBeginScene() override;
     void SaveState() override;
-    // Also saves the charge of the hint.
+    // Calls SaveState. If this is the current level, also saves the charge of the hint.
     void SaveProgress() override;
     void LoadState() override;
     void OnDeactivate(advTransition& transition) override;
-    // Fades out a close-up first, unless `now` is set.
+    // Closes the scene. A close-up fades out first, unless `now` is set.
     void Close(bool now) override;
     void CloseAfterFade(TransformNode*) { Close(false); }
 
     // True for a close-up, which lies over another scene.
     bool IsOverlay() const { return m_overlay; }
-    // Searches below `parent`, or below the game panel if `parent` is null. The name can contain "*" and "?".
-    // Null if there is no such node.
+    // Returns a model below `parent`, or below the game panel if `parent` is null. The name can contain "*"
+    // and "?". Null if no model matches.
     Model* FindObject(const std::string& name, const TransformNode* parent = nullptr) const;
     // Returns all models with a matching name below the game panel.
     std::vector<Model*> FindObjects(const std::string& name) const;
@@ -58,19 +58,19 @@ public:
 
     using GameLevel::AddZone;
     virtual void AddZone(Model* node, int type);
-    // Adds a zone for clicks and drops. If its name contains "_zoom_", it opens a close-up inside a search.
+    // Adds a zone for clicks and drops. If the zone's name contains "_zoom_", a click opens a close-up inside
+    // a search.
     virtual void AddZoneAuto(Model* node);
     // Adds an item that a click picks up.
     virtual void AddZoneNoType(Model* node);
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // Returns the object that also gets the second press of a double click: the zone itself or, for an object
-    // of a search, the whole scene. Such objects can lie close together, and the second press may be meant
-    // for another one.
+    // Returns the scene for an object of a search. The second press of a double click can then hit another
+    // object, because such objects can lie close together. For all other zones, returns the zone itself.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
-    // Objects of a search can be thin, so a click close beside one also hits it.
+    // Objects of a search can be thin, so a click close to such an object also hits it.
     float GetClickMargin() const override { return HasSearchBar() ? 8.0f : 0.0f; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
@@ -88,8 +88,8 @@ public:
     // have landed.
     void TravelTo(const std::string& place);
     void OnInputBlocked(bool blocked) override;
-    // The place to travel to as soon as input isn't blocked and everything in flight has landed. Empty for
-    // none.
+    // The place to travel to as soon as input isn't blocked and everything in flight has landed. Empty if no
+    // travel is planned.
     const std::string& GetTravelTarget() const { return m_travelTarget; }
     // True while an object of a search flies to the list, or an item flies to the bar.
     bool IsAnythingFlying() const;
@@ -99,8 +99,8 @@ public:
     virtual void PickUpItem(Model* node);
     void GiveItem(const std::string& id, bool withInfo);
     void GiveItemFromNode(const std::string& id, TransformNode* node, float startScale);
-    // Show a line of help for an item that is missing, or for one that still lacks parts. False if there is
-    // no such text.
+    // These functions show a line of help: for an item that the player doesn't have, or for an item that
+    // still lacks parts. False if there is no such text.
     virtual bool GetItemHelpText(const std::string& item);
     virtual bool GetItemPartHelpText(const std::string& item);
     // Called when the inventory's bar has been built. The argument is always null.
@@ -118,7 +118,7 @@ public:
     void OnDragOverZone(TransformNode* item, Model* zone, bool inside) override;
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     bool OnDrop(TransformNode* item, Model* zone) override;
-    // If an item of the bar doesn't go back, it has been used up, and is destroyed.
+    // If `goBack` is false, an item of the bar has been used up: destroys the item.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
 
     // --- A search: choosing its objects ---
@@ -167,8 +167,8 @@ public:
     void RefreshLabels() { m_search.list.WriteLabels(); }
 
     virtual int UpdateItemLabel(Model* node, bool locked) { return m_search.list.Lock(node, locked); }
-    // Locks or unlocks the node's entry. While it is locked, hints show the named nodes instead. Returns -1
-    // for a node without an entry, otherwise 0.
+    // Locks or unlocks the node's word. While the word is locked, hints show the nodes `hintTarget` and
+    // `secondHintTarget` instead. Returns -1 if the word isn't on the list, otherwise 0.
     virtual int SetItemLock(Model* node, bool locked, const std::string& hintTarget,
                             const std::string& secondHintTarget = {});
     void LockItemsInPanel(bool locked, const std::string& panel, const std::string& hintTarget,
@@ -177,7 +177,7 @@ public:
     // --- A search: hints and wrong clicks ---
 
     bool ShowHint() override { return ShowSearchHint(*this, m_search); }
-    // `entry` is -1 for a node without an entry.
+    // `entry` is the index of the node's word on the list, or -1 if the node has none.
     virtual bool ShowItemHint(Model* node, int entry) { return ShowObjectHint(*this, m_search, node, entry); }
     virtual void ShowHintParticle(Model* node);
     // Called for a hint in a close-up where nothing is left to do. Override it to show the way out.
@@ -229,20 +229,21 @@ public:
 
     // --- Small services (advAdventureServices.cpp) ---
 
-    // If `dark` is set, darkens the screen except around the pointer. Otherwise, removes the darkness, which
-    // also ends when this scene closes.
+    // Darkens the screen except around the pointer or, if `dark` is false, removes the darkness. `torch`
+    // enlarges the bright area. The darkness also ends when this scene closes.
     void SetLightOff(bool dark, bool torch);
-    // The scene gets the answer through OnQuestionAnswer.
+    // Shows a question to the player. The current scene gets the answer through OnQuestionAnswer.
     static PaneObject* ShowQuestion(const std::string& text);
-    // Starts the tutorial, and locks the scene until the tutorial ends or CancelDrags is called. Does nothing
-    // in a replay.
+    // Starts the tutorial, and locks the scene's input until the tutorial ends or CancelDrags is called. Does
+    // nothing in a replay.
     void ShowDialog(const std::string& tutorial);
     void OnTutorialAdded(const std::string& name) override;
     void CancelDrags() override;
-    // Starts the particles at one of the node's named points.
+    // Starts a particle effect at one of the node's named points.
     static void StartEmitterAtPosition(TransformNode* node, const std::string& point,
                                        const std::string& effect);
-    // Sets each flip-book to a random point of its animation, so that similar ones don't move in step.
+    // Sets each matching flip-book to a random time in its first second, so that similar flip-books don't
+    // move in step.
     static void RandomizeSpritePhases(const TransformNode* parent, const std::string& pattern);
 
     // --- For developers ---
@@ -263,7 +264,7 @@ protected:
     int m_stage = 0;
     // Words that the next SelectHOItems doesn't choose.
     std::vector<std::string> m_hoExcluded;
-    // Shows a word in another colour if all its objects are out of view.
+    // If set, a word gets another colour while all its objects are out of view.
     bool m_offScreenLabels = true;
     std::string m_travelTarget;
     // True once a close-up has begun to fade out.
@@ -287,7 +288,7 @@ private:
     ref<Model> m_drawer;
     ref<Model> m_drawerOpenZone;
     ref<Model> m_drawerHoldZone;
-    // The last tutorial that ShowDialog started, and the input lock while it runs.
+    // The tutorial that ShowDialog has started most recently, and the input lock while it runs.
     std::string m_dialog;
     std::optional<InputHold> m_dialogLock;
     SignalSlot m_dialogSlot;

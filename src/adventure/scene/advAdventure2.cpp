@@ -108,8 +108,8 @@ void advAdventure2::LoadState()
 void advAdventure2::LoadTimers()
 {
     advAdventure::LoadTimers();
-    // The difficulty may have changed. A scene below a close-up refreshes its highlights in LoadState, when
-    // the close-up has closed.
+    // Refresh the highlights, because the difficulty may have changed. A scene below a close-up does this in
+    // LoadState, when the close-up has closed.
     if (IsCurrent())
         RefreshHighlights();
 }
@@ -122,7 +122,7 @@ void advAdventure2::OnClose()
 
 void advAdventure2::StopWaitingActions()
 {
-    // When the program exits, the registry destroys its actions before the last panels close.
+    // Do nothing if the program is exiting: the registry has already destroyed its actions.
     if (!advActionRegistry::IsAlive())
         return;
     for (const auto* list : {&m_zoneActions, &m_locationActions}) {
@@ -193,7 +193,7 @@ advActionBase* advAdventure2::FindAction(std::string_view name) const
 void advAdventure2::RunLocationActions(bool autoRun)
 {
     const advActionParams params(this);
-    // By index, because an action may add others.
+    // Loop by index, because an action may add others to the list.
     for (std::size_t i = 0; i < m_locationActions.size() && !IsClosed(); ++i) {
         advActionBase& action = *m_locationActions[i];
         if (action.IsAutoRun() == autoRun && action.CanExecute(params))

@@ -41,8 +41,9 @@ public:
     // Collects the actions of the documents, then those that CreateActions adds.
     void BindActions(const std::string& level, const std::string& chapter);
     virtual void CreateActions() {}
-    // The scene owns the added actions. A location action has no zone: it runs when the scene opens, or when
-    // code runs it by name.
+    // These functions add an action, which the scene then owns. A location action has no zone. It runs when
+    // the scene opens, or when code runs it by name. If its auto-run flag is set, it also runs after each
+    // close-up.
     template <class T>
     T* AddZoneAction(std::unique_ptr<T> action)
     {
@@ -62,18 +63,19 @@ public:
 
     // --- Running them ---
 
-    // RunInitActions runs the location actions without the auto-run flag, once when the scene opens.
-    // RunAutoActions runs the others, when the scene opens and after each close-up.
+    // RunInitActions runs the location actions whose auto-run flag isn't set, once when the scene opens.
+    // RunAutoActions runs those whose flag is set, when the scene opens and after each close-up.
     void RunInitActions() { RunLocationActions(false); }
     virtual void RunAutoActions() { RunLocationActions(true); }
     // Runs the action without checking whether it can run. Afterwards, the scene may be closed.
     void RunAction(advActionBase* action, const advActionParams& params);
     void RunActionByName(const std::string& name, const advActionParams& params);
-    // The name of the action's sound. RunAction plays it if the folder "sound/CHAPTER/" contains that file.
+    // Returns the name of the action's sound file. RunAction plays the sound if the folder "sound/CHAPTER/"
+    // contains this file.
     std::string GetSoundFile(const advActionBase& action) const;
-    // Called when an action has ended. If `action` is null, only refreshes hints and highlights.
+    // Called when an action has ended. Refreshes the hints and highlights. `action` may be null.
     virtual void OnActionEnd(advActionBase* action);
-    // Called by OnActionEnd for the action named "OnActEnd", instead of refreshing hints and highlights.
+    // Called by OnActionEnd for an action named "OnActEnd", instead of refreshing the hints and highlights.
     virtual void OnActEnd(advActionBase*) {}
     // True if an action will run by itself as soon as the player enters the scene. Also called for scenes
     // that aren't open.
@@ -86,7 +88,8 @@ public:
     virtual bool PlayActionVisual(const std::string& /*name*/, const advActionParams&) { return false; }
     virtual bool ExecuteAction(const std::string& name, const advActionParams& params);
 
-    // The running action waits for the locking effects that start while it runs, and is notified of timers.
+    // The running action waits for the locking effects that start while it runs, and is notified when a timer
+    // ends.
     void SetRunningAction(advAction* action);
     advAction* GetRunningAction() const { return m_runningAction.Get(); }
     PaneObject* StartLockingEffect(const std::string& name) override;
@@ -95,37 +98,39 @@ public:
 
     // --- The pointer (advAdventure2Zones.cpp) ---
 
-    // True if the player can reach the zone. While a close-up inside a search is open, only its own zones can
-    // be reached.
+    // True if the player can reach the zone. While a close-up inside a search is open, only the zones in the
+    // close-up can be reached.
     bool IsInReach(const Model* zone) const;
-    // Returns the first action that fits the zone and an empty hand, and can run now. Null for none. This can
-    // be a remark without a text, which a click ignores.
+    // Returns the first action that fits the zone and an empty hand, and can run now. Null if there is none,
+    // or if the zone is out of reach. The action can be a remark without a text, which a click ignores.
     advActionBase* FindActionUnderPointer(const Model* zone);
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
-    // True for exits whose cursor is an arrow. Those with the magnifying glass only lead to a closer view.
+    // True for exits whose cursor is an arrow. Exits whose cursor is a magnifying glass only lead to a closer
+    // view.
     bool IsExitZone(Model* zone) override;
-    // True in a strip along the bottom of the picture, as high as a fingertip. A click there leads back if no
-    // other zone responds to it.
+    // True if the point lies in the strip just above the bar, which is as high as a fingertip. If no other
+    // zone responds to a click there, the click takes the exit that leads back. Always false during a search.
     bool IsOnExitBack(math::vector2 point) override;
     Model* FindExitBack() override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     // Lets the zone under the pointer set its cursor again, which it can't while an item is dragged.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
-    // Two quick taps on neighbouring zones may be a double tap on the first zone. So the second tap only
-    // counts if it shows a remark, which does no harm.
+    // Returns true only if the tap would show a remark. The tap may be the second half of a double tap on the
+    // neighbouring zone, but a remark does no harm.
     bool IsTappedAfterNeighbour(Model& zone) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // True if the action only shows a remark.
     static bool IsRemark(const advActionBase& action);
-    // True if the action only gives its zone a cursor and a highlight. A click ignores it.
+    // True if the action only gives its zone a cursor and a highlight. A click ignores such an action.
     static bool IsSilentRemark(const advActionBase& action);
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     // Called when the zone needs another item. True if the drop has been handled.
     virtual bool OnWrongItemUse(Model* zone, Model* item);
-    // Leaves an item in the player's hand while an action uses it.
+    // Ends all drags, but leaves an item in the player's hand while an action uses it. If the scene is
+    // closed, ends that drag too.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
-    // These functions also remove the item from the click zones.
+    // The next two functions also remove the item from the click zones.
     bool RemoveDragableItem(TransformNode* node) override;
     bool RemoveDragableItemByName(const std::string& name) override;
 
@@ -167,7 +172,7 @@ private:
 
     std::vector<advActionBase*> m_zoneActions;
     std::vector<advActionBase*> m_locationActions;
-    // Owns the actions of both lists that don't belong to the registry.
+    // Owns the actions of m_zoneActions and m_locationActions that don't belong to the registry.
     std::vector<std::unique_ptr<advActionBase>> m_ownActions;
     ref<advAction> m_runningAction;
 

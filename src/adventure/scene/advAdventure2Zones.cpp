@@ -48,7 +48,7 @@ float advAdventure2::GetTopOfExitBack() const
 
 bool advAdventure2::IsOnExitBack(math::vector2 point)
 {
-    // During a search, an object may be hidden there.
+    // Return false during a search, because an object may be hidden there.
     return point.y >= GetTopOfExitBack() && !IsSearchRunning();
 }
 
@@ -87,8 +87,8 @@ bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
 
 bool advAdventure2::IsTappedAfterNeighbour(Model& zone)
 {
-    // If the zone of the first tap no longer responds, that tap has taken an object. This tap is then the
-    // second half of a double tap on the same object, and must not show a remark.
+    // If the zone of the first tap no longer responds, the first tap has taken an object. The second tap then
+    // belongs to a double tap on this object, and must not show a remark.
     auto* before = dynamic_cast<Model*>(Mouse::Instance().GetPreviousPressTaker());
     const advActionBase* action = FindActionUnderPointer(&zone);
     return before && before != &zone && before->GetParent() == zone.GetParent() && AnswersClick(before) &&
@@ -111,13 +111,13 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     // has done something that needs no remark.
     if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick() && !IsTappedAfterNeighbour(*zone))
         return true;
-    // Otherwise, the second press of a double click could take an exit that the item has just opened.
+    // Drop the second press of a double click, which could take an exit that the item has just opened.
     if (item)
         Mouse::Instance().DropSecondPress();
     ClearHoverZone();
     ProfileLock lock;
     lock.Acquire();
-    // The visible remark may no longer be true after an important step.
+    // Hide the visible remark, which may no longer be true after an important step.
     if (action->IsImportant(params))
         HideTutorialText();
     RunAction(action, params);
@@ -139,7 +139,8 @@ bool advAdventure2::IsSilentRemark(const advActionBase& action)
 
 bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    // An action may still be using the item, and no zone responds while input is locked.
+    // While input is locked, no zone responds. An action may still be using the item, so let OnDrop decide
+    // whether the item goes back.
     if (IsInputLocked())
         return OnDrop(drag.item.Get(), nullptr);
     return ItemDrop(*this, targets, drag).Run();

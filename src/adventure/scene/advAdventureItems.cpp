@@ -128,8 +128,9 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 bool advAdventure::OnDrop(TransformNode* item, Model* zone)
 {
     if (IsInputLocked()) {
-        // A mouse keeps holding the item. A finger has been lifted, so the item goes back, unless an action
-        // still uses it or the player takes it along to another place.
+        // With a mouse, the player keeps holding the item. On a touch screen, the finger has been lifted, so
+        // put the item back. Don't do this if an action still uses the item, or if the player takes it along
+        // to another place.
         if (GetRunSettings().IsTouchScreen() && !IsInUse(item) &&
             !advGameManager::Instance().HasQueuedTransition())
             EndDrag(item);
@@ -139,7 +140,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
     if (!drag)
         return false;
     if (!zone) {
-        // A tap also clicks the zones under it, even if the player still has an item in hand.
+        // No zone has taken the picked-up item, so treat the tap as a normal click.
         if (drag->pickUp)
             ClickZones(drag->touch);
         return GameLevel::OnDrop(item, zone);

@@ -29,8 +29,8 @@ void advAdventure::SetupZone(Model& node)
     // A replay has no exits.
     if (exit && IsBonusReplay())
         return;
-    // Read the pictures of close-ups and puzzles ahead: they can open over this scene, which must not freeze
-    // for loading. Other scenes open behind a fade.
+    // Load the textures of close-ups and puzzles in advance: this scene must not freeze when a close-up or
+    // puzzle opens over it. Other scenes open behind a fade.
     if (exit && exit->kind != Exit::Location) {
         const std::string panel = GetChapter() + "_" + std::string(exit->target);
         ReadAhead(GetGamePanel(), panel);

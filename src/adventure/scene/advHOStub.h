@@ -9,20 +9,21 @@ class advAdventure;
 
 bool IsHOStubZone(const TransformNode& zone);
 
-// The entrance to a search. If its zone has the attribute "stub", the search hasn't been made yet, and a
-// click gives the player its item at once.
+// The entrance to a search. The attribute "stub" of its zone marks a search that doesn't exist in the game
+// yet. A click on the zone then gives the player the search's item at once.
 class advHOStub
 {
 public:
     void Setup(Model& zone, const std::string& chapter);
     const Model* GetZone() const { return m_zone.Get(); }
 
-    // Called when the scene has loaded its state. Does nothing, because a stub reads its state from the
-    // profile each time.
+    // Called when the player returns to the scene from a close-up. Does nothing, because the other functions
+    // read the state from the profile each time.
     void Refresh(advAdventure&) {}
 
     bool IsOpen() const;
-    // Returns false if the zone isn't a stub. The caller then travels to the search.
+    // Gives the player the item of the open stage, and closes the search. Returns false if the zone isn't a
+    // stub. The caller then takes the player to the search.
     bool Enter(advAdventure& scene) const;
 
 private:

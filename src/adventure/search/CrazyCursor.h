@@ -14,8 +14,8 @@ protected:
 
     virtual void Begin();
     void Show(const char* model);
-    // Plays the animation after a delay. Input stays locked for the animation's length plus `extraLock`. If
-    // there is no such animation, the effect ends at once.
+    // Plays the animation after `delay` seconds. Locks the input at once, for the animation's length plus
+    // `extraLock`. If there is no such animation, the effect ends at once.
     void Play(const char* animation, float delay, float extraLock);
     virtual void Finish();
 

@@ -29,7 +29,7 @@ class PartSearch
 public:
     explicit PartSearch(advAdventure& scene) : m_scene(scene) {}
 
-    // True if the node is inside a group. It then has no word on the list.
+    // True if the node is inside a group. Such a node has no word on the list.
     static bool IsPiece(const TransformNode& node);
 
     void AddGroup(Model* node);
@@ -39,7 +39,8 @@ public:
     int CountLeft() const;
     int CountAll() const;
 
-    // OnPieceArrived and OnGroupUsed ignore all other nodes.
+    // Update the group after a piece has arrived in its slot, or after the player has used the complete
+    // thing. Both functions ignore all other nodes.
     void OnPieceArrived(const Model* piece);
     void OnGroupUsed(const TransformNode* node);
     void Save() const;

@@ -18,8 +18,8 @@ public:
     static std::string_view GetWord(std::string_view name);
     static std::string_view GetWord(const TransformNode& node) { return GetWord(node.GetName()); }
 
-    // Restores the object's state from the profile. Clutter stays hidden only during the search that has
-    // hidden it.
+    // Adds the object, and restores its state from the profile. If `isSearchChosen` is set, a search
+    // continues, and the clutter that this search has hidden stays hidden.
     void Add(Model& node, bool isSearchChosen);
     // In the order of the document. The entry of a destroyed object is empty.
     const std::vector<ref<Model>>& Get() const { return m_nodes; }

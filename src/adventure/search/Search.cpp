@@ -71,7 +71,8 @@ void Search::Restore()
         }
     }
     list.Restore();
-    // Saves of older versions don't contain the words' places, so add their objects here.
+    // Saved games of older versions don't contain the places of the words on the list, so add their objects
+    // here.
     for (const ref<Model>& node : objects.Get()) {
         if (IsPending(node) && !shapes.FindInPlay(node.Get()))
             m_scene.AddHOItem(node.Get());
@@ -81,8 +82,8 @@ void Search::Restore()
 
 void Search::Select(int wordCount, int shapeCount, std::vector<std::string>& excluded)
 {
-    // Reset the solve time here and not at the end of the last search: the scene stays open for a while after
-    // that end, and the time continues to run.
+    // Reset the solve time here and not at the end of the previous search: the scene stayed open for a while
+    // after that search, and the time continued to run.
     achievements.BeginSearch();
     if (shapeCount > 0)
         shapes.Fill(shapeCount, list);
@@ -239,11 +240,12 @@ void Search::Arrive(const TransformNode* node)
 
 void Search::Update()
 {
-    // No travel is planned or has begun, so the player stays in the scene: the lock isn't needed any more.
+    // Release the lock if no travel is planned or has begun, because the player then stays in the scene.
     if (m_scene.GetTravelTarget().empty() && !m_scene.IsOutOfReach())
         m_completionLock.Release();
 
-    // Handle one find per frame, because each can change the list.
+    // Look for a found object that was destroyed, or whose flight was cut short. Handle only one per frame,
+    // because this can change m_finds.
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
         return !find.node || (find.effect && !AnimationManager::Instance().FindAnimator(find.node.Get()));
     });

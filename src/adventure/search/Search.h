@@ -10,8 +10,8 @@
 #include <bitset>
 #include <list>
 
-// Runs the hidden-object search of a scene. It starts the search, follows each find from the click to the
-// counters, and ends the search. The members below hold the objects to find.
+// Runs the hidden-object search of a scene: starts the search, handles each found object from the click until
+// it is counted, and ends the search. The members below hold the objects to find.
 class Search
 {
 public:
@@ -32,14 +32,15 @@ public:
     // Chooses words and shapes for a new search, until there are `wordCount` words and `shapeCount` shapes.
     // Never chooses the words in `excluded`, and clears that list.
     void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
-    // Makes the search easier: hides up to `count` random objects that it doesn't ask for.
+    // Makes the search easier: hides up to `count` random objects that the search doesn't ask for.
     void HideClutter(int count);
     // Hides all objects with the same word as `object`, unless that word is on the list.
     void HideWord(const std::string& object);
 
     // --- Starting ---
 
-    // StartList and StartShapes return the number of objects left. At 0, the search ends at once.
+    // StartList and StartShapes return the number of objects left. If none are left, the search ends in the
+    // next update.
     int StartList(const std::string& labelPattern);
     int StartShapes();
     void StartParts();
@@ -61,16 +62,16 @@ public:
     void PlayFade(Model* node);
     void PlayEraser(Model* node);
     void Count(Model* node);
-    // True if there are finds that haven't been counted yet.
+    // True if there are found objects that haven't been counted yet.
     bool HasFlights() const { return !m_finds.empty(); }
-    // Ends the finds whose flights were cut short. Ends the search when everything has been found.
+    // Handles found objects whose flight was cut short. Ends the search when everything has been found.
     void Update();
 
     // --- The end ---
 
     void Complete();
-    // Called when the scene closes, perhaps in the middle of its search. restoreInventory: gives the scene
-    // below a close-up its bar back.
+    // Called when the scene closes, perhaps in the middle of its search. If `restoreInventory` is set,
+    // replaces the search's bar with the inventory, which the scene below a close-up needs.
     void Leave(bool restoreInventory);
     // Called when the scene has ended.
     void ReleaseLock() { m_completionLock.Release(); }
@@ -84,8 +85,8 @@ public:
     };
     // Returns all objects that can be found now, in view or not.
     std::vector<InPlay> GetInPlay() const;
-    // Finds all objects in play or, if `all` is false, only one. If none is in play, unlocks the locked words
-    // in the same way.
+    // Finds all objects in play or, if `all` is false, only one. If none is in play, unlocks all locked words
+    // or, if `all` is false, only one.
     void FindAll(bool all);
     void DrawFrames() const;
 
@@ -108,7 +109,8 @@ private:
     advAdventure& m_scene;
     std::bitset<3> m_running;
     std::list<Find> m_finds;
-    // Held from the end of the search until the player leaves the scene: if they quit in between, the search
-    // ends again on their return.
+    // Keeps the profile from being saved between the end of the search and the moment when the player has
+    // left the scene. If they quit in between, the search ends again on their return. Released early if the
+    // player stays in the scene.
     ProfileLock m_completionLock;
 };

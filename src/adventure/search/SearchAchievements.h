@@ -22,9 +22,9 @@ public:
     // True if the player has found something on this visit.
     bool HasFinds() const { return !m_findTimes.empty(); }
 
-    // Checks for many finds in a short time.
+    // Unlocks the achievements for finding many objects in a short time.
     void CheckSpeed(bool notify) const;
-    // Checks whether the whole search took less than a minute, and whether no hint was used.
+    // Reports a search that took less than a minute, and a search without hints, to the achievements.
     void CheckSearch(bool notify) const;
     void ResetFinds() { m_findTimes.clear(); }
 

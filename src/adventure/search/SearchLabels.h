@@ -21,9 +21,9 @@ public:
     // If there are no slots yet, turns the reserved labels into slots or, if none are reserved, all labels
     // whose names match `pattern`. Then removes random slots until at most `most` are left.
     void MakeSlots(const std::string& pattern, int most);
-    // Returns a number for the place of the word at `index`: its label's number, or a higher one if the word
-    // waits for a slot. This number is the same on each visit, so that Reserve can give a continued search
-    // its old slots.
+    // Returns the number that the profile stores as the place of the word at `index`. This is the number of
+    // the word's label or, if the word still waits for a slot, a higher number. Labels have the same numbers
+    // on each visit, so Reserve can give a continued search its old slots.
     int GetPlace(int index) const;
     void Reserve(const std::vector<int>& places);
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }

@@ -24,7 +24,7 @@ bool IsLeft(const ref<Model>& node)
 
 void AddObject(advHOEntry& entry, Model& node)
 {
-    // An object without a saved state has the same tag (-1) as an object in flight.
+    // Without a saved state, the object has the same tag (-1) as an object in flight. Mark it as waiting.
     if (node.GetTag() == STATE_FLYING)
         node.SetTag(STATE_ASIDE);
     entry.nodes.emplace_back(&node);

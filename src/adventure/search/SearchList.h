@@ -12,13 +12,13 @@ struct advHOEntry {
 
     std::string name;
     std::vector<ref<Model>> nodes;
-    // The objects can't be taken yet, and hints show `hintTargets` instead.
+    // If set, the objects can't be taken yet, and hints show `hintTargets` instead.
     bool locked = false;
     std::vector<ref<Model>> hintTargets = {};
 };
 
-// The words of a search by list. The first entries are shown on the slots, in the same order. The others wait
-// for a free slot.
+// The words of a search by list. The first entries are shown on the slots (the labels in the bar), in the
+// same order. The others wait for a free slot.
 class SearchList
 {
 public:
@@ -38,7 +38,7 @@ public:
 
     const std::vector<advHOEntry>& GetEntries() const { return m_entries; }
     const advHOEntry& GetEntry(int index) const { return m_entries[static_cast<std::size_t>(index)]; }
-    // Finds the entry of the node's word. -1 for none.
+    // Returns the index of the entry for the node's word, or -1 if there is none.
     int FindIndex(const TransformNode* node) const;
     // The number of entries that are shown on slots.
     int GetShownCount() const;
@@ -52,7 +52,7 @@ public:
     void Start(const std::string& labelPattern);
     // Puts the entry's objects into play, and shows its label.
     void Show(int index);
-    // Returns the entry's index, or -1 for a node without an entry.
+    // Locks or unlocks the node's word. Returns the index of its entry, or -1 for a node without an entry.
     int Lock(const Model* node, bool locked);
     void SetHintTargets(int index, std::vector<ref<Model>> targets);
     // Gives the slots of finished words to waiting words.

@@ -23,7 +23,7 @@ void advHintParticle::Show(TransformNode& target, const std::string& effect, flo
 
 void advHintParticle::End()
 {
-    // Let the visible particles finish. The emitter ends after the last one.
+    // Let the visible particles finish. The emitter is destroyed after the last particle.
     if (m_emitter) {
         m_emitter->Stop();
         m_emitter->AttachTo(GetParent(), true);

@@ -10,7 +10,7 @@ class ParticleEmitter;
 class advHintParticle final : public TransformNode
 {
 public:
-    // Adds the effect to the target. It removes itself after `seconds`.
+    // Adds the effect to the target. The effect removes itself after `seconds`.
     static void Show(TransformNode& target, const std::string& effect, float seconds);
 
 private:

@@ -14,7 +14,7 @@ public:
         int useCount;
     };
 
-    // Returns the number of the playing sound. Doesn't start a sound that is already playing.
+    // Starts the sound, unless it is already playing. Returns the number of the playing sound.
     int Add(const std::string& name, float volume);
     const Record* Find(const std::string& name) const;
     // False if no sound of this name is playing.

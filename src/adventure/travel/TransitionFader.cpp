@@ -100,7 +100,8 @@ void TransitionFader::FadeToBlack(advTransition transition)
     Animator* fade =
         fader->PlayAnimationWithCallback("fadein", seconds, &TransitionFader::OnFadeCovered, this);
     if (fade && blackness > 0) {
-        // Stop short of the end, so that the transition runs in a later frame.
+        // Continue from the current blackness, but stay below 1, so that the transition runs in a later
+        // frame.
         fader->SetProgress(std::min(blackness, 0.999f));
         fade->Update();
     }
@@ -192,7 +193,7 @@ PaneObject* TransitionFader::EnsureFader()
 {
     if (IsFading())
         return m_fader.Get();
-    // Drop a transition that was waiting for the last Fader, which has been closed.
+    // Drop a transition that was waiting for the previous Fader, which has been closed.
     m_waiting.reset();
     m_fader = PanelManager::Instance().AddPanel("Fader");
     if (PaneObject* fader = m_fader.GetChecked())
@@ -200,7 +201,8 @@ PaneObject* TransitionFader::EnsureFader()
     return m_fader.Get();
 }
 
-// Call this only if no transition is waiting. An open Fader is then uncovering the screen.
+// Call this only if no transition is waiting. The calculation assumes that an open Fader is uncovering the
+// screen.
 float TransitionFader::GetBlackness() const
 {
     if (m_running)

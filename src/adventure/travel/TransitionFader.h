@@ -17,10 +17,11 @@ public:
     explicit TransitionFader(Runner run);
     ~TransitionFader() override;
 
-    // Replaces a transition that is still waiting. If the style can't be played, runs the transition at once.
+    // Covers the screen, and then runs the transition. Replaces a transition that is still waiting. If the
+    // style can't be played, runs the transition at once.
     void RunWithFade(advTransition transition);
-    // True while a transition waits until the screen is covered. Code that closes all panels drops this
-    // transition.
+    // True while a transition waits until the screen is covered. If all panels are closed, this transition is
+    // dropped, because the panel "Fader", which covers the screen, closes too.
     bool IsCovering() const;
 
 private:

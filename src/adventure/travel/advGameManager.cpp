@@ -15,8 +15,8 @@
 
 advGameManager::advGameManager() : m_fader([this](const advTransition& transition) { Run(transition); })
 {
-    // Create the inventory before the panels, so that it is destroyed after all levels, which return their
-    // items to it.
+    // Create the inventory before the engine's services, so that SingletonRegistry destroys it after them.
+    // Until the last panel is destroyed, levels return items to the inventory.
     advInventory::Instance();
     m_pauseSlot.Connect(SIGNAL_PAUSE, this, &advGameManager::OnPause);
     m_destroyedSlot.Connect(SIGNAL_PANEL_DESTROYED, this, &advGameManager::OnPanelDestroyed);
@@ -72,8 +72,8 @@ bool advGameManager::Update(float time)
     return true;
 }
 
-// Waits a moment before it changes the cursor. Otherwise the cursor would flicker when the pointer crosses a
-// zone.
+// Changes the cursor after a short delay. Without this delay, the cursor would flicker when the pointer
+// crosses a zone.
 void advGameManager::UpdateCursor()
 {
     constexpr float secondsToWait = 0.08f;

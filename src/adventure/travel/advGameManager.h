@@ -49,8 +49,8 @@ public:
     // player's destination should first check this function and MayHavePlace.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
-    // For a game that reads the documents of a chapter only when they are needed. Each call reads one
-    // document, and returns how many are left, or -1 if there was none to read.
+    // Reads the next document of the chapter, and returns how many are left. Returns -1 if there was none to
+    // read. Override this function if the game reads the documents of a chapter only when they are needed.
     //
     // The documents are normally read while the loading screen is shown. Until all have been read, it isn't
     // known which places the chapter has.
@@ -62,20 +62,21 @@ public:
         return HasPlace(location, chapter);
     }
 
-    // Called by the main menu: the last scene may belong to another player.
+    // Clears the record of the scene that the player entered last. Called by the main menu, because the next
+    // game may belong to another player.
     void ClearLastScene() { m_lastScene.reset(); }
 
-    // Queues the transition, fades it or runs it at once, depending on its parameters.
+    // Runs the transition after its delay, behind a fade, or at once, depending on its parameters.
     void Dispatch(advTransition transition);
     bool HasQueuedTransition() const { return !m_queue.empty(); }
 
     // Returns the topmost scene that isn't a close-up, or null.
     advAdventure* GetTopAdventure() const;
-    // The item that the player held when leaving the last scene.
+    // The name of the item that the player held when they left the previous level.
     const std::string& GetHeldItemName() const { return m_heldItem; }
     void SetHeldItemName(std::string name) { m_heldItem = std::move(name); }
-    // Puts this item back into the player's hand after they have entered the level or returned to it. Does
-    // nothing if a search bar has replaced the inventory.
+    // Puts the held item (see GetHeldItemName) back into the player's hand, after the player has entered the
+    // level or returned to it. Does nothing if a search bar has replaced the inventory.
     void PutHeldItemInHand(GameLevel& level) const;
 
     // --- Films (advGameManagerMovies.cpp) ---
@@ -86,12 +87,12 @@ public:
     // Calls StartMovie with the usual fade.
     PaneObject* PlayMovie(std::string movie, std::string chapter, bool bUseTransition, bool bShowSkip,
                           bool bNewPanel, bool bLoadingScreen);
-    // Plays a film outside the story. If the player skips it, that doesn't count against any achievement.
+    // Plays a film outside the story. Skipping it doesn't count against any achievement.
     PaneObject* ReplayMovie(std::string movie, std::string chapter, std::optional<advTransition> after,
                             bool bUseTransition, bool bShowSkip, bool bNewPanel = true,
                             bool bLoadingScreen = true);
-    // Plays a film, then goes to the place. Unlike the other requests, this one also works while input is
-    // blocked.
+    // Plays a film, then takes the player to the place. Unlike the other requests, this one also works while
+    // input is blocked.
     void StartMovieAndAdventure(std::string movie, std::string movieChapter, std::string chapter,
                                 std::string location, bool bFade, bool bShowSkip);
 
@@ -99,8 +100,8 @@ public:
     // control. All other controls make the skip button appear.
     virtual void SetupVideoSkip(TransformNode* node);
     bool IsMoviePlaying() const { return m_movie.has_value(); }
-    // Shows the cursor again if it was hidden because the player was idle. Does nothing else: the manager
-    // itself detects whether a film is playing.
+    // Shows the cursor again if it was hidden because the player was idle. Ignores `playing`, because the
+    // manager itself detects whether a film is playing.
     void SetMoviePlaying(bool playing);
 
     // --- Input ---
@@ -116,11 +117,12 @@ public:
 
     // --- The bars ---
 
-    // Replaces one bar with another, which then shields the current level from clicks. `oldName` may be
-    // empty.
+    // Fades out the bar `oldName`, unless the name is empty, and opens the panel `newName` as the new bar of
+    // the current level.
     virtual PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                                    bool bNew);
-    // Called when an item is added to the bar or returns to it. A game whose bar can slide away must show it.
+    // Called when an item is added to the bar or returns to it. If the game's bar can slide away, an override
+    // must show the bar.
     virtual void ShowGamePlayMenu() {}
     virtual bool IsDrawerPinned() const { return false; }
     // Places the label that names an item. The label already contains the text.
@@ -138,8 +140,8 @@ public:
     bool StopSound(const std::string& name) { return m_sounds.Stop(name); }
     const SceneSounds::Record* FindSound(const std::string& name) const { return m_sounds.Find(name); }
 
-    // Unless `bForce` is set, does nothing while music plays, in the pause after it, and while music is
-    // suppressed.
+    // Starts the music of the place. Unless `bForce` is set, does nothing while music plays, in the pause
+    // after it, and while music is suppressed.
     bool StartLocationMusic(const std::string& chapter, const std::string& location, bool bForce);
     void StopLocationMusic(bool bSuppress);
     void SetMusicSuppressed(bool suppressed) { m_musicSuppressed = suppressed; }
@@ -168,15 +170,15 @@ protected:
     virtual std::string GetInventoryPanelName() const { return "Inventory"; }
     virtual std::string GetMinigamePanelName() const { return "Minigame"; }
 
-    // Returns true if the chapter is already loaded. Otherwise shows the loading screen, runs the transition
-    // after it, and returns false.
+    // Returns true if the chapter is already loaded. Otherwise, shows the loading screen and returns false.
+    // The transition then runs after the loading.
     virtual bool ShowLoadingScreen(const std::string& chapter, const advTransition& transition);
     // Opens the loading screen, and loads the chapter and its textures. The bits of `textureGroup` select the
     // textures by their attribute "txt_block".
     virtual void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName);
 
     // Returns the number of seconds until the skip button appears. If `bDisable` is set, the first two clicks
-    // on the film don't make it appear.
+    // on the film don't make the button appear.
     virtual float GetMovieSkipDelay(const std::string& movie, const std::string& chapter, bool& bDisable);
     // `frame` is null if the data has no frame for films.
     virtual void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel);
@@ -221,7 +223,7 @@ private:
     // BeginTravel and BeginCloseUp return true if the transition can run at once.
     bool BeginTravel(advTransition transition, bool bFade, float fadeTime);
     bool BeginCloseUp(advTransition transition, bool bDeferred);
-    // Returns the place that the player has left.
+    // Closes all levels and panels. Returns the place that the player has left.
     Place LeaveScenes();
     // Returns false if the transition may go ahead. Otherwise the place is missing, and the player stays
     // where they are or is sent to another place.

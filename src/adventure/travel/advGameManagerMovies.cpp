@@ -1,5 +1,5 @@
-// Plays films. A film is a panel inside the frame "Movie_widescreen". It ends only once: at the end of its
-// panel's animation, or when the player skips it.
+// Plays films. A film is a panel inside the frame "Movie_widescreen". It ends with the animation of its
+// panel, or when the player skips it.
 
 #include "adventure/travel/ContainerNode.h"
 #include "adventure/travel/advGameManager.h"
@@ -135,7 +135,7 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
 {
     const bool bNewPanel = request.movieFlags & advTransition::MovieNewPanel;
     AbandonMovie();
-    // Without this flag, a scene stays open under the film, and its music continues afterwards.
+    // If bNewPanel isn't set, a scene stays open under the film, and its music continues afterwards.
     if (bNewPanel) {
         StopLocationMusic(false);
         CloseLevels();
@@ -233,7 +233,7 @@ void advGameManager::WakeCursor()
 
 void advGameManager::SetMoviePlaying(bool)
 {
-    // The next film may already be playing.
+    // Don't show the cursor if the next film is already playing.
     if (!IsLevelCovered())
         WakeCursor();
 }

@@ -1,4 +1,5 @@
-// The music of the scenes. The game chooses the music, and the game manager decides when to play it.
+// The music of the scenes. advGameManager decides when to play music, and a derived class chooses the music
+// in PlayLocationMusic.
 
 #include "adventure/travel/advGameManager.h"
 #include "audio/MusicManager.h"

@@ -131,8 +131,8 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
            PanelManager::Instance().FindDescription((chapter + "_" + location).c_str());
 }
 
-// A place without a panel has no exit, so the player must not go there. They stay where they are or, after a
-// film, return to the scene that was open before the film.
+// Keeps the player from entering a place without a panel, because such a place has no exit. The player stays
+// where they are. After a film, they return to the scene that was open before the film.
 bool advGameManager::RefuseMissingPlace(const advTransition& transition)
 {
     if (MayHavePlace(transition.name, transition.chapter))
@@ -188,7 +188,8 @@ void advGameManager::ProcessQueue(float time)
         Dispatch(std::move(transition));
 }
 
-// Calls the virtual functions, so that a derived class notices every level that opens.
+// Runs the transition. Calls the virtual functions, so that a derived class is notified of every level that
+// opens.
 void advGameManager::Run(const advTransition& transition)
 {
     const bool before = std::exchange(m_runningAccepted, true);
@@ -328,8 +329,8 @@ advGameManager::Place advGameManager::LeaveScenes()
         from = {level->GetLevelName(), level->GetChapter()};
     m_sounds.BeginChange();
     CancelHeldItem();
-    // Restore the name after CloseLevels. A close-up that closes overwrites it with the item in the player's
-    // hand, which is empty by now.
+    // Restore m_heldItem after CloseLevels. The player no longer holds the item, so a close-up that closes
+    // sets m_heldItem to an empty name.
     const std::string held = m_heldItem;
     CloseLevels();
     m_heldItem = held;
@@ -338,7 +339,8 @@ advGameManager::Place advGameManager::LeaveScenes()
     return from;
 }
 
-// Closes the levels at once. Their panels may take longer to close than the next level takes to open.
+// Runs OnClose of all levels now. Otherwise, it would run when their panels are destroyed, which may be after
+// the next level has opened.
 void advGameManager::CloseLevels()
 {
     RunOnCloseOfLevels();
@@ -365,7 +367,8 @@ void advGameManager::PutHeldItemInHand(GameLevel& level) const
     const auto* scene = dynamic_cast<advAdventure*>(&level);
     if (scene && scene->HasSearchBar())
         return;
-    // On a touch screen, the item can't follow the finger that has left. It waits for the next tap instead.
+    // On a touch screen, the finger has been lifted, and the item can't follow it. The item waits for the
+    // next tap instead.
     const bool untilTap = GetRunSettings().IsTouchScreen();
     advInventory& items = advInventory::Instance();
     const ref<advInventoryItem> item(items.FindItemObject(m_heldItem));
@@ -416,7 +419,8 @@ GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::
     level->SetGameplayPanelName(GetMinigamePanelName());
     if (!StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
-    // The puzzle may use the item up, so the scene below must not put it back in the player's hand.
+    // Clear m_heldItem as soon as the item is in the player's hand. The puzzle may use up the item, so the
+    // scene below must not put the item back into the player's hand.
     PutHeldItemInHand(*level);
     m_heldItem.clear();
     return level;

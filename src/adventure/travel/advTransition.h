@@ -44,8 +44,7 @@ struct advTransition {
         // Closes all other panels. If this flag isn't set, the film plays on top of them.
         MovieNewPanel = 2,
         MovieLoadingScreen = 4,
-        // The film is shown outside the story. If the player skips it, that doesn't count against any
-        // achievement.
+        // The film is shown outside the story. Skipping it doesn't count against any achievement.
         MovieReplay = 8,
     };
 

@@ -41,7 +41,7 @@ void PointSet::Transform(const matrix3& m)
     std::transform(m_local.begin(), m_local.end(), m_world.begin(),
                    [&](vector2 p) { return p.Transform(m); });
 
-    // If the transform mirrors the zone, its points run anticlockwise.
+    // If the transform mirrors the zone, its points run anticlockwise, and the normals must be reversed.
     const float side = m.Determinant2() < 0 ? -1.0f : 1.0f;
     for (std::size_t i = 0; i < m_world.size(); ++i) {
         const vector2 from = m_world[i];

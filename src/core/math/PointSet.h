@@ -33,7 +33,8 @@ public:
     void Draw(std::uint32_t color) const;
 
 private:
-    // The line from one point in the world to the next. A point p is inside if normal * p + offset >= 0.
+    // An edge of the polygon, in world coordinates. For a point p on the inner side, normal * p + offset is
+    // at least 0.
     struct Edge {
         vector2 normal;
         float offset = 0;

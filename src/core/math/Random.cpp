@@ -38,8 +38,8 @@ void Random::Seed(std::uint32_t seed)
 
 void Random::SeedFromTime()
 {
-    // Objects that are created together call this within the same millisecond. The counter still gives them
-    // different seeds.
+    // Add a counter, because objects that are created together call this function within the same
+    // millisecond.
     std::uint32_t seed = timeSeeds++;
     if (!repeatable)
         seed += System::GetMilliseconds();

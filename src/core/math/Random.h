@@ -16,8 +16,8 @@ public:
     // Uses a different seed in each call. If recorded input is played back, the seeds are the same as in the
     // recording.
     void SeedFromTime();
-    // Called at the start of a recording or playback. From then on, SeedFromTime counts its calls instead of
-    // using the time.
+    // Makes SeedFromTime use only a counter instead of the time, so that its seeds can be repeated. Called at
+    // the start of a recording or playback.
     static void BeginRepeatable();
     static void EndRepeatable();
 
@@ -28,7 +28,7 @@ public:
     float NextSigned();
     // From a to b, both included. Returns a if b isn't larger.
     int NextInt(int a, int b);
-    // From 0 to n - 1; 0 for n = 0.
+    // From 0 to n - 1. 0 if n isn't positive.
     int NextBelow(int n);
 
 private:

@@ -68,7 +68,7 @@ int Achievement::DoUnlock(bool notify)
     if (IsUnlocked() || !visible)
         return 0;
     Profile::Instance().SetGlobalInt(GetStateKey(), UNLOCKED);
-    // If there is no current player, nothing has been stored.
+    // Return 0 if nothing was stored, because there is no current player.
     if (!IsUnlocked())
         return 0;
     GameCenter::Instance().ReportAchievement(gameCenterId, 100);

@@ -20,8 +20,8 @@ public:
     int GetValue() const;
     int GetLevel() const;
 
-    // The game should call AchievementManager instead: these functions don't handle groups, and don't save
-    // the profile. Each returns the score if it has unlocked the achievement, otherwise 0.
+    // Each function returns the score if it has unlocked the achievement, otherwise 0. These functions don't
+    // handle groups, and don't save the profile, so the game should call AchievementManager instead.
     int DoUnlock(bool notify);
     int SetProgress(int value, bool notify);
     int AddProgress(int amount, bool notify);

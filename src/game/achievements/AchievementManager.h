@@ -24,12 +24,12 @@ public:
 
     // --- Reports; each returns the score if it has unlocked the achievement, otherwise 0 ---
 
-    // These two also unlock the earlier members of the achievement's group, and count it for
-    // "AllAchievements". The next update saves the profile. Saving it at once could store only half of a win
-    // or a find.
+    // If Unlock or AddProgress unlocks an achievement, the earlier members of its group are unlocked, too.
+    // All of them count for "AllAchievements". A later update saves the profile. Saving it at once could
+    // store only half of what a won puzzle or a found object changes.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
-    // These two ignore groups and "AllAchievements", and don't save the profile.
+    // SetProgress and UnlockAll ignore groups and "AllAchievements", and don't save the profile.
     int SetProgress(std::string_view name, int value, bool notify);
     void UnlockAll();
 
@@ -43,12 +43,12 @@ public:
     static bool IsEnabled(std::string_view name);
     Achievement* Find(std::string_view name) const;
     int GetEnabledCount() const;
-    // The index counts all achievements. GetEnabledAt returns null for an achievement that isn't enabled.
+    // GetCount includes achievements that aren't enabled. GetEnabledAt returns null for them.
     int GetCount() const { return static_cast<int>(m_achievements.size()); }
     Achievement* GetEnabledAt(int index) const;
     // Returns all members in the order of their numbers, enabled or not. Empty if `group` is empty.
     std::vector<Achievement*> GetGroup(std::string_view group) const;
-    // Returns the achievements that were unlocked with this level and haven't been seen yet.
+    // Returns the achievements for which Unlock has stored this `level`, and that the player hasn't seen yet.
     std::vector<Achievement*> CollectNew(int level) const;
     bool CheckState(std::string_view name, bool unlocked, int value) const;
     // Writes the state of all achievements to the log.

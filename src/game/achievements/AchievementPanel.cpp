@@ -32,8 +32,8 @@ bool IsListed(const Achievement* achievement)
     return achievement && achievement->visible && AchievementManager::IsEnabled(achievement->name);
 }
 
-// Returns the listed achievements that share an item with this one, sorted by their numbers. The achievement
-// itself is included if it is listed.
+// Returns the listed achievements that share one item of the list with `achievement`, sorted by their
+// numbers. These are the listed members of its group or, without a group, only `achievement` itself.
 std::vector<const Achievement*> GetListedMembers(const Achievement& achievement)
 {
     if (achievement.group.empty())

@@ -16,10 +16,10 @@ class Achievement;
 class AchievementPanel : public CustomData
 {
 public:
-    // Called by the panel's callback "achievements". The panel owns the result.
+    // Creates the list in a panel, which then owns the list. Called by the panel's callback "achievements".
     static AchievementPanel* Create(PaneObject* panel, bool refresh = true);
-    // Called by the action "achievements" of the items. Opens the window of the item's achievement or, if
-    // that is locked, of the last unlocked one in its group.
+    // Opens the window of the item's achievement or, if that is locked, of the last unlocked one in its
+    // group. Called by the items' action "achievements".
     static void OnItemClick(PanelControl* control);
 
     virtual void Setup(PaneObject* panel, bool refresh);

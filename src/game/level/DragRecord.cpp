@@ -35,8 +35,8 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
         return;
     }
     item->AttachTo(carrier.Get(), true);
-    // Show the item fully. Its old parent may still be fading in, as the bar does, and the item has the same
-    // alpha. On the carrier, nothing would complete that fade.
+    // Make the item opaque. If its old parent is still fading in, as the bar may be, the item is as
+    // transparent as this parent. On the carrier, nothing would complete the fade.
     if (homeParent && homeParent->GetColor() >> 24 < 255)
         item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }

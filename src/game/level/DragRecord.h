@@ -8,8 +8,8 @@
 struct DragRecord {
     DragRecord(TransformNode* node, int byTouch);
 
-    // Saves the item's home position. Unless the item is only picked up, attaches it to a carrier at the
-    // pointer.
+    // Saves the item's home position. If asPickUp is set, the item stays there until a click uses it.
+    // Otherwise, attaches the item to a carrier that follows the pointer.
     void Attach(TransformNode* gamePanel, bool asPickUp);
     // Attaches the item to its old parent again, or to the game panel if that parent is gone. The item keeps
     // its place on the screen.
@@ -21,7 +21,7 @@ struct DragRecord {
     // The number of the press that started the drag (Mouse::GetPressNumber).
     int press;
     bool pickUp = false;
-    // The drag has captured its touch, and the item is drawn above all others.
+    // True once the drag has captured its touch. The item is then drawn above all others.
     bool lifted = false;
     bool ended = false;
 
@@ -30,8 +30,8 @@ struct DragRecord {
     bool snapToCursor = false;
     // If false, the carrier is a PositionNode, which doesn't pass the level's scale on to the item.
     bool carrierIsModel = true;
-    // From the pointer to the point at which the item is held. On a touch screen, this keeps the finger from
-    // covering the item.
+    // The offset from the pointer to the point at which the item is held. On a touch screen, this offset
+    // keeps the finger from covering the item.
     math::vector2 cursorOffset;
 
     // --- Places ---

@@ -9,7 +9,7 @@
 #include "scene/Stage.h"
 
 namespace {
-// Raises an item above every layer.
+// Added to the sort value of a lifted item, so that it is drawn above every layer.
 constexpr int LIFTED_SORT = 1'500'000;
 
 bool HasMouse()
@@ -32,7 +32,8 @@ bool HasMovedAway(const DragRecord& drag)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(drag.touch);
-    // A little less than other gestures need, so that the item gets the touch before they do.
+    // Use a slightly shorter distance than other gestures, so that the drag captures the touch before they
+    // do.
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
 
@@ -54,7 +55,7 @@ bool HasPushed(const DragRecord& drag)
 
 LevelDrags::~LevelDrags()
 {
-    // Otherwise the mouse would stay captured in every later level.
+    // Clear the mouse's drag flag. Otherwise, every touch would count as captured in all later levels.
     if (Mouse::IsAlive() && !std::ranges::all_of(m_records, &DragRecord::ended))
         Mouse::Instance().SetDragHeld(false);
 }
@@ -112,7 +113,7 @@ bool LevelDrags::RemoveDropZoneByName(const std::string& name)
 
 DragRecord* LevelDrags::Find(const TransformNode* node)
 {
-    // A node has at most one running drag, and it is the newest.
+    // Search from the end: if one of the node's drags is still running, it is the newest.
     const auto found = std::find_if(m_records.rbegin(), m_records.rend(),
                                     [node](const DragRecord& drag) { return drag.item.Get() == node; });
     return node && found != m_records.rend() ? &*found : nullptr;
@@ -153,14 +154,14 @@ bool LevelDrags::HideItems(bool hide)
 
 bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 {
-    // While input is locked, an action may still be using the picked-up item. No other item can replace it.
+    // Don't replace the picked-up item while the input is locked: an action may still be using it.
     if (m_level.IsInputLocked())
         return false;
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
         const bool isIt = drag.item.Get() == node;
-        // A picked-up item can also be dragged: Start ends its old drag.
+        // The player can also drag an item that they have picked up. Start ends the old drag.
         if (isIt && drag.pickUp && !pickUp)
             return;
         // A click on a picked-up item only puts it back.
@@ -180,8 +181,8 @@ bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pi
     if (!node || m_level.IsInputLocked() || m_level.IsClosed() || (HasMouse() && GetFirstRunning()))
         return false;
 
-    // The level's code gets the record before it joins m_records. Moving it there later doesn't change its
-    // address.
+    // Create the record in a list of its own, because the level may still refuse the drag. When the record is
+    // moved to m_records later, its address stays the same.
     std::list<DragRecord> fresh;
     DragRecord& drag = fresh.emplace_back(node, touch);
     if (const DragRecord* old = Find(node); old && !old->ended) {
@@ -216,8 +217,9 @@ bool LevelDrags::TryAttach(DragRecord& drag, bool pickUp)
     if (!m_level.CanDrag(node, drag) || !drag.item || m_level.IsClosed())
         return false;
 
-    // If the item is caught while it moves, its home is the end of that move. But the player holds the item
-    // where they caught it.
+    // The player may catch an item while it moves. RemoveAnimator then puts the item at the end of its move,
+    // and Attach stores that place as the item's home. After that, put the item back to where the player
+    // caught it.
     const math::vector2 place = node->GetWorldPosition();
     const bool caught = animator && !animator->IsPaused();
     if (caught)
@@ -258,7 +260,7 @@ void LevelDrags::PickUp(TransformNode& node)
     Stage::Instance().ShowCursor();
     if (IsDragable(&node))
         return;
-    // While the item is picked up, a finger can also drag it, even out of the bar.
+    // Make the item draggable while it is picked up, so that a finger can also drag it, even out of the bar.
     m_level.AddDragableItem(&node);
     node.SetAttributeInt("bRemoveDragableItem", 1);
     node.SetAttributeInt("bIgnoreMenuZone", 1);
@@ -283,7 +285,7 @@ void LevelDrags::UpdateInput(float time)
         const int touch = CaptureDroppingTouch(drag);
         if (touch == -1)
             return;
-        // Move the item first: the pointer may have moved far since the last frame.
+        // First move the item to the pointer, which may have moved far since the last frame.
         Follow(drag, 0);
         if (drag.IsRunning())
             Drop(drag, touch);
@@ -319,7 +321,7 @@ int LevelDrags::CaptureDroppingTouch(DragRecord& drag)
     }
     if (mouse.WentUp(drag.touch))
         return drag.touch;
-    // The finger was lifted while the level wasn't being updated. Treat this as a drop beside all targets.
+    // The finger was lifted while the level wasn't being updated. Treat this as a drop that hits no target.
     if (!HasMouse() && !mouse.IsTouchActive(drag.touch) && !m_level.OnDrop(drag.item.Get(), nullptr))
         End(drag.item.Get(), true, false, false);
     return -1;
@@ -329,13 +331,14 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    // Ignore the second press of a double click, so that the player keeps the item. The first press has just
-    // taken the item, or has used it, and the item is needed again. A press that has dragged the item isn't a
-    // click.
+    // Ignore the second press of a double click, so that the player keeps the item. The first press may have
+    // taken the item, or may have used an item that is needed again. A press that has dragged the item isn't
+    // a click.
     const bool isDragged = drag.press == mouse.GetPressNumber() || HasPushed(drag);
     if (mouse.MayBeDoubleClick() && !isDragged)
         return;
-    // Otherwise, the second press of a double click would take the loose piece up again.
+    // This click puts down a loose piece. If it was the first half of a double click, ignore the second
+    // press, which would pick the piece up again.
     if (IsLoose(drag) && !isDragged)
         mouse.DropSecondPress();
     const std::vector<DropZone> targets = FindTargets(drag);
@@ -361,8 +364,8 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
     };
     std::vector<DropZone> targets;
     std::ranges::copy_if(m_dropZones, std::back_inserter(targets), isHit);
-    // A finger holds the item beside itself, but the player may mean the target under the fingertip. Try that
-    // target last.
+    // On a touch screen, the item is held beside the finger. But the player may mean the target under the
+    // fingertip, so try that target, too, after all others.
     if (carried && point != pointer && !m_level.IsPointInMenuZone(pointer)) {
         std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
             return target.zone && target.zone->HitTest(pointer) && !isHit(target);

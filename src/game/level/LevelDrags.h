@@ -12,7 +12,7 @@ class LevelView;
 
 struct DropZone {
     ref<Model> zone;
-    // A dragged item is over the zone, as last reported to GameLevel::OnDragOverZone.
+    // Whether a dragged item was over the zone when this was last checked.
     bool inside = false;
 };
 
@@ -66,8 +66,8 @@ public:
     DragRecord* Find(const TransformNode* node);
     const DragRecord* GetFirstRunning() const;
     const std::list<DragRecord>& GetRecords() const { return m_records; }
-    // True if the pointer can do nothing else: a mouse is dragging an item, or a finger has picked one up,
-    // and the next tap will use it.
+    // True if the pointer is needed for a drag, and can't click anything else. This is the case while a mouse
+    // drags an item, and after an item was picked up, because the next click or tap will use it.
     bool IsPointerBusy() const;
     // Hides or shows the dragged items, for the input lock. False if nothing is being dragged.
     bool HideItems(bool hide);
@@ -78,7 +78,7 @@ private:
     template <class Visit>
     void ForEachRunning(Visit visit);
 
-    // False if the level refuses the drag.
+    // Prepares the drag. Returns false if the level refuses it.
     bool TryAttach(DragRecord& drag, bool pickUp);
     static void Snap(DragRecord& drag, bool animate);
     void PickUp(TransformNode& node);

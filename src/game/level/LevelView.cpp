@@ -21,7 +21,8 @@ MoveRecognizer MakePanning()
     return {node, node, {}, whereItIs, size.x, size.y, {0, 0, size.x, size.y}};
 }
 
-// Scenes are on layer 0, so the first close-up gets layer 1.
+// Returns the layer for a new close-up: one above the open levels. Scenes are on layer 0, so the first
+// close-up gets layer 1.
 int GetLayerAboveCloseUps()
 {
     int highest = 0;

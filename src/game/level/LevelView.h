@@ -14,7 +14,7 @@ public:
     explicit LevelView(GameLevel& level);
     ~LevelView() { Leave(); }
 
-    // Creates the node on the first call. The stage's root owns it.
+    // Returns the parent node of all levels. The first call creates it as a child of the stage's root.
     static TransformNode* GetZoomNode();
     // Null until GetZoomNode was called.
     static TransformNode* FindZoomNode();
@@ -32,7 +32,8 @@ public:
     MoveRecognizer& GetPanning() { return m_panning; }
 
 private:
-    // Takes position and zoom as they must appear on the screen.
+    // Sets the position and the zoom of the level's root. Both are measured on the screen, even if the zoom
+    // node is moved or zoomed.
     void SetView(math::vector2 position, float zoom);
 
     GameLevel& m_level;

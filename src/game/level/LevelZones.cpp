@@ -16,7 +16,8 @@
 
 namespace {
 // Returns the point nearest to `wanted` that lies well inside a shape, or nothing if the shape is empty. The
-// area is divided into cells. Each cell stores how many cells it is away from the shape's edge.
+// shape consists of the points in `area` for which `contains` returns true. The area is divided into cells.
+// Each cell stores how many cells it is away from the shape's edge.
 template <class Contains>
 std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector2 wanted, Contains contains)
 {
@@ -188,13 +189,13 @@ bool LevelZones::OfferInTurn(Function offer)
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(
         m_zones, hits, point, GetRunSettings().IsTouchScreen() ? touchRadius : m_level.GetClickMargin());
-    // If a finger only comes near an exit, the touch isn't meant for it. Exception: the finger pressed the
-    // exit, and slipped off before it was lifted.
+    // Ignore exits that the finger only comes near. Exception: the finger pressed the exit, and slipped off
+    // before it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
         return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsExitZone(zone.Get());
     });
-    // The zone whose cursor is shown comes first. On a touch screen there is no cursor, but a tap reaches the
-    // same zone.
+    // Begin with the hovered zone, whose cursor is shown. A touch screen has no hovered zone. There, unless
+    // the level prefers the nearest zone, begin with the zone that a mouse click would reach.
     const Model* first = GetHovered();
     if (GetRunSettings().IsTouchScreen() && !m_level.PrefersNearest())
         first = FindAnswering(point);
@@ -202,8 +203,8 @@ bool LevelZones::OfferInTurn(Function offer)
         std::rotate(hits.begin(), found, found + 1);
     if (Model* exitBack = FindExitBackAt(point)) {
         EraseNode(hits, exitBack);
-        // The exit that leads back comes after all zones under the pointer, but before zones that a finger
-        // only comes near.
+        // Try the exit that leads back after all zones under the pointer, but before zones that are only near
+        // the pointer.
         const auto beside = std::stable_partition(
             hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });
         hits.emplace(beside, exitBack);
@@ -218,7 +219,7 @@ bool LevelZones::OfferInTurn(Function offer)
 
 bool LevelZones::Click(int touch)
 {
-    // Outside the input areas, the pointer's position is (0, 0), where a zone could lie.
+    // Ignore clicks outside the input areas. There, the pointer's position is (0, 0), where a zone could lie.
     return Mouse::Instance().IsInInputArea() &&
            OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
 }

@@ -46,7 +46,7 @@ private:
     struct Answering {
         struct Zone {
             Model* zone;
-            // Zones that take the hover get clicks first.
+            // True if the pointer can hover over the zone. Such zones get mouse clicks first.
             bool hovers;
         };
         Model* exitBack;
@@ -58,22 +58,23 @@ private:
     };
 
     // Returns the zone of the exit that leads back, if a click at this point can take it; otherwise null.
-    // This zone gets clicks after all others.
+    // This zone gets a click after all other zones under the pointer.
     Model* FindExitBackAt(math::vector2 point) const;
-    // Also includes `wanted`, even if that zone doesn't answer clicks yet. FindClickPoint needs this for a
-    // zone that still waits for an item or an earlier step. Null for none.
+    // Collects the zones that answer a click now. Also includes `wanted`, even if it doesn't answer yet:
+    // FindClickPoint may need a point on a zone that still waits for an item or an earlier step. `wanted` can
+    // be null.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
-    // False if no zone takes the hover.
+    // Finds the zone under the pointer, and makes it the hovered zone. Returns false if there is none.
     bool FindHover();
     void Dispatch(int touch);
-    // Offers the press, release or click to the zones at the pointer, the nearest first, until a zone takes
-    // it or the level closes. False if neither happens.
+    // Offers the press, release or click to one zone after another at the pointer, until a zone takes it or
+    // the level closes. False if neither happens.
     template <class Function>
     bool OfferInTurn(Function offer);
     std::vector<Press>::iterator FindPress(const ref<Model>& zone);
-    // True if the zone has taken the touch.
+    // Offers the press or release to one zone. Returns true if the zone has taken it.
     bool Offer(const ref<Model>& zone, int touch);
 
     GameLevel& m_level;
@@ -81,7 +82,8 @@ private:
     ref<TransformNode> m_menuRoot;
     std::vector<ref<Model>> m_menuZones;
     ref<Model> m_hovered;
-    // Stored here so that the cursor can be reset even if the zone was destroyed while the pointer was on it.
+    // True if the hovered zone has its own cursor. Stored here so that the cursor can be reset even if the
+    // zone is destroyed while the pointer is on it.
     bool m_hoveredHasCursor = false;
     // A release only counts for the zone on which the same touch went down.
     std::vector<Press> m_presses;

@@ -7,7 +7,7 @@
 class GameLevel;
 
 // A level's named timers. Each calls the level's OnTimer once. Timers that are due in the same frame run in
-// the order of their names, not of their times. If the order matters, use TimedSteps.h.
+// the order of their names, not of their times. If the order matters, use puzzles/mothers/TimedSteps.h.
 class NamedTimers
 {
 public:

@@ -1,4 +1,5 @@
-// What a level stores in the profile: the charges of hint and skip, the solve time, and whether it was won.
+// The functions of GameLevel for the values that it stores in the profile: the charges of hint and skip, the
+// solve time, and whether the level was won.
 
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
@@ -129,8 +130,8 @@ void GameLevel::GameWin(bool skipped)
     Log("Game Win: %s", m_levelName.c_str());
     m_won = true;
     CancelAllDrags(true, false);
-    // Check the achievements before OnWin. OnWin may start an effect that locks the profile. If the player
-    // quits then, everything that is saved later is lost.
+    // Check the achievements before OnWin, which may start an effect that locks the profile. If the player
+    // quits during the effect, everything that was stored after the lock began is lost.
     CheckPuzzleAchievements(skipped, true);
     OnWin();
 }

@@ -15,7 +15,7 @@ public:
 
 private:
     static constexpr int ANIMATOR = -1;
-    // A node's animator, or one of its sprites by index.
+    // An animator or a sprite of the node. `sprite` is the index of the sprite, or ANIMATOR.
     struct Entry {
         ref<TransformNode> node;
         int sprite;

@@ -14,7 +14,7 @@ constexpr float SHORTEST_SECONDS = 5;
 constexpr float FADE_SECONDS = 0.25f;
 constexpr const char* FADING_OUT = "__del__";
 
-// Uses the same reading speed as the texts in films.
+// Returns how long the player needs to read the text, at the same reading speed as in films.
 float GetReadingSeconds(const std::u16string& text)
 {
     constexpr float coming = 0.8f;

@@ -14,7 +14,8 @@ class TutorialText
 public:
     explicit TutorialText(GameLevel& level) : m_level(level) {}
 
-    // Counts this request, and returns the id of the text to show. Empty if there is no text to show.
+    // Returns the id of the text to show, or an empty string if there is none. Each call moves on to the next
+    // variant.
     static std::string ChooseNextVariant(const std::string& name, int variants, bool cycle);
     void Show(const std::string& id);
     // Returns the control for the next text. Opens the panel, or fades out the old text if the panel is

@@ -49,8 +49,9 @@ public:
     // base classes.
     void SetCommonFactory(CommonFactory factory) { m_commonFactory = std::move(factory); }
     void SetUniqueFactory(UniqueFactory factory) { m_uniqueFactory = std::move(factory); }
-    // Passes the name to the shared record. Uses fallbackFolder if the application has no folder for its
-    // data. From now on, collections and music themes store their state in the profile.
+    // Creates the shared record, and passes `name` to it. The files are stored in the application's data
+    // folder or, if there is none, in fallbackFolder. From now on, collections and music themes store their
+    // state in the profile.
     bool Initialize(const std::string& name, const std::string& fallbackFolder);
     // Loads the player of the last run. If this returns false, call CreateDefaultProfile.
     bool Load();
@@ -60,7 +61,8 @@ public:
     int GetGlobalInt(std::string_view key) const;
     void SetGlobalInt(std::string_view key, int value);
 
-    // Local values belong to the current scope, or to a named one.
+    // Each local value belongs to a scope, which is usually a level. Without the parameter `scope`, these
+    // functions use the scope that SetLocalScope has selected.
     void SetLocalScope(std::string_view scope);
     const std::string& GetLocalScope() const;
     int GetLocalInt(std::string_view key) const;
@@ -68,7 +70,8 @@ public:
     void SetLocalInt(std::string_view key, int value);
     void SetLocalInt(std::string_view key, int value, std::string_view scope);
 
-    // Chapter values belong to the chapter of the current level, or to a named one.
+    // Each chapter value belongs to a chapter. Without the parameter `chapter`, these functions use the
+    // chapter of the current level.
     void SetChapterSource(ChapterSource source) { m_currentChapter = source; }
     int GetChapterInt(std::string_view key) const;
     int GetChapterInt(std::string_view key, std::string_view chapter) const;
@@ -79,38 +82,41 @@ public:
     int GetSessionInt(std::string_view key) const;
     void SetSessionInt(std::string_view key, int value);
 
-    // The loaded player's record, or null if no player is loaded; and the shared record, which is null before
-    // Initialize.
+    // GetUnique returns the loaded player's record, or null if no player is loaded. GetCommon returns the
+    // record that all players share, or null before Initialize.
     ProfileUnique* GetUnique() const { return m_unique.get(); }
     ProfileCommon* GetCommon() const { return m_common.get(); }
 
     // --- Locks: they keep a file from containing half an action. See also ProfileLock ---
 
-    // Locks are counted. The first lock saves the profile. While it is locked, Save does nothing, and changes
-    // aren't added to the record until the last lock is released. The Get functions return the changed values
-    // at once.
+    // Adds a lock, or releases one if `lock` is false. The first lock saves the profile. While the profile is
+    // locked, Save does nothing, and changes aren't added to the record until the last lock is released. The
+    // Get functions return the changed values at once.
     void Lock(bool lock);
     bool IsLocked() const { return m_locks > 0; }
     // Releases all locks at once.
     void ReleaseLocks();
-    // Counts the calls of ReleaseLocks. A lock that was taken before the last call is no longer held.
+    // The number of calls of ReleaseLocks so far. If it has changed since a lock was acquired, that lock is
+    // no longer held.
     unsigned GetReleaseCount() const { return m_releases; }
     void DiscardPending() { m_pending.clear(); }
-    // Restores the player's record as it was at the last save, including the game's part, even if that save
-    // couldn't be written to the disk. Drops waiting changes. Session values and locks stay.
+    // Restores the player's record as it was at the last save, including the values that a derived class
+    // stores. This works even if the save couldn't be written to the disk. Drops changes that wait for the
+    // end of a lock. Session values and locks stay.
     bool RevertToSaved();
 
     // --- Files (ProfileFiles.cpp) ---
 
-    // Saves both files. True if both were written. Does nothing while the profile is locked, or without a
-    // player.
+    // Saves the shared file and the loaded player's file. True if both were written. Does nothing while the
+    // profile is locked, or without a player.
     bool Save();
     bool SaveCommon();
     // Saves the loaded record to the file of the player that it belongs to.
     bool SaveUnique();
     bool LoadCommon();
-    // Replaces the loaded record without saving it. If the player's file can't be used, returns false, and
-    // the player starts from the beginning.
+    // Loads the record of the player whose file has this name (see MakeFileName). Doesn't save the record
+    // that was loaded before. If the player's file can't be used, returns false, and the player starts from
+    // the beginning.
     bool LoadUnique(const std::string& nameKey);
 
     // Returns the hash of a player's name. It serves as the name of the player's file.
@@ -132,10 +138,10 @@ public:
     const std::u16string* GetCurrentName() const { return GetName(m_current); }
     const std::u16string* GetName(int index) const;
 
-    // Also false if the name would lead to the same file as another player's name.
+    // False if a player has this name, or another name that leads to the same file.
     bool IsNameFree(const std::u16string& name) const { return FindByKey(MakeFileName(name)) < 0; }
-    // Ignores the case of the letters a to z. When a player is renamed, `except` is their own index, which
-    // doesn't count.
+    // True if another player than `except` has this name. Ignores the case of the letters a to z. When you
+    // rename a player, pass the player's own index as `except`.
     bool ProfileExists(const std::u16string& name, int except = -1) const;
     // "Player" with the lowest free number.
     std::u16string GetDefaultName() const;
@@ -158,9 +164,9 @@ public:
     void BindListControls(PanelControl* next, PanelControl* previous, int slotCount);
     void BindNameSlot(int slot, PanelControl* control);
     void RefreshList(bool goToCurrent);
-    // Sets the control's tag to the index of the player that it shows.
+    // Shows the player of this slot in the control, and sets the control's tag to the player's index.
     void RefreshSlot(int slot, PanelControl* control) const;
-    // The page appears with the next RefreshList.
+    // Doesn't show the page yet: call RefreshList afterwards.
     void SetPage(int page);
     void NextPage() { SetPage(m_list.page + 1); }
     void PrevPage() { SetPage(m_list.page - 1); }
@@ -202,15 +208,15 @@ private:
     void SetValue(std::string_view key, int value, std::optional<std::string_view> scope);
     void Commit();
 
-    // The content of a record's file, as last loaded or saved, and whether that worked.
+    // The content of a record's file, as last loaded or saved, and whether loading or saving has failed.
     struct File {
         Saver content;
         // If true, the file on the disk is renamed before a new one is written.
         bool failedToLoad = false;
         bool failedToSave = false;
     };
-    // Every write of a profile's file goes through this function. It reports the first failure to the
-    // application, which tells the player.
+    // Writes the file and its spare copy. Use this function for every file of the profile: it reports the
+    // first failure to the application, which tells the player.
     bool WriteFile(File& file, const std::string& path);
 
     bool MakeCommon();
@@ -222,8 +228,9 @@ private:
     void DropPlayersWithoutFile();
 
     // Each function replaces the loaded record with one for the player of this name. CreateNewRecord creates
-    // an empty record with a new id. LoadRecord reads the player's file. If the file can't be used, it calls
-    // CreateNewRecord and returns false. ResetRecord only creates the object for the other two.
+    // an empty record with a new id. LoadRecord reads the player's file or, if the file can't be used, calls
+    // CreateNewRecord and returns false. ResetRecord only creates the object, and is called by the other two
+    // functions.
     void CreateNewRecord(const std::u16string& name);
     bool LoadRecord(const std::u16string& name);
     void ResetRecord(const std::u16string& name);
@@ -233,7 +240,7 @@ private:
     void DropRecord();
     void SaveBeforeReplacing();
 
-    // New players get higher ids than this one.
+    // Makes sure that new players get higher ids than `id`.
     void ReservePlayerId(std::uint32_t id);
     std::string GetPathFor(const std::u16string& name) const;
     int FindByKey(const std::string& nameKey) const;

@@ -36,7 +36,7 @@ std::string GetPropertyAsText(const std::string& name)
 }
 
 // Makes the engine's collections and music themes store their state in the profile. The engine itself has no
-// access to the players.
+// access to the profile.
 void ConnectEngine()
 {
     CollectionOfItems::SetStorage({
@@ -113,8 +113,8 @@ bool Profile::MakeCommon()
 bool Profile::Load()
 {
     const bool listed = LoadCommon();
-    // Also reserve the ids of players who aren't in the list. If a new player gets the same name, that player
-    // takes over the file.
+    // Also reserve the ids in the files of players who aren't in the list. A new player with the name of such
+    // a player takes over the file and its id, which no other player must have by then.
     for (const std::string& path : System::ListFiles(m_folder))
         if (path.ends_with(PLAYER_ENDING) || path.ends_with(SpareCopies::GetPath(PLAYER_ENDING)))
             ReservePlayerId(ReadHeader(path).id);
@@ -143,7 +143,7 @@ bool Profile::Save()
 bool Profile::WriteFile(File& file, const std::string& path)
 {
     const bool worked = !m_commonFile.failedToSave && !m_uniqueFile.failedToSave && m_unsaved.empty();
-    // Create the folder again: the disk may have been full at the start.
+    // Try to create the folder again: at the start, the disk may have been full.
     System::CreateFolder(m_folder);
     // Never overwrite a file that couldn't be loaded: it may still contain a player's progress.
     file.failedToSave = (file.failedToLoad && !Saver::RenameToBad(path)) || !file.content.WriteTo(path);

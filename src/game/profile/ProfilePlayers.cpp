@@ -60,8 +60,8 @@ std::u16string Profile::GetPlayerLabel()
 
 void Profile::SaveBeforeReplacing()
 {
-    // If the player's file couldn't be loaded, the player has started from the beginning. Until the first
-    // regular save, there is nothing to keep.
+    // True if the player's file couldn't be loaded, and no save has been tried since. The player has started
+    // from the beginning, so there is nothing to keep yet.
     const bool isNew = m_uniqueFile.failedToLoad && !m_uniqueFile.failedToSave;
     if (m_unique && !isNew && !IsLocked())
         SaveUnique();
@@ -131,7 +131,8 @@ bool Profile::RenameProfile(const std::u16string& name)
     };
     if ((m_uniqueFile.failedToLoad && !Saver::RenameToBad(oldPath)) || !makeRoom())
         return false;
-    // In this order, the list of players always refers to a complete file of this player.
+    // Save the player's file first, then the list of players, and delete the old file last. So the list
+    // always refers to a complete file of this player.
     setName(name);
     if (!SaveUnique() || !SaveCommon()) {
         setName(oldName);
@@ -146,7 +147,8 @@ Profile::Result Profile::DeleteCurrentProfile()
 {
     if (!GetCurrentName())
         return FAILED;
-    // After SelectSlot, the loaded record still belongs to a player who isn't being deleted.
+    // The loaded record may belong to another player, who isn't being deleted. This is the case between
+    // SelectSlot and LoadCurrentProfile.
     if (m_owner != *GetCurrentName())
         SaveBeforeReplacing();
     DropRecord();

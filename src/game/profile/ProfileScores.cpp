@@ -8,7 +8,7 @@
 #include <algorithm>
 
 namespace {
-// Documents may contain these elements, but this game ignores them.
+// Accepts the elements "Scores" and "Score", which documents may contain, but which this game ignores.
 class ScoresLoad : public ILoadable
 {
 public:

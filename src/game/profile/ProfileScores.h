@@ -40,10 +40,11 @@ public:
     ScoreTable* FindTable(std::string_view name);
     // -1 if there is no such table.
     int GetTableSize(std::string_view table);
-    // These three functions only count records with a score above 0.
+    // GetEntries and GetNames leave out records whose score isn't above 0.
     std::vector<ScoreRecord> GetEntries(std::string_view table);
     std::vector<std::u16string> GetNames(std::string_view table);
-    // The number of records above the current player's record. -1 if the player has none.
+    // The number of records above the current player's record, without scores of 0. -1 if the player has no
+    // record.
     int GetPlayerRank(std::string_view table);
 
     // Write and read the players' records of all tables. Read adds them to the existing records.

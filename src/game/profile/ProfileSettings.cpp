@@ -10,8 +10,8 @@
 #include <algorithm>
 
 namespace {
-// False if no game is running. Even then, other code may read and write profile files, which must not open
-// any sound or graphics devices.
+// False if no game is running. Profile files can be read and written even then, without opening sound or
+// graphics devices.
 bool HasServices()
 {
     return Application::Current() && SoundManager::IsAlive();

@@ -26,8 +26,9 @@ public:
     void Write(const std::string& path, const Saver& content);
     // Deletes the file and its copy, once everything that was requested earlier is on the disk.
     void Delete(const std::string& path);
-    // Call this before a path is used for another player. If the old file at this path was still waiting to
-    // be deleted, deletes it now and returns true. Ignore its copy then: the next copy will replace it.
+    // If the file at this path is still waiting to be deleted, deletes it now and returns true. Call this
+    // before the path is used for another player. If the result is true, ignore the file's spare copy, which
+    // belongs to the old player: the next copy will replace it.
     bool FinishDeletion(const std::string& path);
     // Waits until all copies are on the disk.
     void Finish();

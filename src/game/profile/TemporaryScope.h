@@ -4,7 +4,7 @@
 #include <string_view>
 
 // Selects another scope of the profile while this object exists. The destructor selects the previous scope
-// again. If levels may open or close in between, call GameManager::SelectCurrentScope afterwards.
+// again. If levels may open or close during that time, call GameManager::SelectCurrentScope afterwards.
 class TemporaryScope
 {
 public:

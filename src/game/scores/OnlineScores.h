@@ -12,7 +12,8 @@ class OnlineScores : public Singleton<OnlineScores>
 public:
     virtual ~OnlineScores() = default;
 
-    // Starts again with empty tables. False if the server or the path is empty, but IsOpen is true even then.
+    // Sets the server, and starts with empty tables. False if the server or the path is empty, but IsOpen is
+    // true even then.
     bool Open(const std::string& server, const std::string& path, const char* birthmark);
     bool IsOpen() const { return m_worker != nullptr; }
     void Close() { m_worker.reset(); }

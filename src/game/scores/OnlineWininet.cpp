@@ -18,7 +18,8 @@ bool IsTable(int table)
     return table >= 0 && table < SCORE_TABLE_COUNT;
 }
 
-// Called while the request is created, because only the main thread may use the profile.
+// Describes the current player for a request. Must run on the main thread, because no other thread may use
+// the profile.
 ScoreMessages::Request DescribeSender()
 {
     Profile& profile = Profile::Instance();

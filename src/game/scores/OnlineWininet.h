@@ -11,9 +11,10 @@
 
 class OnlineScores;
 
-// The numbers of the score tables. Those of the server's tables are also the periods that Submit accepts.
+// The numbers of the score tables. The numbers from SCORES_ALL_TIME to SCORES_DAY are the server's tables,
+// and also the periods that Submit accepts.
 enum ScorePeriod {
-    SCORES_LOCAL = 0, // this machine's scores, which are sent
+    SCORES_LOCAL = 0, // this machine's scores, which Submit sends
     SCORES_ALL_TIME = 1,
     SCORES_MONTH = 2,
     SCORES_WEEK = 3,
@@ -50,15 +51,17 @@ public:
     // Sends the profile's scores, and requests the server's scores for a period. False if no thread can be
     // started.
     bool Submit(int period);
-    // Sends the local table without updating it. The lowest four bits of `mode` are the period. If 0x10 is
-    // set, the longer periods follow.
+    // Sends the local table without updating it, and requests the server's table for a period, which the
+    // lowest four bits of `mode` contain. If 0x10 is set, also requests the tables for all longer periods.
     bool StartRequest(int mode);
-    // Call it once per frame. Passes the results to the profile and the game. Receivers of its signal may
+    // Stores the server's id for this copy of the game in the profile. Emits SIGNAL_SCORES_FINISHED once the
+    // requests for SCORES_EVERY_PERIOD have ended. Call this once per frame. Receivers of the signal may
     // destroy this object.
     void Poll();
 
     bool IsDone() const;
-    // True while the local table is being refilled. The server's tables are replaced in one step.
+    // True while the local table is being refilled, and may be incomplete. The server's tables are never
+    // incomplete, because each one is replaced in a single step.
     bool IsBusy() const;
     void ClearBusy();
     // True if any request has failed so far.
@@ -67,12 +70,13 @@ public:
 
     // --- Tables; an unknown table is treated as empty, and stores nothing ---
 
-    // Also makes IsBusy true until ClearBusy.
+    // Empties the table. After that, IsBusy is true until ClearBusy is called.
     void ClearTable(int table);
     void AddEntry(int table, const ScoreMode& mode, const std::u16string& name, int score, int id);
     int CountEntries(int table, const ScoreMode& mode) const;
     std::optional<ScoreMessages::Entry> GetEntry(int table, const ScoreMode& mode, int index) const;
-    // Returns the sender's position in the table, from 0. -1 if there is none.
+    // Returns the position of the player who sent the scores, from 0. -1 if the table doesn't contain that
+    // player.
     int GetRank(int table, const ScoreMode& mode) const;
 
 private:
@@ -100,7 +104,7 @@ private:
     std::condition_variable_any m_jobAdded;
     std::deque<Job> m_jobs;
     std::array<Table, SCORE_TABLE_COUNT> m_tables;
-    // The first copy number that the server has sent. 0 until then.
+    // The server's id for this copy of the game, from the first reply that contained one. 0 until then.
     int m_copyNumber = 0;
     bool m_busy = false;
     bool m_failed = false;

@@ -33,8 +33,9 @@ std::string FormatAttribute(const char* name, Number value)
 
 bool NestsTooDeep(std::string_view text)
 {
-    // End tags in comments and quotes can make a text look less deeply nested than it is. The parser only
-    // goes deeper at a '>' without a '/' before it, so limit the number of these, too.
+    // Also count each '>' without a '/' in front, because only there can the parser go deeper.
+    // XMLDocumentLoad::NestsTooDeep isn't enough: end tags in comments and quotes can make a text look less
+    // deeply nested than it is.
     int mayOpen = 0;
     for (std::size_t i = 1; i < text.size(); ++i)
         mayOpen += text[i] == '>' && text[i - 1] != '/';

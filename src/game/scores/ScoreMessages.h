@@ -40,7 +40,7 @@ struct Standing {
 };
 
 struct Reply {
-    // 0 if the reply contains none.
+    // The server's id for this copy of the game. 0 if the reply contains none.
     int copyNumber = 0;
     Table scores;
     std::map<std::string, Standing> standings;

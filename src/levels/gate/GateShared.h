@@ -18,8 +18,8 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 inline constexpr char GATE_DIARY[] = "Sisters";
 
 // Shows pictures of the gate's boards, which the player tears off one by one. If `nailed` is set, a picture
-// is visible until its board is torn off, otherwise from then on. A node such as "bg_board1" stands for one
-// board, and a node without a number for all of them.
+// is visible until its board has been torn off. Otherwise, the picture is hidden until then. A node such as
+// "bg_board1" shows one board, and a node without a number shows all boards.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)
 {
     for (Model* board : scene.FindObjects(nodes)) {

@@ -22,8 +22,8 @@ public:
 
     void CreateActions() override
     {
-        // Add this before the actions of the boxes. Otherwise, automatic play would close the lid over the
-        // postcard again.
+        // Add this action before the actions of the boxes. Otherwise, automatic play would close the lid over
+        // the postcard again.
         AddZoneAction(CreateAction("GetFact", "zone_fact", true, false));
         CreateBoxActions("Gate_crates");
         if (advActionBase* crowbarBox = FindAction("zone_box20_open"))
@@ -37,7 +37,7 @@ public:
 
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override
     {
-        // Automatic play passes no zone.
+        // In automatic play, `params` contains no zone.
         if (const Model* zone = params.GetZoneNode(); zone && name.find("_open") != std::string::npos) {
             if (const char* sound = zone->GetAttributeString("sound"))
                 PlaySoundEffect(sound);

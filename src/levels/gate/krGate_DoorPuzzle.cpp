@@ -59,8 +59,7 @@ public:
 
     void OnWin() override
     {
-        // The scene of the door shows the two figures while these values are set. If the puzzle was skipped,
-        // they aren't set yet.
+        // If the puzzle was skipped, the two figures count as inserted, too.
         SetValue(HOLLY_IN);
         SetValue(HEATHER_IN);
         FramedPuzzle::OnWin();

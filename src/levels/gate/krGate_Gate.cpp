@@ -8,7 +8,8 @@
 
 namespace {
 constexpr char GATE_OPEN[] = "Gate_gates_opened";
-// 1 when the player has picked up the last piece, 2 once this scene has faded out the picture of the pieces.
+// 1 once the player has found all pieces of the mailbox's jigsaw, 2 once this scene has faded out the picture
+// of the pieces.
 constexpr char PIECES_FOUND[] = "gate_HO_finished";
 constexpr char BOARD_ZONES[] = "zone_board*";
 constexpr char LOCK[] = "zone_gate_lock";

@@ -21,7 +21,7 @@ const PuzzleTable TABLE = {
     .returnTo = "gate",
 };
 
-// A heap of letters from twenty years. The gate's key and a note are hidden under it.
+// A heap of letters that have arrived in twenty years. The gate's key and a note are hidden under it.
 class krGate_Letters : public FramedPuzzle<mgLookupInTrash>
 {
 public:

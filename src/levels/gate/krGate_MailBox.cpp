@@ -30,7 +30,8 @@ public:
 
     void CreateActions() override
     {
-        // Add this before the action that says that the pieces are missing.
+        // Add this action before the action that says that the pieces are missing. The first action that can
+        // run responds to the click.
         AddZoneAction(CreateHintAction("PiecesAtHand", "zone_minigame", "$ID_HINT_GATE_MAILBOX_AT_HAND"))
             ->SetCursor(CURSOR_USE);
         AddZoneAction(

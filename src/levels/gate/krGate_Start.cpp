@@ -11,7 +11,7 @@ constexpr char OPENING_SEEN[] = "gate_start_played_start1";
 constexpr char FILM[] = "Main_Gate_Start1";
 constexpr char TITLE[] = "Main_Chapter start";
 constexpr char HEADLAMPS[] = "Main_Gate_start_avtooff";
-// The light of the headlamps, which is shown until HEADLAMPS turns them off.
+// The light of the headlamps. It is shown until the effect HEADLAMPS turns them off.
 constexpr char BEAMS[] = "bg_headlamps";
 
 // The road in front of the gate. On the first visit, a film and the title open the first act.
@@ -92,7 +92,7 @@ private:
         Play(PanelControl::FindPane(film), "gate_film_gives_way");
     }
 
-    // Stops the zoom, but keeps the view as it is at that moment.
+    // Plays the title over the road. Stops the zoom towards the gate, but keeps the view of that moment.
     void BeginTitle()
     {
         if (!m_viewBeforeFilm || m_titleShown)
@@ -112,7 +112,7 @@ private:
         m_viewOfTitle = GetView();
         if (m_viewOfTitle.scale.x != m_viewBeforeFilm->scale.x)
             m_zoomOut = ZOOM_OUT_TIME;
-        // Save this only now. If the player quits before, the act hasn't begun.
+        // Save this only now. If the player quits earlier, the film and the title must play again.
         SetValue(OPENING_SEEN);
         krGameManager::Instance().OnActBegin(ACT_I);
     }
@@ -124,7 +124,7 @@ private:
         GetLevelRoot()->SetScale(view.scale);
     }
 
-    // Called in each frame while the bar fades in.
+    // Moves the picture back to where it was before the film. Called in each frame while the bar fades in.
     void ZoomOut(float time)
     {
         m_zoomOut = std::max(m_zoomOut - time, 0.0f);

@@ -10,7 +10,8 @@
 #include "ui/controls/PanelControl.h"
 
 namespace {
-// Keeps the first room of the story open outside the screen, so that its sounds continue.
+// Opens the effects of the story's first room outside the screen, so that the player can only hear them. At
+// present, the data gives this panel no sound.
 void KeepRoomOpen()
 {
     if (PaneObject* room = PanelManager::Instance().AddPanel("Main_Intro_room"))

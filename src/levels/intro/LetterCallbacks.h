@@ -3,9 +3,9 @@
 class PanelControl;
 
 // The panels between the open door and the drive to Dusk Hollow. The player signs the postman's receipt,
-// reads the letter, and clicks to continue. The panels' documents call these functions by the names
-// "enter_name" and "movie_continue".
+// reads the letter, and clicks to continue. The panels' documents call these steps "enter_name" and
+// "movie_continue".
 
-// Called when the player has signed the receipt. The letter replaces all open panels, so the current scene is
-// destroyed during this call.
+// Opens the letter once the player has signed the receipt. The letter replaces all open panels, so the
+// current scene is destroyed during this call.
 void OnEnterName(PanelControl* button);

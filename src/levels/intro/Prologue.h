@@ -7,7 +7,7 @@
 
 // Shared by the places of the chapter Intro.
 
-// Also set for an expert, who isn't asked about the tutorial.
+// Set if the player has declined the tutorial. Also set for an expert, who isn't asked about it.
 inline constexpr char TUTORIAL_DECLINED[] = "intro_tutorial_skiped";
 inline constexpr char KNOCKING[] = "Intro_knock_x6";
 
@@ -21,7 +21,7 @@ inline bool IsExpert()
     return krGameManager::Instance().GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// Automatic play presses no buttons. If this is true, run the buttons' actions in code.
+// True while the game plays itself. It then presses no buttons, so the code must run their actions.
 inline bool IsPlayedAutomatically()
 {
     return krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY);

@@ -24,7 +24,7 @@ constexpr char OPENING[] = "Main_Intro_door_1_Door_open";
 constexpr char POSTMAN_APPEARING[] = "Main_Intro_door_profile_zoom IN";
 
 // The player's front door. The player puts the chain on, unlocks the door and turns the handle, in this
-// order. The door opens on the postman, who brings the letter.
+// order. Then the door opens, and the postman hands over the letter.
 class krIntro_Door : public krAdventure
 {
 public:
@@ -62,15 +62,15 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // Once the handle has been turned, no zone responds, not even those defined in the data. A click
-        // could open a close-up, which would be notified of the end of the postman's effect instead of this
-        // scene.
+        // Once the handle has been turned, no zone responds, not even those defined in the data. Otherwise, a
+        // click could open a close-up. When the postman's effect ends, the close-up would be notified instead
+        // of this scene.
         return !m_handleTurned && krAdventure::ActivateZone(zone, item, touch);
     }
 
     void UpdateHighlights() override
     {
-        // Otherwise, the zones would glint over the postman's face.
+        // Clear the highlights, so that the zones don't glint over the postman's face.
         if (m_handleTurned)
             ClearHighlights();
         else
@@ -173,7 +173,7 @@ private:
         StartEffect(IsSet(AJAR) ? HALL_WITH_DOOR_AJAR : HALL);
     }
 
-    // Makes the peephole glint before all other zones, until the player has looked through it.
+    // Makes the peephole the first zone to glint, until the player has looked through it.
     void HighlightPeepHole()
     {
         advActionBase* way = FindAction(PEEP_HOLE);

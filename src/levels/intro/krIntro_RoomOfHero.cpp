@@ -83,8 +83,8 @@ public:
               const std::string& previousChapter) override
     {
         // If the player left during the tutorial, the tutorial starts again, because its progress wasn't
-        // saved. But the inventory may still contain the bulb: locks of the profile don't apply to the
-        // inventory.
+        // saved. But the inventory may still contain the bulb, because the profile's locks don't apply to the
+        // inventory. So remove the bulb.
         if (!IsDecided())
             advInventory::Instance().RemoveItem(BULB);
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
@@ -247,7 +247,7 @@ public:
         }
         if (m_answers == 1) {
             ShowTutorialText(WAKE_UP_THOUGHT);
-            // The switch can only be used from now on, so it has no highlight yet.
+            // The player can use the light switch only from now on, so it has no highlight yet.
             UpdateHighlights();
         }
     }

@@ -9,14 +9,14 @@
 class krMothersHOBase : public krAdventureHO
 {
 public:
-    // A thing that the player must use in the scene to find the object of a word. The player can drag it from
-    // the moment when the word is on the list until its action has run.
+    // A thing that the player must use in the scene to find the object of a word. The player can drag the
+    // thing from the moment when the word is on the list, until `action` has run.
     struct Tool {
         const char* word;
         const char* node;
         const char* action;
         // The text that is shown if the player drops the tool where it has no use. A slow click on the tool
-        // has the same effect.
+        // also shows the text, because it counts as a drag.
         const char* remark;
         // The zone of the thing that holds the word's object after the action, such as a vase with flowers. A
         // click on this zone also takes the object.
@@ -46,8 +46,8 @@ public:
     void OnHOItemShown(Model* node) override;
     bool OnDrop(TransformNode* item, Model* zone) override;
 
-    // These functions handle the compartment's zone, which has no action. They also disable the zone of a
-    // tool while the tool's word isn't on the list.
+    // These functions handle the compartment's zone, which has no action. They also disable the zone on which
+    // a tool is used, unless the player can drag the tool now.
     bool IsZoneVisible(Model* zone) override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;

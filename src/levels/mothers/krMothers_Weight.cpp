@@ -15,8 +15,9 @@ constexpr struct {
 } WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
                {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
                {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
-// With N weights in the pan, the first N of these pictures are shown. Until the pan is full, nodes such as
-// "bg_weights3_Weight1" beside the last picture show which weights these are.
+// The pictures of the pan that holds one, two and three weights. The third picture includes the weights. The
+// first two show only the pan, because the player can add the weights in any order. Separate nodes such as
+// "bg_weights3_Weight1" show the weights there.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
 bool IsWeight(const std::string& action)
@@ -70,8 +71,8 @@ public:
 private:
     int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
 
-    // Shows the weights that are in the pan, and the one that is being added. Each picture has one node for
-    // each weight, but only the nodes beside the last picture are shown.
+    // Shows the weights that are in the pan, and the weight that is being added. Each picture of the pan has
+    // its own nodes for the weights. Only the nodes of the picture for `count` weights are shown.
     void ShowWeights(int count, const std::string& arriving)
     {
         for (const auto& weight : WEIGHTS) {

@@ -10,8 +10,8 @@ constexpr char GLASSES[] = "sisters_glasses";
 class krSisters_Cellar : public krAdventure
 {
 public:
-    // The player needs the glasses to read the word for the twins' door. If they guessed the word, they may
-    // still have the glasses, and leave them here.
+    // Removes the glasses, with a remark, if the player still has them here. Their only use is to read the
+    // word for the twins' door, but the player may have guessed this word.
     void OnActionEnd(advActionBase* action) override
     {
         krAdventure::OnActionEnd(action);

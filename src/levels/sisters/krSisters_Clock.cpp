@@ -15,7 +15,7 @@ constexpr int HOUR = 60;
 constexpr int HALF_DAY = 12 * HOUR;
 constexpr int FIRST_TIME = 3 * HOUR;
 constexpr int OPENING_TIME = 4 * HOUR + 5;
-// The time at which the story began. The player may well try it, so there is a special remark for it.
+// The time at which the story began. The player may well try this time, so there is a special remark for it.
 constexpr int CHILDS_TIME = 3 * HOUR + 10;
 
 // Returns the clock's time in minutes.
@@ -52,13 +52,14 @@ public:
         krStepLock::Init(level, chapter, previousLevel, previousChapter);
         m_shown = m_wanted = static_cast<float>(ReadTime());
         ShowTime(*this, m_shown);
-        // The clock doesn't strike until the player has heard of the right time. If they set this time
-        // before, it must strike now.
+        // The clock only strikes once the player has learnt the right time. If the hands already show this
+        // time by chance, the clock must strike now.
         if (ReadTime() == OPENING_TIME)
             SetTimer(ANSWER, 0.6f);
     }
 
-    // Start with the press, so that the hand follows a finger, which only clicks when it is lifted.
+    // Starts to turn the minute hand on the press. On a touch screen, the click only comes when the finger is
+    // lifted, which is too late to drag the hand.
     bool PressZone(Model* zone, Model* item, int touch) override
     {
         if (zone->GetName() != DIAL || !CanBeSet())
@@ -68,8 +69,8 @@ public:
         return true;
     }
 
-    // If the player holds an item, the press is for the item, and doesn't reach the dial. So start with the
-    // click.
+    // Starts to turn the minute hand on the click, too. If the player holds an item, the press doesn't reach
+    // the dial.
     bool OnZoneClick(Model* zone, int touch) override
     {
         return PressZone(zone, nullptr, touch) || krStepLock::OnZoneClick(zone, touch);
@@ -102,8 +103,8 @@ protected:
 
     bool CanBeSet() const override { return IsActionExecuted("FitHand") && !IsActionExecuted("SetClock"); }
 
-    // Returns the next position of the minute hand on the way to the right time. It is less than half an hour
-    // away, so that the hand turns in the right direction when the player points there.
+    // Returns the next position of the minute hand on the way to the right time. This position is less than
+    // half an hour away, so that the hand turns in the right direction when the player points there.
     std::optional<Step> FindNextStep() const override
     {
         constexpr int reach = 25;
@@ -162,7 +163,7 @@ private:
         m_turning = false;
         SaveTime();
         ShowNextStep();
-        // Wait a moment: if the player only takes hold of the hand again, the clock must not answer.
+        // Wait a moment before the clock responds, because the player may go on turning the hand.
         SetTimer(ANSWER, 0.6f);
     }
 
@@ -171,7 +172,7 @@ private:
         const int time = ReadTime();
         if (time == OPENING_TIME)
             krStepLock::ActivateZone(FindObject(DIAL), nullptr, 0);
-        // While a hint leads the player to the right time, don't comment on the others.
+        // While a hint leads the player to the right time, don't comment on wrong times.
         else if (!IsHintActive())
             ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
                                                  : "$ID_HINT_SISTERS_CLOCK_WRONG");
@@ -184,10 +185,11 @@ private:
     }
 
     bool m_turning = false;
-    // The press that has started the turning isn't over yet. When it ends, the hand may still be on its way
-    // to the pointer.
+    // True until the player releases the press that has started the turning. The hand may then still be
+    // moving, so m_turning stays true for longer.
     bool m_held = false;
-    // In minutes. May exceed twelve hours.
+    // The time that the hands show, and the time to which they turn. In minutes, which can be below 0 or
+    // above twelve hours.
     float m_shown = 0;
     float m_wanted = 0;
 };

@@ -9,7 +9,7 @@ namespace {
 constexpr char FUSEBOX[] = "Sisters_Fusebox";
 
 // The corridor. Its fuse box looks as the player has left it in the puzzle. Once the current is on, another
-// picture replaces it.
+// picture replaces the box.
 class krSisters_Corridor : public krAdventure
 {
 public:

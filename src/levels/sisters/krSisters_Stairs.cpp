@@ -3,8 +3,8 @@
 
 namespace {
 // The cellar's lock has a snake on it, and so have the two medallions. This scene tells the player that the
-// medallions aren't keys. An action in the data can't do this: it would use up the medallion, because no
-// other action needs it. But a puzzle still needs it.
+// medallions aren't keys. This needs code: an action in the data would use up the medallion, although a
+// puzzle still needs it.
 class krSisters_Stairs : public krAdventure
 {
 public:

@@ -6,7 +6,7 @@
 namespace {
 constexpr char MISSING_TILE[] = "bg_loose_23";
 
-// The yard, whose gate is locked by a picture of tiles.
+// The yard. Its gate is locked by a puzzle: a picture made of tiles.
 class krSisters_Yard : public krAdventure
 {
 public:
@@ -14,8 +14,8 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        // Once the picture is complete, the gate is open. Then another picture shows the gate with all its
-        // tiles.
+        // Once the puzzle is solved, the scene shows a picture of the open gate, which includes all tiles. So
+        // hide the separate tiles then.
         ShowFittedPieces(*this, "Sisters_kitchen_puzzle", IsSet(TILES_WHOLE));
         if (!IsSet(LAST_TILE_IN))
             Show(FindObject(MISSING_TILE), false);

@@ -2,7 +2,7 @@
 
 #include "loading/cache/IFileMapper.h"
 
-// Write and read the texts of objects in a data cache. An empty text is stored as null.
+// These functions write and read the texts of objects in a data cache. An empty text is stored as null.
 inline void WriteText(IFileMapperSaver& saver, const std::string& text)
 {
     saver.WriteUInt(saver.WriteStringRef(text.empty() ? nullptr : text.c_str()));

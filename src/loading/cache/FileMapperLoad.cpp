@@ -1,7 +1,7 @@
 #include "loading/cache/FileMapperLoad.h"
 
 namespace {
-// Static objects fill this list before main. It is never cleared.
+// Never cleared, because static objects fill this list only once, before main.
 auto& GetOwners()
 {
     static std::vector<std::pair<std::uint32_t, FileMapperLoad::Getter>> owners;

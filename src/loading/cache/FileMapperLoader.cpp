@@ -13,7 +13,7 @@ FileMapperLoader::~FileMapperLoader() = default;
 bool FileMapperLoader::Open(const std::string& path, bool loadAll)
 {
     if (m_file) {
-        // Refuse this: the owners of the chunks have stored offsets into the open file.
+        // Refuse to open another cache: the owners of the chunks have stored offsets into the open file.
         Log("Data cache is already open:%s", m_path.c_str());
         return false;
     }
@@ -27,7 +27,7 @@ bool FileMapperLoader::Open(const std::string& path, bool loadAll)
     m_textsEnd = m_textsBegin + ReadUInt();
     const std::size_t contents = m_reader.GetPos();
 
-    // A null at the end of the block terminates every text in it.
+    // The texts must end with a null character, so that no text continues beyond their part of the file.
     const bool textsSound = m_textsEnd <= m_file->GetSize() &&
                             (m_textsEnd == m_textsBegin || m_file->GetData()[m_textsEnd - 1] == '\0');
     if (!textsSound || (loadAll && !ReadContents(false))) {
@@ -84,7 +84,7 @@ int FileMapperLoader::GetPos() const
 
 void FileMapperLoader::PushPos()
 {
-    // The outermost call clears the error: damage elsewhere in the file doesn't matter to the next object.
+    // The outermost call clears the error, because damage in one object doesn't affect the next object.
     const std::size_t pos = m_reader.GetPos();
     if (m_saved.empty() && m_file) {
         m_reader = ByteReader(m_file->GetData(), m_file->GetSize());
@@ -108,8 +108,9 @@ bool FileMapperLoader::EnterObject(int offset)
     if (offset == -1)
         return false;
     PushPos();
-    // An intact file has at most one object for every four bytes, because each object needs a reference of
-    // this size.
+    // Limit the number of objects, because the references in a damaged file could lead to the same objects
+    // again and again. An intact file has at most one object for every four bytes, because each object needs
+    // a reference of this size.
     if (m_saved.size() == 1)
         m_objectsLeft = m_reader.GetSize() / 4;
     SetPos(offset);

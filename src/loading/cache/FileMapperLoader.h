@@ -9,8 +9,8 @@
 
 class MappedFile;
 
-// Reads a data cache. The file is mapped into memory. Open reads only its table of contents, and the objects
-// are read when they are needed.
+// Reads a data cache. The file is mapped into memory. Open reads at most the table of contents. The owners of
+// the chunks read the objects when they need them.
 class FileMapperLoader : public IFileMapperLoader
 {
 public:

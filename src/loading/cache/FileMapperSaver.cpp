@@ -8,7 +8,7 @@
 #include <limits>
 
 namespace {
-// Reads an object from the cache file that its entry names. Null if that isn't possible.
+// Reads the object of an entry from the cache file that contains it. Null if that isn't possible.
 std::unique_ptr<IFileMapperObject> Fetch(IFileMapper& owner, const FileMapperEntry& entry)
 {
     FileMapperLoadAdd reader;
@@ -47,8 +47,8 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
             owner->Enumerate(table, entries);
             WriteUInt(static_cast<std::uint32_t>(entries.size()));
             for (FileMapperEntry& entry : entries) {
-                // Copy the object into the new file if that file must stand alone, or if it replaces the file
-                // that contains the object.
+                // Copy the object into the new file if the new file must stand alone, or if it replaces the
+                // file that contains the object.
                 if (!entry.file.empty() && (standsAlone || entry.file == path)) {
                     entry.object = fetched.emplace_back(Fetch(*owner, entry)).get();
                     entry.file.clear();

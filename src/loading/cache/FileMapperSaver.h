@@ -48,8 +48,8 @@ private:
     void Patch(std::size_t at, std::uint32_t value);
 
     std::vector<char> m_buffer;
-    // The offsets of the objects and texts are only known at the end. All references to them are filled in
-    // then.
+    // The offsets of the objects and texts, and the positions of all references to them. The references are
+    // filled in at the end, when all offsets are known.
     std::unordered_map<IFileMapperObject*, std::uint32_t> m_bodies;
     std::vector<std::pair<IFileMapperObject*, std::size_t>> m_objectRefs;
     std::map<std::string, std::uint32_t> m_texts;

@@ -20,8 +20,8 @@ constexpr std::uint32_t FourCC(const char (&text)[5])
     return id;
 }
 
-// Reads a data cache. A read beyond the end of the file returns zeros and sets HasError. The next outermost
-// PushPos clears the error.
+// Reads a data cache. A read beyond the end of the file returns zeros and sets HasError. PushPos clears the
+// error, unless the call is nested in another pair of PushPos and PopPos.
 class IFileMapperLoader
 {
 public:
@@ -29,8 +29,8 @@ public:
     virtual int GetPos() const = 0;
     virtual void PushPos() = 0;
     virtual void PopPos() = 0;
-    // Moves to the body of an object. Call PopPos after reading it. False if the offset is -1, or if the
-    // references of a damaged file lead outside it or form a cycle. Don't call PopPos then.
+    // Moves to the body of an object. Returns false if the offset is -1, or if the references in a damaged
+    // file form a cycle or lead outside the file. If the result is true, call PopPos after reading the body.
     virtual bool EnterObject(int offset) = 0;
     virtual void ReadBytes(void* destination, int count) = 0;
     virtual math::vector2 ReadVector2() = 0;
@@ -44,8 +44,8 @@ public:
     virtual ~IFileMapperLoader() = default;
     virtual IFileMapper* FindMapper(std::uint32_t id) = 0;
 
-    // Reads the number of records that follow. Each needs at least the given number of bytes. If the rest of
-    // the file can't contain them all, returns 0 and sets HasError.
+    // Reads the number of records that follow. Each record needs at least `smallestRecord` bytes. If the rest
+    // of the file can't contain all records, returns 0 and sets HasError.
     virtual int ReadCount(int smallestRecord) = 0;
     virtual bool HasError() const = 0;
 };
@@ -79,8 +79,7 @@ public:
     virtual ~IFileMapperObject() = default;
 };
 
-// An entry of a cache's table of contents. If `file` is set, the object is in that cache file, at this
-// offset.
+// An entry of a cache's table of contents. If `file` is set, the object is in that cache file, at `offset`.
 struct FileMapperEntry {
     IFileMapperObject* object = nullptr;
     std::string name;
@@ -102,14 +101,14 @@ public:
     virtual int GetTableCount() = 0;
     virtual int GetObjectCount(int table) = 0;
     // Describes one object of a table, for a new cache. If the object hasn't been read from the open cache
-    // yet, either reads it now, or names the cache file that contains it.
+    // yet, either reads the object now, or sets entry.file to the cache file that contains it.
     virtual void Describe(int table, int index, FileMapperEntry& entry) = 0;
     // Appends one entry for each object of the table.
     virtual void Enumerate(int table, std::vector<FileMapperEntry>& list);
     // Releases temporary objects that Enumerate and Describe have created.
     virtual void EndSave() {}
-    // Adds an object from a table of contents: its body is in this cache file, at this offset. The name is
-    // never null, but `file` may be.
+    // Adds an object from a table of contents. The object's body is in the cache file `file`, at this offset.
+    // `name` is never null, but `file` may be null.
     virtual void AddObject(int table, const char* name, int offset, const char* file) = 0;
     // Called after all objects of the chunk have been added.
     virtual void FixUp(IFileMapperLoader&) {}
@@ -124,8 +123,8 @@ protected:
     virtual ~IFileMapper();
 };
 
-// Implements IFileMapper::CreateAt. The function `create` makes the object, and may first read which kind it
-// is. Then the object reads its body. Null if the offset is -1, or if the object is damaged.
+// Implements IFileMapper::CreateAt. The function `create` creates the object, and may first read its type
+// from the cache. The object then reads its body. Null if the offset is -1, or if the object is damaged.
 template <class Factory>
 IFileMapperObject* CreateObjectAt(IFileMapperLoader& loader, IFileMapper& owner, int offset, Factory create)
 {

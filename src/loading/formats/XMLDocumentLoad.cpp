@@ -97,8 +97,8 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
-    // An element that only groups others may have any name. So may the root. All other elements need a
-    // loader.
+    // An element needs a loader, unless it is the root or only groups other elements. Such a group has no
+    // attributes, and isn't inside an element with a loader.
     const bool mustHaveLoader = parent || (element.FirstAttribute() && element.Parent()->ToElement());
     ILoadable* const loader = IsWanted(element.ValueStr())
                                   ? CreateLoader(element.ValueStr(), mustHaveLoader, element.Row())

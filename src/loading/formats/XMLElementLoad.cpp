@@ -132,7 +132,7 @@ int XMLElementLoad::GetBlend()
             Report("blend", UNKNOWN_WORD);
         return word ? word->value : 0;
     }
-    // For example COMMON_05_06, with the factors of source and destination.
+    // For example COMMON_05_06, with the factors for the sprite and for the pixels behind it.
     const std::size_t length = std::strlen(text);
     const auto factor = [&](std::size_t at) {
         return static_cast<std::uint32_t>(at < length ? ParseInt(text + at) : -1);
@@ -183,7 +183,7 @@ int XMLElementLoad::GetParticleMode(int mask)
 
 std::uint32_t XMLElementLoad::GetHex(const char* name)
 {
-    // Log all other characters as mistakes: ParseHex reads them as 0.
+    // Log characters that don't belong in a hexadecimal number, because ParseHex reads them as 0.
     const char* const text = Find(name);
     if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
         Report(name, "isn't a hexadecimal number");

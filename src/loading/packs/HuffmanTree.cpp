@@ -7,7 +7,8 @@ bool HuffmanTree::Read(ByteReader& reader)
     constexpr std::size_t MOST_NODES = 0x10000;
     m_nodes.clear();
 
-    // The branches whose subtree hasn't been read yet. The subtree of the last one is next in the file.
+    // The branches whose subtree hasn't been read yet. The file continues with the subtree of the last
+    // branch.
     struct Place {
         std::size_t parent;
         int bit;
@@ -45,8 +46,8 @@ void HuffmanTree::BuildTables()
     FillTables(0, 0, m_nodes[0], {});
 }
 
-// Fills the table entries for all values that begin with the bits in `read`. These bits have led to this
-// node, and have produced these complete symbols.
+// Fills the table entries for all values that begin with the bits in `read`. These bits consist of the codes
+// of the complete symbols in `symbols`, and the path from the root to `node`.
 void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols)
 {
     for (std::size_t bit = 0; bit < 2; ++bit) {
@@ -75,9 +76,9 @@ void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, con
 
 HuffmanTree::Text HuffmanTree::Decode(const std::uint8_t* coded, std::size_t bits) const
 {
-    // Each step below writes eight bytes, and the next step overwrites those that weren't needed. The buffer
-    // is large enough for the shortest codes. Its unused part costs nothing, because the system only provides
-    // memory that is written to.
+    // Each step below writes eight bytes, and the next step overwrites the bytes that weren't needed. The
+    // buffer is large enough even if all codes have the shortest length. Its unused part costs nothing,
+    // because the system only provides memory that is written to.
     const std::size_t most = bits / m_shortestCode + sizeof(std::uint64_t);
     Text text{std::make_unique_for_overwrite<char[]>(most), 0};
     char* out = text.data.get();

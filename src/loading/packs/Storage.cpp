@@ -35,7 +35,7 @@ bool Storage::OpenEmbedded(const std::string& path)
     if (!pack->file.IsValid())
         return false;
     DebugOutput("file opened\n");
-    // Try all places with these eight letters, because the program also contains them as a constant.
+    // Try every occurrence of MAGIC, because the program also contains this text as a constant.
     const std::string_view bytes(pack->file.GetData(), pack->file.GetSize());
     for (std::size_t at = bytes.find(MAGIC); at != bytes.npos; at = bytes.find(MAGIC, at + 1)) {
         DebugOutput(FormatString("file found:%zu\n", at));

@@ -18,7 +18,7 @@ public:
     // Opens a pack that is part of another file, such as the program.
     bool OpenEmbedded(const std::string& path);
 
-    // Adds the files of another pack, except those whose path exists here already.
+    // Adds the files of another pack, except those whose path already exists in this list.
     void Merge(const Storage& other);
 
     // A pack file, mapped into memory as long as an entry or an open stream uses it.
@@ -33,7 +33,7 @@ public:
         std::size_t size = 0; // in bits if compressed, otherwise in bytes
         bool compressed = false;
     };
-    // Ignores upper and lower case, and treats / and \ alike. Null for an unknown path.
+    // The path isn't case-sensitive, and can contain both / and \. Null for an unknown path.
     const Entry* OpenEntry(const std::string& path) const;
     std::vector<std::string> ListBelow(const std::string& folder) const;
 

@@ -2,9 +2,10 @@
 
 #include "minigames/mgBase.h"
 
-// A puzzle in which the player finds the differences between two pictures. It has several stages. Each
-// difference has two click zones with the same name, one in each picture. Once found, both zones are hidden.
-// The profile stores the stage, and which of its differences were found.
+// A puzzle in which the player finds the differences between two pictures. There can be several stages, each
+// with its own two pictures. Each difference has two click zones with the same name, one in each picture.
+// When the player finds a difference, both zones are hidden. The profile stores the current stage, and which
+// of its differences were found.
 class mgFindDifference : public mgBase
 {
 public:
@@ -13,7 +14,7 @@ public:
     void SaveState() override;
 
     virtual int CountRemainingPairs() const;
-    // Only checks the zone's own flag, because its stage or the panel may be hidden, too.
+    // True if the zone itself is hidden. It doesn't matter whether its stage or the panel is visible.
     static bool IsFound(const Model* zone) { return !zone->HasFlags(TransformNode::Visible); }
 
 protected:
@@ -29,7 +30,7 @@ protected:
     std::vector<Model*> m_stages;
     // The click zones of the current stage.
     std::vector<Model*> m_stageZones;
-    // The index of the next stage to be shown.
+    // The index in m_stages of the next stage to be shown.
     int m_stageIndex = 0;
 
 private:

@@ -24,7 +24,7 @@ bool mgPassword::OnZoneClick(Model* zone, int)
 {
     if (m_enteredDigits.empty() || !NameContains(*zone, "zone_item"))
         return false;
-    // Increase m_position before the call, because a hook may reset it.
+    // Increase m_position before the call, because EnterDigit may reset m_position to 0.
     if (!IsOver() && (HasDoubleDigit() || AcceptClick(zone)))
         EnterDigit(m_position++, ReadInt(zone, "Bit").value_or(NO_DIGIT));
     return true;

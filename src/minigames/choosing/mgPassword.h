@@ -2,8 +2,8 @@
 
 #include "minigames/choosing/mgPasswordBase.h"
 
-// A code lock with keys, the nodes "zone_item_*". Each key enters its digit, or clears the input if it has no
-// digit. The input is also cleared when the player has entered a complete but wrong code.
+// A code lock with keys, the nodes "zone_item_*". Each key enters its digit. A key without a digit clears the
+// input. The input is also cleared when the player has entered a complete but wrong code.
 class mgPassword : public mgPasswordBase
 {
 public:
@@ -15,7 +15,7 @@ protected:
     void ResetInput() override;
     void OnDigitEntered(int position, int value) override;
 
-    // The position of the next digit. When a hook is called, this has already been increased, or reset to 0.
+    // The position of the next digit. Increased before EnterDigit is called.
     int m_position = 0;
 
 private:

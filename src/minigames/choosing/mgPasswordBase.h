@@ -19,8 +19,8 @@ protected:
     virtual void SetupCode();
     virtual void ResetInput();
 
-    // Calls OnDigitEntered, and then OnDigitRight or OnDigitWrong. Ignores a position that the code doesn't
-    // have.
+    // Stores the digit. Then calls OnDigitEntered, and OnDigitRight or OnDigitWrong. Ignores a position that
+    // the code doesn't have.
     void EnterDigit(int position, int value);
     virtual void OnDigitEntered(int /*position*/, int /*value*/) {}
     virtual void OnDigitRight(int /*position*/, int /*value*/) {}

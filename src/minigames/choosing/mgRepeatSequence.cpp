@@ -84,8 +84,8 @@ void mgRepeatSequence::OnPauseOver()
         m_position = 0;
         SetInputLocked(false);
     } else if (m_state == State::Showing) {
-        // The last frame may have exceeded the interval. Subtract the excess from the next interval, so that
-        // the rhythm is the same at any frame rate.
+        // The interval may have ended shortly before this frame. Subtract this delay from the next interval,
+        // so that the rhythm is the same at any frame rate.
         m_timer = std::max(m_timer + m_showInterval, 0.0f);
         ShowItem(GetExpectedItem());
         ++m_position;

@@ -4,8 +4,8 @@
 #include "minigames/mgBase.h"
 
 // A game of pairs. The items are dealt to places, and the player removes two matching items by clicking both.
-// A slot is a place with its item. Both get the tag 1 when they are removed. The profile stores how many
-// items of each name were removed.
+// A slot is a place with its item. When a slot is removed, its place and its item get the tag 1. The profile
+// stores how many items of each name were removed.
 class mgSelectPairs : public mgBase
 {
 public:
@@ -32,14 +32,15 @@ protected:
     bool HasControlAt(math::vector2 point) override;
     virtual void OnSlotClicked(int slot);
     virtual void OnSameSlotClicked(int /*slot*/) {}
-    // Called after a click if a slot was already selected before it.
+    // Called after each click, except a click that selects the first slot of a pair.
     virtual void OnClickDone(int /*slot*/) {}
     // Called after the slot was added to the selection.
     virtual void Select(int slot);
     virtual void TestPair();
     // Called for both slots if their items don't match.
     virtual void OnMismatch(int /*slot*/) {}
-    // Removes the selected pair. Clears the selection first, because the next turn may begin at once.
+    // Removes the selected pair. An override must call ClearSelection. Otherwise, the player couldn't select
+    // the next pair.
     virtual void RemovePair();
     // Takes both slots out of play at once. Their nodes fade out, and the next click ends the fade.
     void RemoveSlots(int first, int second);

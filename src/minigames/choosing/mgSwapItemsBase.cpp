@@ -57,8 +57,8 @@ void mgSwapItemsBase::SwapSelected()
     if (!m_selection.IsPair())
         return;
     Model* first = m_selection.Get()[0];
-    // The first item moves to the place that was clicked. Register the click for it, so that the second press
-    // of a double click doesn't select it.
+    // The first item moves to the place that the player has just clicked. Register this click for the first
+    // item. Otherwise, the second press of a double click would select that item.
     AcceptClick(first);
     Swap(first, m_selection.Get()[1]);
 }

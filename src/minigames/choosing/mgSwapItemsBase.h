@@ -13,7 +13,7 @@ public:
     bool CanSkip() const override { return false; }
     bool OnZoneRelease(Model* zone, int touch) override;
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
-    // If the item touches several others, tries the nearest one first.
+    // If the dropped item touches several items, tries the nearest item first.
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     bool OnDrop(TransformNode* node, Model* target) override;
 
@@ -23,7 +23,7 @@ protected:
 
     virtual void OnItemClicked(Model* item);
     virtual void OnSameItemClicked(Model* item) { Unselect(item); }
-    // Called after a click if an item was already selected before it.
+    // Called after each click, except a click that selects the first item of a pair.
     virtual void OnClickDone(Model* /*item*/) {}
     // Called after the item was added to the selection.
     virtual void Select(Model* item);

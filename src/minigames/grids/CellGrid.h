@@ -21,13 +21,13 @@ struct CellRange {
     bool IsEmpty() const { return to.x <= from.x || to.y <= from.y; }
 };
 
-// A grid of equal cells over the rectangle of a model, and the nodes that hold these cells. Positions are in
-// the coordinates of the model's parent.
+// A grid of equal cells over the rectangle of a model. Also stores which node holds which cells. Positions
+// are in the coordinates of the model's parent.
 class CellGrid
 {
 public:
-    // Returns how many whole cells fit into the length. The result is limited, so that even wrong sizes do no
-    // harm.
+    // Returns how many whole cells fit into the length. The result is limited, so that absurd sizes in the
+    // data can't cause an overflow.
     static int CountCells(float length, float cellSize);
     // False for numbers of columns and rows that can only be a mistake in the data.
     static bool IsValidCount(Cell count)
@@ -40,8 +40,8 @@ public:
 
     // Returns the node's own rectangle, moved to the node's position.
     math::rect GetBox(Model* node) const;
-    // Returns the cell nearest to the upper left corner of the node, among those from which the node fits
-    // into the grid.
+    // Returns the cell that is nearest to the upper left corner of the node. Leaves out cells from which the
+    // node would reach out of the grid.
     Cell FindNearestCell(Model* node) const;
     // Moves the upper left corner of the node to this cell. Doesn't change which cells the node holds.
     void PlaceAt(Model* node, Cell cell) const;

@@ -2,7 +2,7 @@
 
 #include "minigames/grids/CellGrid.h"
 
-// The grid of a puzzle with sliding blocks. A box holds the cells whose middles it covers.
+// The grid of a puzzle with sliding blocks. A block holds each cell whose centre lies inside the block's box.
 class SnapGrid : public CellGrid
 {
 public:

@@ -15,7 +15,8 @@ void mgLookupBehind::InitBoard()
 
 void mgLookupBehind::PlaceAllItems()
 {
-    // First place the items that name their cells. The others may only take the cells that are left.
+    // First place the items whose attributes define their cells. The other items can only take the cells that
+    // are left.
     std::vector<Model*> others;
     for (Model* item : GetItems()) {
         if (PlaceOnNamedCell(item))
@@ -42,8 +43,8 @@ bool mgLookupBehind::PlaceOnNamedCell(Model* item)
 
 void mgLookupBehind::UpdateDragInput(float time)
 {
-    // End the moves of boxes that glide back, so that the player can't click a spot behind them. But a box
-    // that is itself under the pointer can be caught while it moves.
+    // If a box is gliding back, move it to its place now. Otherwise, the player could click a spot that the
+    // box is about to cover. A box under the pointer keeps gliding, so that the player can catch it.
     if (IsPress(0)) {
         for (Model* item : GetItems()) {
             if (item->GetMover() && !item->HitTest(Mouse::Instance().GetPosition()))

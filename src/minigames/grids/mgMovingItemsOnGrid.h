@@ -8,7 +8,7 @@
 class mgMovingItemsOnGrid : public mgMovingItemsBase
 {
 public:
-    // Skips mgMovingItemsBase, because the move rectangle doesn't limit dragged items here.
+    // Skips mgMovingItemsBase::Update, because the move rectangle doesn't limit dragged items on this board.
     bool Update(float time) override { return mgBase::Update(time); }
     void OnDragLift(TransformNode* node) override;
     // The grid under the item decides what happens, not the drop target. Always returns true.
@@ -24,12 +24,12 @@ protected:
     // Switches gravity on or off. If it is on, the items in existing grids fall at once.
     void SetGravity(bool on);
     void Reset() override;
-    // Also places the blockers of the grids.
+    // Creates a grid for each node "grid*", and places the blockers.
     void CreateGrids();
     void DeleteGrids() { m_grids.clear(); }
     virtual void PlaceAllItems();
-    // Call this while the puzzle opens. Places the item in the cells under it, or off the grids if the cells
-    // aren't free.
+    // Places the item in the cells under it, or off the grids if the cells aren't free. Only call this while
+    // the puzzle opens.
     void PlaceWhereItLies(Model* item);
     // Frees the item's cells, and then calls OnItemPlacedOffGrid.
     void PlaceOffGrid(Model* item, bool initial);
@@ -41,8 +41,8 @@ protected:
     // These four functions end the drag. `initial` is true while the puzzle opens: then there is no drag.
     virtual void OnItemPlaced(Model* item, bool initial);
     virtual void OnItemPlacedOffGrid(Model* item, bool initial);
-    // Called if the item can't stay where it was dropped. It goes back to its cells, or to its place off the
-    // grids.
+    // Called if the item can't stay where it was dropped. The item goes back to its cells, or to its place
+    // off the grids.
     virtual void OnItemRefused(Model* item);
     virtual void OnItemRefusedOffGrid(Model* item);
 

@@ -4,7 +4,7 @@
 #include "minigames/PanelData.h"
 
 namespace {
-// True if `item` lies on the right cell of `other`.
+// True if `item` lies on the correct cell for `other`.
 bool IsOnRightCellOf(const Model* item, const Model* other)
 {
     return Compare(item->GetAttributeString("Grid"), other->GetAttributeString("RightGrid")) == 0 &&
@@ -93,8 +93,8 @@ void mgPlaceItemOnGrid::SaveState()
 
 void mgPlaceItemOnGrid::RestoreState()
 {
-    // Remember which items have a saved position. The others still lie where the panel has them, which is the
-    // solution, so PlaceAllItems scatters them.
+    // Remember which items have a saved position. The other items still lie on their correct cells, as in the
+    // panel's document, so PlaceAllItems scatters them.
     m_restored.clear();
     for (Model* item : GetItems()) {
         if (LoadValue("Saved") > 0 && RestorePosition(item))

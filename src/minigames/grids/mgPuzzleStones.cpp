@@ -10,7 +10,7 @@ namespace {
 // If the pointer has moved less than this, the block isn't pushed.
 constexpr float NUDGE = 5;
 
-// Returns how far a block must move to follow the pointer, in steps of whole cells. If nudgeCounts is set,
+// Returns how far a block must move to follow the pointer, rounded to whole cells. If nudgeCounts is set,
 // even a short push moves the block by one cell.
 float RoundPushToCells(float way, float cell, bool nudgeCounts)
 {
@@ -186,8 +186,8 @@ void mgPuzzleStones::Push(Block& block, math::vector2 way)
         return;
     const math::vector2 axis = across ? math::vector2(1, 0) : math::vector2(0, 1);
     const float cell = axis.Dot(m_grid.GetCellSize());
-    // A hand never moves in a straight line. So if the block has already moved along one axis, a short push
-    // along the other doesn't count.
+    // The pointer never moves in a perfectly straight line. So if the block has already moved along one axis,
+    // a short push along the other axis doesn't count.
     const bool isOnLine = std::abs(across ? gone.y : gone.x) < NUDGE;
     const float missing = RoundPushToCells(hand, cell, isOnLine) - axis.Dot(gone);
 

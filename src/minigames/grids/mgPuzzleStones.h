@@ -11,7 +11,7 @@
 class mgPuzzleStones : public mgBase
 {
 public:
-    // The position of each block in its parent, by the name of the block.
+    // The position of each block relative to its parent, by the name of the block.
     using BlockPositions = std::map<std::string, math::vector2>;
 
     bool Update(float time) override;
@@ -21,8 +21,8 @@ public:
 
 protected:
     void InitBoard() override;
-    // Called with the positions from the panel. Replace them with the saved ones, which are used if they fit
-    // the field.
+    // Override this to load saved positions. `positions` contains the positions from the panel: replace them.
+    // If the saved positions don't fit the board, the puzzle ignores them.
     virtual void LoadBlockPositions(BlockPositions& /*positions*/) {}
     bool HasControlAt(math::vector2 point) override;
     virtual void OnBlockMoveStarted(Model* /*block*/) {}
@@ -47,8 +47,8 @@ private:
 
     void AddBlock(Model* node);
     bool SetupGrid(Model* area);
-    // Puts all blocks at these positions, or at their start positions if they have none here. Returns the
-    // first block that doesn't fit. Null if all fit.
+    // Puts each block at its position in `positions`, or at its start position if `positions` doesn't contain
+    // the block. Returns the first block that doesn't fit, or null if all fit.
     Model* LayOut(const BlockPositions& positions);
     // False if the block can't get to this place along its axes. This happens with saved positions if the
     // panel was changed later.

@@ -3,7 +3,7 @@
 #include "minigames/grids/CellGrid.h"
 
 // A grid into which the player drops items. An item in the grid has the grid's name in its attribute "Grid",
-// and its first cell in "CellX" and "CellY" (and in "CellX_Load" and "CellY_Load").
+// and its upper left cell in "CellX" and "CellY" (and in "CellX_Load" and "CellY_Load").
 class mgSnapGrid : public CellGrid
 {
 public:
@@ -14,8 +14,8 @@ public:
     bool IsItemOver(Model* item) const;
     // Returns the cells that the item would take at its current position.
     CellRange GetCell(Model* item) const;
-    // Places the item in the cells at its current position, or in the cells that begin at `cell`. If they
-    // aren't free, returns false and changes nothing.
+    // Places the item in the cells at its current position, or in the cells that begin at `cell`. If these
+    // cells aren't free, returns false and changes nothing.
     bool Place(Model* item);
     bool Place(Model* item, Cell cell);
     // Places a blocker in the same way. Blockers never fall.

@@ -62,7 +62,6 @@ void mgEMail::OnAction(PanelControl* control)
 void mgEMail::OnMailButton(PanelControl* control)
 {
     constexpr std::string_view letterButton = "btn_letter_";
-    // Copy the name, because the button's action may destroy the button.
     const std::string name = control->GetName();
     if (name == "btn_ok")
         TryLogin();

@@ -12,7 +12,7 @@ public:
     // The button action "email_minigame". If the current level is a puzzle of this class, calls its
     // OnMailButton.
     static void OnAction(PanelControl* control);
-    // The name of the button decides what happens.
+    // Runs the command for the button's name, such as "btn_send".
     virtual void OnMailButton(PanelControl* control);
 
     // Null for an unknown id.
@@ -34,7 +34,8 @@ protected:
     // Selects the account whose name the player has entered. False if there is no such account: then none is
     // selected.
     virtual bool Login();
-    // Closes the windows of the previous account, and doesn't open any. Null logs out.
+    // Selects the account, and closes the windows of the previous account. Doesn't open a window. Null logs
+    // out.
     void SetCurrentMailbox(MailBox* mailbox);
     virtual void OpenMailbox();
     virtual void OnLoginFailed() {}
@@ -43,7 +44,7 @@ protected:
     // --- Reading ---
 
     friend class MailBox;
-    // Called each time the list was built or updated.
+    // Called after the list was built or updated.
     virtual void OnMailboxShown(PaneObject* /*panel*/) {}
     virtual void OnLetterOpened(Letter* /*letter*/) {}
 

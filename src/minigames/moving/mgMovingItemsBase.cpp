@@ -15,7 +15,7 @@ math::vector2 GetScreenSize()
     return {width, height};
 }
 
-// Limits the value first: it comes from data, and may not fit into an int.
+// Converts the value to an int. Limits the value first, because a value from the data may not fit.
 int Truncate(float value)
 {
     return static_cast<int>(std::fmin(std::fmax(value, -1e9f), 1e9f));
@@ -26,7 +26,7 @@ int ToStored(float coordinate)
     return Truncate(coordinate) == NOT_STORED ? 0 : Truncate(coordinate);
 }
 
-// Includes the item's children, such as its shadow and its gloss, because they are sorted with it.
+// Returns the highest sort value of the item and its children, such as its shadow.
 int GetSort(const Model* item)
 {
     return item->GetSort(false, true);
@@ -141,7 +141,7 @@ void mgMovingItemsBase::ClampToMoveRect(TransformNode* node)
 bool mgMovingItemsBase::OnDrop(TransformNode* node, Model*)
 {
     if (IsItem(node)) {
-        // Do this again, because the pointer may have moved since the last frame.
+        // Clamp the item again, because the pointer may have moved since the last frame.
         ClampToMoveRect(node);
         PutDown(node);
     } else {
@@ -164,7 +164,7 @@ bool mgMovingItemsBase::HideFoundObject(Model* zone)
 {
     if (!zone->IsVisible())
         return false;
-    // Keep an exit: if the game refuses to travel now, the player still needs it.
+    // Keep an exit visible: if the game refuses to travel now, the player still needs the exit.
     if (zone->GetName().starts_with("zone_goto_"))
         return true;
     if (IsOver())

@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// Base class of boards with items ("item_*") that the player drags around inside a rectangle. The item taken
-// last lies on top. The profile stores the items' positions.
+// Base class of boards with items ("item_*") that the player drags around inside a rectangle. The item that
+// the player took last lies on top. The profile stores the items' positions.
 class mgMovingItemsBase : public mgBase
 {
 public:
@@ -29,17 +29,17 @@ protected:
     static constexpr int ABOVE_ITEMS = 300;
 
     void InitBoard() override;
-    // Return false if a board may have no items.
+    // Override this to return false if a board without items isn't a mistake.
     virtual bool NeedsItems() const { return true; }
     // Calls RestoreState, loads the masks of the items and sorts them.
     virtual void Reset();
     virtual void RestoreState();
-    // Adds another item, with the same sort value as the topmost one.
+    // Adds another item, with the same sort value as the topmost item.
     void AddItemOnTop(Model* node); // nothing calls it
 
     // Moves the node so that it lies inside m_moveRect. Null is ignored.
     virtual void ClampToMoveRect(TransformNode* node);
-    // Moves the item to a random place inside m_randomRect, where the player can reach it.
+    // Moves the item to a random place inside m_randomRect, but not under the bar.
     void Scatter(Model* item);
 
     // Returns the position to be saved, relative to the item's parent. If the item is being dragged, this is
@@ -47,13 +47,15 @@ protected:
     virtual math::vector2 GetRestingPosition(Model* item);
     // If `position` is empty, deletes the stored position.
     void SavePosition(const Model* item, std::optional<math::vector2> position) const;
-    // False if no position is stored, or if the item would be out of sight there.
+    // Returns false if no position is stored, or if the item would be out of sight at the stored position.
     bool RestorePosition(Model* item);
 
-    // For boards with objects to be found. Makes all "zone_*" click zones, and returns them.
+    // Makes all nodes "zone_*" click zones, and returns them. For boards on which the player has to find
+    // objects.
     std::vector<Model*> AddObjectZones();
-    // Call this when one of these zones is clicked. Hides the zone and removes it from the click zones,
-    // except if it is an exit. False if the object can't be found, for example because it already was.
+    // Call this when the player clicks an object's zone. Hides the zone and removes it from the click zones,
+    // unless the zone is an exit. Returns false if the object can't be found now, for example because it was
+    // already found.
     bool HideFoundObject(Model* zone);
 
     // In the coordinates of the game panel.

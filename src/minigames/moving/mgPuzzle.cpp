@@ -34,7 +34,7 @@ void mgPuzzle::PlaceRandomPieces(int count)
         if (count-- > 0)
             PlacePiece(piece, true);
     }
-    // Save now, because callers record at once that the pieces have been placed.
+    // Save now: the caller then stores that these pieces were placed, and never places them again.
     SaveState();
 }
 

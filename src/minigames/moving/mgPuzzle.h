@@ -2,14 +2,14 @@
 
 #include "minigames/moving/mgMovingItemsBase.h"
 
-// A jigsaw puzzle. The panel's document shows it solved. The pieces are scattered, and snap in when they are
-// dropped near their right places. Only loose pieces can be dragged. The profile stores which pieces are
-// placed.
+// A jigsaw puzzle. In the panel's document, all pieces lie in their right places. When the puzzle opens, the
+// pieces are scattered. A piece snaps in if the player drops it near its right place. Only loose pieces can
+// be dragged. The profile stores which pieces are placed.
 class mgPuzzle : public mgMovingItemsBase
 {
 public:
     bool CanSkip() const override { return true; }
-    // Places the piece if it was dropped near its right place, however the drag ended.
+    // If the drag ends near the piece's right place, places the piece, even if the player didn't drop it.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void SaveState() override;
 
@@ -39,7 +39,7 @@ protected:
     // glides to its place, and the state is saved.
     virtual void PlacePiece(Model* piece, bool instant);
     virtual void CheckWin();
-    // Only shows the solved picture. Saves nothing, and doesn't win.
+    // Shows the solved picture, but saves nothing, and doesn't win the puzzle.
     virtual void ShowSolved();
 
     int m_snapDistance = 30;

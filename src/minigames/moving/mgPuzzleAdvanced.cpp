@@ -44,7 +44,7 @@ float GetRestingValue(const Model* controller)
     return std::clamp(grid * std::floor(value * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
 }
 
-// The stored value at the end of a track. The profile only stores whole numbers.
+// The profile only stores whole numbers. This number stands for the end of a track.
 constexpr int STORED_TRACK = 10000;
 
 std::string GetKey(const Model* node)
@@ -66,7 +66,8 @@ void mgPuzzleAdvanced::InitBoard()
     if (!restored)
         SetStartValues();
     m_initialised = true;
-    // Check for the win now, because the player may have left at the moment when everything was right.
+    // Check for a win now: the player may have left the puzzle while the last controller was still moving to
+    // its right position.
     const bool hasControls = !m_switches.empty() || !m_controllers.empty();
     if (restored && (hasControls || RequireNode("item_*")))
         CheckWin();
@@ -99,7 +100,7 @@ void mgPuzzleAdvanced::AddController(Model* node)
     }
     RequireInt(node, "RightValue");
     node->SetAttributeInt("Controller", 0);
-    // Otherwise, mgPuzzle would take the controller for a loose piece.
+    // Mark the controller as placed. Otherwise, mgPuzzle would treat it as a loose piece.
     node->SetAttributeInt("Placed", 1);
     AddDragableItem(node);
     m_controllers.push_back(node);
@@ -283,7 +284,7 @@ void mgPuzzleAdvanced::CheckWin()
 
 bool mgPuzzleAdvanced::AreControlsRight() const
 {
-    // Log a switch without RightValue only here, because puzzles with their own test don't need this
+    // Log a switch without RightValue only here, because puzzles that override CheckWin don't need this
     // attribute.
     const auto isSet = [](const Model* node) {
         return RequireInt(node, "RightValue") == node->GetAttributeInt("Value");

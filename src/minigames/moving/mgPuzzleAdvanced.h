@@ -9,8 +9,8 @@
 
 // A mechanism with switches, sliders ("controllers") and the pieces of a jigsaw. A click sets a switch to its
 // next state. A controller slides along a track. The attribute "Value" is the number of a switch's state,
-// from 1, or a controller's position on its track, from 0 to 1. The profile stores these values, so only the
-// first start is random.
+// counted from 1, or a controller's position on its track, from 0 to 1. The profile stores these values, so
+// only the first start is random.
 class mgPuzzleAdvanced : public mgPuzzle
 {
 public:
@@ -18,8 +18,8 @@ public:
     bool OnZoneClick(Model* zone, int touch) override;
     void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
-    // However the drag of a controller ends, the controller stays on its track, and SnapControllerToGrid is
-    // called once.
+    // These two functions handle the end of a controller's drag, however it ends. The controller stays on its
+    // track, and SnapControllerToGrid is called once.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void OnDragEnd(DragRecord& drag, bool dropped) override;
     void SaveState() override;
@@ -33,7 +33,7 @@ protected:
     virtual void SetStartValues();
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
-    // True if all switches and controllers are right.
+    // True if all switches and controllers are in their right positions.
     bool AreControlsRight() const;
 
     // --- Switches ---
@@ -41,18 +41,17 @@ protected:
     bool HasControlAt(math::vector2 point) override { return IsAnyAt(m_switches, point); }
     // Sets the switch to the state with this number, or to its next state if `index` is below 0.
     void StepSwitch(Model* node, int index, bool animate);
-    // Shows or hides one state of a switch, which is the parent of `state`. Then checks whether the puzzle is
-    // won.
+    // Shows or hides `state`, which is a child of its switch. Then checks whether the puzzle is won.
     virtual void ShowSwitch(Model* state, bool visible, bool animate);
 
     // --- Controllers ---
 
     void SetControllerValue(Model* node, float value, bool fromPointer);
-    // Also called in each frame in which the controller rests.
+    // Called at least once in each frame, even if the value hasn't changed.
     virtual void OnControllerValueChanged(Model* /*node*/, bool /*fromPointer*/) {}
     virtual void OnControllerLifted(Model* node);
-    // Moves the controller to the point of its track that is nearest to where the player holds it. If useDrag
-    // is false, uses the controller's current position instead.
+    // Moves the controller to the point of its track that is nearest to where the player holds the
+    // controller. If useDrag is false, uses the controller's current position instead.
     virtual void FollowPointerOnTrack(Model* node, bool useDrag);
     // Returns the value at which the track comes nearest to a point, in the coordinates of the game panel. 0
     // if the node has no track.

@@ -76,7 +76,7 @@ void mgSwitches::SaveState()
 {
     for (const Model* object : FindNodes("object*"))
         SaveValue(object->GetName() + "_bOn", object->GetAttributeInt("bOn"));
-    // Skip mgPuzzleAdvanced: the switches' positions don't matter, and are random on each visit.
+    // Skip mgPuzzleAdvanced::SaveState: the switches' positions don't matter, and are random on each visit.
     mgPuzzle::SaveState();
 }
 

@@ -21,7 +21,8 @@ protected:
     void ShowSwitch(Model* state, bool visible, bool animate) override;
     void CheckWin() override;
 
-    // Finds the lamps that the switch names in its attributes.
+    // Sets `objects` to the lamps that the switch toggles. For each of these lamps, the switch has an
+    // attribute with the lamp's name.
     virtual void CollectLinked(TransformNode* node, std::vector<Model*>& objects);
     virtual void ToggleSwitch(Model* object);
     // Switches a lamp on or off. `initial` is true while the puzzle opens: the function is then called with
@@ -30,7 +31,7 @@ protected:
     virtual void OnSwitchChanged(Model* /*object*/, bool /*on*/, bool /*initial*/) {}
 
 private:
-    // Returns the nodes "object1" to "object4", as far as they exist.
+    // Returns the lamps "object1" to "object4" that exist on the board.
     std::vector<Model*> FindLamps() const;
 
     bool m_restored = false;

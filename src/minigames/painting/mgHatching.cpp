@@ -17,8 +17,8 @@ struct Way {
     math::vector2 to;
 };
 
-// Returns the part of the way from its first to its last point inside the zone. Empty if no point lies
-// inside.
+// Returns the part of the way from its first to its last point inside the zone. Empty if the whole way lies
+// outside the zone.
 std::optional<Way> ClipToZone(Model& zone, const Way& way)
 {
     const math::vector2 whole = way.to - way.from;
@@ -95,7 +95,8 @@ void mgHatching::RubTo(math::vector2 tip)
     const math::vector2 way = m_scratch->ToPixels(inside->to) - first;
     // Scratch at short distances, so that even a fast movement leaves an unbroken line.
     const int strides = static_cast<int>(std::ceil(way.Length() / m_scratch->GetStride()));
-    // Skip the point scratched last: a hand at rest would wear a hole, faster at higher frame rates.
+    // Skip the point that was scratched last. Otherwise, a tool that doesn't move would scratch the same
+    // point again in each frame.
     const bool isTouched = goesOn && inside->from == start;
     const int before = GetPercent();
     for (int i = isTouched ? 1 : 0; i <= strides; ++i)

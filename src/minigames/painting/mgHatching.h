@@ -24,7 +24,7 @@ protected:
     void InitBoard() override;
     // Percent. The default is 95.
     void SetDoneThreshold(int percent) { m_threshold = percent; }
-    // Rounds down to steps of 5 percent.
+    // Shows the percentage, rounded down to a multiple of 5.
     virtual void ShowPercent();
     virtual void CheckDone();
     // Fades the cover out. Call this when the puzzle is won.
@@ -37,13 +37,13 @@ protected:
     Model* m_percentLabel = nullptr;
 
 private:
-    // On the screen.
+    // Returns the position of the tool's tip on the screen.
     math::vector2 GetTip() const;
     void RubTo(math::vector2 tip);
 
     std::unique_ptr<ScratchCover> m_scratch;
     int m_threshold = 95;
-    // The last position of the tip in the current stroke, inside the zone or beside it. Empty before a stroke
-    // begins.
+    // The latest position of the tip in the current stroke, even if it lies outside the zone. Empty before a
+    // stroke begins.
     std::optional<math::vector2> m_lastTip;
 };

@@ -155,7 +155,8 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
 
 bool mgPaint::OnZoneClick(Model* zone, int touch)
 {
-    // Regions may curve around each other, so the nearest zone isn't always the region under the finger.
+    // Ignore the zone if another region lies under the finger. Regions may curve around each other, so the
+    // nearest zone isn't always the right one.
     const math::vector2 point = Mouse::Instance().GetPosition();
     if (!zone->HitTest(point) &&
         std::ranges::any_of(m_regions, [point](const Region& region) { return region.node->HitTest(point); }))
@@ -245,8 +246,8 @@ void mgPaint::SaveState()
 void mgPaint::RestoreState()
 {
     for (Region& region : m_regions) {
-        // If the region's right colour isn't the one that was saved, the picture or the list of colours has
-        // changed since. Then ignore the saved colour.
+        // Ignore the saved colour if the region had another right colour when it was saved. The picture or
+        // the list of colours has been changed since then.
         const int color = LoadValue(region.node->GetName() + COLOR_KEY);
         if (IsColor(color) && LoadValue(region.node->GetName() + "_TrueColor") == region.trueColor)
             region.color = color;
@@ -258,7 +259,7 @@ void mgPaint::RestoreState()
 void mgPaint::ShowSavedPaint(Model* region, std::string_view scope)
 {
     const int color = Profile::Instance().GetLocalInt(GetNameOnBoard(*region) + COLOR_KEY, scope);
-    // Below 0 if no colour is stored, because the player hasn't opened the puzzle yet.
+    // If the player hasn't opened the puzzle yet, no colour is stored, and `color` is below 0.
     const auto value = color < 0
                            ? std::nullopt
                            : RequireText(PanelControl::FindPane(region), COLOR_VALUE + std::to_string(color));

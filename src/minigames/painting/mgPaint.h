@@ -5,12 +5,12 @@
 #include <cstdint>
 
 // A colouring puzzle. The player dips a brush into pots, and touches regions of a picture with it. With the
-// right colour, a region turns into its piece of the finished picture. Any other colour only tints it. Every
-// stroke is saved. On a touch screen, the player doesn't need to drag the brush: they tap a pot, and then a
-// region.
+// right colour, a region turns into its piece of the finished picture. Any other colour only tints the
+// region. Every stroke is saved. On a touch screen, the player doesn't need to drag the brush: they tap a
+// pot, and then a region.
 //
-// If a puzzle can be opened before the player has the paints, the derived class must not call
-// mgPaint::InitBoard until they are there.
+// If the player can open a puzzle before they have the paints, the derived class must not call
+// mgPaint::InitBoard until they have them.
 class mgPaint : public mgBase
 {
 public:
@@ -24,9 +24,9 @@ public:
     // The percentage of regions that have their right colour.
     int GetPercent() const;
 
-    // For scenes that show how the player left the picture. Gives the scene's node "bg_white_3" the paint of
-    // the region "white_3", or hides the node if that region has no paint. `scope` is the puzzle's scope. The
-    // scene's panel must list the same colours as the puzzle's panel.
+    // Gives the scene's node "bg_white_3" the paint of the puzzle's region "white_3", or hides the node if
+    // that region has no paint. For scenes that show how the player left the picture. `scope` is the puzzle's
+    // scope. The scene's panel must list the same colours as the puzzle's panel.
     static void ShowSavedPaint(Model* region, std::string_view scope);
 
 protected:
@@ -34,8 +34,8 @@ protected:
     bool IsDipped() const { return m_brushColor != m_white; }
 
 private:
-    // A colour is stored as its index in m_colors. NO_COLOR stands for bare paper if the panel has no colour
-    // for it.
+    // A colour is stored as its index in m_colors. NO_COLOR stands for bare paper if the panel lists no
+    // white.
     static constexpr int NO_COLOR = -1;
     struct Color {
         std::string name;

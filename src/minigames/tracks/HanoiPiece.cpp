@@ -135,7 +135,7 @@ void HanoiPiece::Redirect()
             m_goal = path->GetProgressAt(beyond);
         }
     };
-    // If several paths lead to a free slot, the last one counts. Try the current path at the end, because
+    // If several paths lead to a free slot, the last path tried is used. Try the current path last, because
     // turning back is best.
     std::ranges::for_each(end->paths, tryPath);
     tryPath(m_path);

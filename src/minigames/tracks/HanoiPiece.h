@@ -7,8 +7,8 @@
 class HanoiPiece
 {
 public:
-    // Seconds. All steps have the same length, whatever the frame rate, because the speed of a gliding piece
-    // is reduced in each step.
+    // Seconds. The steps have the same length at any frame rate. Otherwise, a piece would glide differently,
+    // because each step slows it down.
     static constexpr float STEP = 1.0f / 60;
 
     HanoiPiece(Model* node, HanoiSlot* target) : m_node(node), m_target(target) {}
@@ -34,22 +34,24 @@ public:
 
     // The player can also take a moving piece, which then stops where it is.
     void Take();
-    // Sets a new goal: the point nearest to this one on the tracks within the piece's reach.
+    // Lets the piece follow the pointer. Its new goal is the place nearest to `point` on the tracks that the
+    // piece can reach.
     void Follow(math::vector2 point);
     void LetGo();
 
     // --- Travelling on its own ---
 
-    // False if no route over free slots leads there.
+    // Sends a resting piece to the slot. Returns false if the piece can't stay on the slot, or if no route
+    // over free slots leads there.
     bool TravelTo(HanoiSlot* slot);
 
-    // Moves the piece for the time of one step.
+    // Advances the piece by one step.
     void Step();
 
 private:
     enum class State { Resting, Held, Gliding, Travelling };
 
-    // True if the piece has reached its goal.
+    // Moves the piece by one step towards its goal. Returns true once the piece has reached the goal.
     bool Glide();
     void Redirect();
     bool Travel(HanoiSlot* from, HanoiSlot* to);
@@ -61,12 +63,12 @@ private:
     HanoiSlot* m_slot = nullptr;
     State m_state = State::Resting;
 
-    // The current position: a progress on m_path. Without a path, the piece is on its slot. The speed is in
-    // path lengths per second.
+    // The current position: m_progress runs from 0 at m_path->from to 1 at m_path->to. Without a path, the
+    // piece is on its slot. m_speed is in path lengths per second.
     HanoiPath* m_path = nullptr;
     float m_progress = 0;
     float m_speed = 0;
-    // The goal: a progress on m_nextPath, which is the current path or one that joins it.
+    // The goal: m_goal is a progress on m_nextPath, which is m_path or a path that joins m_path.
     HanoiPath* m_nextPath = nullptr;
     float m_goal = 0;
     std::vector<HanoiPath*> m_route;

@@ -7,7 +7,7 @@
 class Model;
 struct HanoiPath;
 
-// A place where tracks meet. A piece can stay on a dockable slot, but only passes the others.
+// A place where tracks meet. A piece can stay on a dockable slot, but can only pass the other slots.
 struct HanoiSlot {
     Model* node = nullptr;
     // In the coordinates of the game panel, like the tracks.

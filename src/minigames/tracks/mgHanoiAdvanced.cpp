@@ -27,7 +27,7 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
 
 void mgHanoiAdvanced::InitBoard()
 {
-    // Otherwise, a slot under a piece would get no clicks.
+    // If a press lifted a piece at once, the slot under the piece would get no clicks.
     SetDeferredLift(true);
     const std::vector<Model*> slots = RequireNodes("slot_*");
     for (Model* node : slots)
@@ -192,7 +192,7 @@ void mgHanoiAdvanced::SaveState()
 
 void mgHanoiAdvanced::OnClose()
 {
-    // If the player has let go of a piece, its move counts, even if it hasn't arrived yet.
+    // If the player has let go of a piece, its move counts, even if the piece hasn't arrived yet.
     if (HanoiPiece* piece = FindPieceInFlight())
         piece->Arrive();
     mgBase::OnClose();
@@ -245,8 +245,8 @@ void mgHanoiAdvanced::EndFlight()
 
 void mgHanoiAdvanced::UpdateDragInput(float time)
 {
-    // The player may press a moving piece where it will arrive. End its move first, so that the press hits
-    // it.
+    // The player may press the place where a moving piece will arrive. End the move first, so that the press
+    // hits the piece.
     const HanoiPiece* piece = IsPress(0) ? FindPieceInFlight() : nullptr;
     if (piece && !piece->GetNode()->HitTest(Mouse::Instance().GetPosition()))
         EndFlight();
@@ -274,7 +274,7 @@ void mgHanoiAdvanced::OnDragLift(TransformNode* node)
     mgBase::OnDragLift(node);
     if (HanoiPiece* piece = FindPiece(node)) {
         piece->Take();
-        // The piece can't leave its track, so it doesn't show where the pointer is.
+        // Keep the cursor visible. The piece can't leave its track, so it doesn't always lie at the pointer.
         Stage::Instance().ShowCursor();
     }
 }

@@ -28,7 +28,7 @@ public:
     void OnDragEnd(DragRecord& drag, bool dropped) override;
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     bool OnZoneRelease(Model* zone, int touch) override;
-    // The timers "GameWin_NoSkip" and "GameWin_Skip" end the game.
+    // Wins the puzzle when the timer "GameWin_NoSkip" or "GameWin_Skip" ends.
     void OnTimer(const std::string& name) override;
     // Restarts the puzzle if the difficulty has changed.
     void LoadTimers() override;
@@ -54,17 +54,17 @@ protected:
     virtual void SaveArrangement(const Arrangement& /*arrangement*/) {}
 
     void PlaceAtStartSlots();
-    // Moves the node to the position of the piece.
+    // Moves the piece's node to where the piece is now. Does nothing if the piece has no slot.
     void PlacePieceOnPath(const HanoiPiece& piece);
-    // Only shows the solution: all pieces fade in on their targets.
+    // Fades in all pieces on their targets. Doesn't win the puzzle.
     void ShowSolved();
 
 private:
     void AddSlot(Model* node);
     void AddPaths(HanoiSlot& slot);
     void AddPiece(Model* node);
-    // Returns the slot that this attribute of the node names. If there is none, logs a mistake and returns
-    // null.
+    // Returns the slot whose name is in this attribute of the node. If there is none, logs a mistake and
+    // returns null.
     HanoiSlot* RequireSlot(const Model* node, const std::string& attribute);
     bool RestoreArrangement();
     // Puts each piece on its slot. The list has one entry for each piece, which may be null.

@@ -22,7 +22,7 @@ public:
     bool IsOpen(Side side) const;
     bool CanRotate() const;
 
-    // Turns the cell to a random position, one to three quarter turns away from the original one.
+    // Turns the cell to a random position other than its original position.
     void RandomizeRotation(math::Random& random);
     void RotateClockwise(bool animate) { Rotate(1, animate); }
     void RotateCounterClockwise(bool animate) { Rotate(-1, animate); } // nothing calls it
@@ -33,8 +33,8 @@ private:
     void Rotate(int quarters, bool animate);
 
     Model* m_node = nullptr;
-    // m_open contains the open sides in the original position. m_quarters is the number of quarter turns
-    // since then, from 0 to 3.
+    // m_open contains the open sides in the original position. m_quarters is the number of clockwise quarter
+    // turns from that position, from 0 to 3.
     std::array<bool, 4> m_open{};
     int m_quarters = 0;
 };

@@ -147,8 +147,8 @@ void mgPipePuzzle::RotateCell(int x, int y)
     PipeCell* cell = GetCell(x, y);
     if (!cell || (cell->GetNode() && !cell->CanRotate()))
         return;
-    // The player may turn a cell before the last turn has ended. If that turn has completed the line, it must
-    // count.
+    // The player may turn a cell before the previous turn has ended. If the previous turn has completed the
+    // line, the player must win.
     TraceConnection();
     if (IsOver())
         return;
@@ -203,7 +203,7 @@ bool mgPipePuzzle::FollowLine(const Visit& visit)
     return passes(m_wayPoints.back(), m_endSide);
 }
 
-// Follows all branches step by step, and stops as soon as one of them reaches the end.
+// Follows all branches step by step, and stops as soon as a branch reaches `end`.
 bool mgPipePuzzle::FindPath(Cell start, Cell end, const Visit& visit)
 {
     std::vector<Cell> reached{start};

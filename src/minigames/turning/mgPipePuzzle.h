@@ -7,15 +7,16 @@
 #include <functional>
 #include <optional>
 
-// A pipe puzzle. Each click turns a cell by a quarter turn, until a line runs from the first way point
-// through all others, and out of the last one. On each visit, the cells start in random positions.
+// A pipe puzzle. The panel lists some cells as way points. Each click turns a cell by a quarter turn. The
+// player wins when a line runs through all way points in the listed order. On each visit, the cells start in
+// random positions.
 class mgPipePuzzle : public mgBase
 {
 public:
     bool Update(float time) override;
-    // This class uses the timer "RotateComplete".
+    // Traces the line when the timer "RotateComplete" ends, which is the end of a cell's turn.
     void OnTimer(const std::string& name) override;
-    // Turns all cells to their original positions, which complete the line.
+    // Also turns all cells to their original positions, in which the line is complete.
     bool Skip() override;
 
     // Null outside the grid.
@@ -23,12 +24,12 @@ public:
 
 protected:
     void InitBoard() override;
-    // Called before the line is traced for the first time.
+    // Called before TraceConnection runs for the first time.
     virtual void OnGridBuilt() {}
     bool HasControlAt(math::vector2 point) override;
     virtual void RotateCell(int x, int y);
 
-    // Marks all cells as disconnected, and then those that the line reaches as connected. If the line is
+    // Marks all cells as disconnected, and then the cells that the line reaches as connected. If the line is
     // complete, the player wins.
     virtual void TraceConnection();
     virtual void MarkCellDisconnected(int x, int y) { OnCellDisconnected(x, y); }
@@ -45,7 +46,8 @@ private:
     void AddCell(Model* node);
     void Scramble();
 
-    // Call `visit` for each cell that the line reaches. Return true if the line gets through.
+    // Call `visit` for each cell that the line reaches. FollowLine returns true if the line is complete,
+    // FindPath if the line reaches `end`.
     bool FollowLine(const Visit& visit);
     bool FindPath(Cell start, Cell end, const Visit& visit);
 

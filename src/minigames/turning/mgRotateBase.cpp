@@ -14,7 +14,7 @@ std::optional<float> ReadAngle(const Model* piece, const std::string& name)
     return degrees ? std::optional(DegToRad(static_cast<float>(*degrees))) : std::nullopt;
 }
 
-// Degrees; 0 for a piece that turns freely.
+// Returns the angle between two notches, in degrees. 0 for a piece that turns freely.
 float GetGrid(const Model* piece)
 {
     return static_cast<float>(std::max(ReadInt(piece, "Grid").value_or(0), 0));
@@ -94,7 +94,7 @@ void mgRotateBase::OnDragStart(DragRecord& drag)
 
 void mgRotateBase::OnDragLift(TransformNode* node)
 {
-    // Don't call the base for a piece: it would raise the piece above the others and hide the cursor.
+    // Don't call the base class for a piece: it would raise the piece above the others and hide the cursor.
     if (IsAmong(m_items, node))
         OnRotationStarted(node->AsModel());
     else

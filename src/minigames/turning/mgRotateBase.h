@@ -61,7 +61,7 @@ private:
         float Unwind(float angle) const;
     };
     Limits GetLimits(const Model* piece) const;
-    // Returns the angle at which the piece comes to rest if the player lets go of it at this angle.
+    // Returns the angle at which the piece comes to rest if the player lets go of it at `angle`.
     float FindNotch(const Model* piece, float angle) const;
     void SnapToGrid(Model* piece);
 

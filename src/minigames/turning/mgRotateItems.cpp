@@ -74,7 +74,8 @@ void mgRotateItems::PutItem(RotatePlace* place, Model* item, bool initial)
     ScrambleItem(place, initial);
     if (place->CheckPlaced())
         OnPlaceSolved(place, true);
-    // Save now, because callers record at once that the item is used up.
+    // Save now: the profile already stores that the player has inserted the item, but not yet on which place
+    // it stands.
     if (m_isSetUp)
         SaveState();
     CheckAllPlaced();
@@ -288,7 +289,7 @@ void mgRotateItems::RestorePlaces()
     }
 }
 
-// True if no item stands on two places, and no item that the panel starts with is missing.
+// True if no item stands on two places, and no item from the panel's start position is missing.
 bool mgRotateItems::FitsPanel(const std::vector<Model*>& items) const
 {
     const auto isTwice = [&items](const Model* item) { return item && std::ranges::count(items, item) > 1; };

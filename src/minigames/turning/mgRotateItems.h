@@ -5,13 +5,13 @@
 #include "minigames/mgBase.h"
 #include "minigames/turning/RotatePlace.h"
 
-// A puzzle in which the player swaps and turns items until each stands upright on its own place. Clicks on
-// two places swap their items, and arrows turn the items. The profile stores which item stands where, and
+// A puzzle in which the player swaps and turns items until each item stands upright on its own place. Clicks
+// on two places swap their items, and arrows turn the items. The profile stores which item stands where, and
 // which places are solved.
 class mgRotateItems : public mgBase
 {
 public:
-    // In the profile, an item is represented by the last digit of its name, or by one of these values.
+    // SavedPlace::item is the last digit of the item's name, or one of these values.
     static constexpr int NO_ITEM = 10000;
     static constexpr int NEVER_SAVED = -1;
     struct SavedPlace {
@@ -46,14 +46,14 @@ protected:
     virtual void SetSwapEnabled(bool on) { m_swapEnabled = on; }
     virtual void OnPlaceClicked(RotatePlace* place);
     virtual void OnSamePlaceClicked(RotatePlace* place) { Unselect(place); }
-    // Called after a click if a place was already selected before it.
+    // Called after each click, except a click that selects the first place of a pair.
     virtual void OnClickDone(RotatePlace* /*place*/) {}
     // Called after the place was added to the selection.
     virtual void Select(RotatePlace* place);
     virtual void Unselect(RotatePlace* place);
     virtual void OnPairSelected() { SwapItems(); }
     virtual void SwapItems();
-    // At the end of the animation, OnSwapDone is called.
+    // Starts the animation of a swap. When the animation ends, OnSwapDone is called.
     virtual void AnimateSwap();
     virtual void OnSwapDone();
 

@@ -50,7 +50,8 @@ int Post(const Request& request, std::string* answer)
     if (!curl)
         return 0;
 
-    // A header without a value, such as "Expect:", stops the library from sending its own.
+    // A header without a value, such as "Expect:", stops the library from sending its own header of that
+    // name.
     curl_slist* headers = curl_slist_append(nullptr, ("Content-Type: " + request.contentType).c_str());
     headers = curl_slist_append(headers, "Expect:");
     headers = curl_slist_append(headers, "Accept:");

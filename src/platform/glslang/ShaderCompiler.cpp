@@ -169,7 +169,7 @@ void ListConstants(spvc_compiler compiler, spvc_type block, int parent, std::siz
         if (const unsigned dimensions = spvc_type_get_num_array_dimensions(type); dimensions > 0) {
             for (unsigned dimension = 0; dimension < dimensions; ++dimension)
                 constant.elements *= static_cast<int>(spvc_type_get_array_dimension(type, dimension));
-            // The library returns the stride of the outermost dimension, which is the last one. Calculate the
+            // The library returns the stride of the outermost dimension, which it lists last. Calculate the
             // stride of a single element from it.
             std::size_t stride = GetStride(spvc_compiler_type_struct_member_array_stride, compiler, block, i);
             stride *= spvc_type_get_array_dimension(type, dimensions - 1);

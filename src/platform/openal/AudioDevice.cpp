@@ -15,8 +15,8 @@
 namespace {
 constexpr int STEREO = 2;
 
-// Copies a mono sound to both channels. The library would treat mono as a sound at a point in space, and play
-// it more quietly.
+// Stores a sound in a buffer. Copies a mono sound to both channels, because the library would treat mono as a
+// sound at a point in space, and play it more quietly.
 bool FillBuffer(ALuint buffer, AudioFormat format, const void* samples, std::size_t size)
 {
     std::vector<std::int16_t> bothSides;
@@ -111,7 +111,8 @@ public:
             DeleteVoice(voice);
             return;
         }
-        // Make the voice silent now, and delete it later: a loud sound that is cut off ends with a click.
+        // Make the voice silent now, and delete it later: a loud sound that is cut off ends with an audible
+        // click.
         SetGain(voice, 0);
         const std::lock_guard guard(m_fadingLock);
         m_fading.push_back({voice, Clock::now()});
@@ -127,7 +128,7 @@ public:
     void QueuePart(int voice, AudioFormat format, const void* samples, std::size_t size) override
     {
         const auto source = static_cast<ALuint>(voice);
-        // If the voice has run out of parts, remove the played ones. Otherwise the voice would play them
+        // If the voice has run out of parts, remove the played parts. Otherwise, the voice would play them
         // again.
         if (GetProperty(voice, AL_SOURCE_STATE) == AL_STOPPED) {
             DeletePlayedParts(voice);
@@ -191,8 +192,8 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    // The time to wait until a voice is silent. The library changes a volume within one of its update
-    // periods.
+    // The time after which a voice with volume 0 is certainly silent. The library applies a new volume within
+    // one of its update periods.
     static constexpr std::chrono::milliseconds FADE_TIME{60};
     struct FadingVoice {
         int voice;

@@ -86,8 +86,10 @@ void main()
 }
 )";
 
-// Combines texture and vertex colour in up to eight steps. Combine() defines the operations. Operation 1 ends
-// the steps. Operation 14 mixes the arguments by a constant alpha, which is always 1.
+// Combines texture and vertex colour in up to eight steps. Combine() defines the operations, except for
+// operation 1: as a colour operation, it ends the steps, and as an alpha operation, it leaves the alpha
+// unchanged. Operation 14 mixes the arguments by a constant alpha, which is always 1. So it returns the first
+// argument.
 inline constexpr const char* COMBINER_SHADER = R"(
 uniform sampler2D picture;
 uniform ivec3 colorSteps[8];

@@ -245,8 +245,8 @@ public:
     {
         Geometry& record = m_geometries[geometry];
         glBindBuffer(GL_ARRAY_BUFFER, record.vertices);
-        // Write each set of vertices behind the previous one, in a larger buffer, because the GPU may still
-        // be reading the previous set. At the end of the buffer, start again at its beginning.
+        // Write each set of vertices after the previous set, which the GPU may still be reading. At the end
+        // of the buffer, start again at its beginning.
         if (record.next + bytes > record.capacity) {
             record.next = 0;
             if (record.capacity < bytes * RING_PARTS) {
@@ -419,7 +419,7 @@ private:
         return true;
     }
 
-    // Returns the transform, adapted to OpenGL: depth goes from -1 to 1, pixel centres are shifted by half a
+    // Returns the transform, adapted to OpenGL: depth goes from -1 to 1, vertices are shifted by half a
     // pixel, and render targets other than the window are upside down.
     std::array<float, 16> GetDeviceTransform() const
     {

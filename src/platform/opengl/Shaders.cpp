@@ -5,7 +5,7 @@
 
 namespace {
 // Returns whether a shader was compiled, or a program linked. If not, stores the compiler's output in
-// `error`. The functions to call depend on the kind of object.
+// `error`. `getValue` and `getLog` are the OpenGL functions for this kind of object.
 bool IsDone(GLuint object, GLenum status, PFNGLGETSHADERIVPROC getValue, PFNGLGETSHADERINFOLOGPROC getLog,
             std::string& error)
 {

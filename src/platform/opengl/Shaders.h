@@ -37,8 +37,8 @@ public:
         GLint highestAlpha = -1;
         GLint colorSteps = -1;
         GLint alphaSteps = -1;
-        // The number of the transform that was last copied to the program. The device gives each new
-        // transform a new number.
+        // The number of the transform that the program currently uses. The device gives each new transform a
+        // new number.
         unsigned transformNumber = 0;
     };
     // The built-in pixel shaders. A pixel shader set by the game data replaces all of them.

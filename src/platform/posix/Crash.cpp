@@ -182,7 +182,8 @@ void Crash::AppendRegisters(const char* path) const
                              {"Edx", value(REG_RDX)}, {"Edi", value(REG_RDI)}, {"Esi", value(REG_RSI)},
                              {"Ebp", value(REG_RBP)}, {"Eip", value(REG_RIP)}, {"Esp", value(REG_RSP)}};
 #elif defined(__aarch64__)
-    // Crash reports use the register names of another processor. Fill them with the first general registers.
+    // Crash reports use the register names of another processor. Store the corresponding registers under
+    // these names, and the first general registers under the remaining names.
     const Register list[] = {
         {"Eax", registers.regs[0]},  {"Ebx", registers.regs[1]}, {"Ecx", registers.regs[2]},
         {"Edx", registers.regs[3]},  {"Edi", registers.regs[4]}, {"Esi", registers.regs[5]},

@@ -45,9 +45,9 @@ std::string GetHome()
     return user && user->pw_dir && *user->pw_dir == '/' ? user->pw_dir : "";
 }
 
-// Looks up one of the player's folders in the file in which the desktop lists them. Its lines are shell
-// assignments, such as XDG_MUSIC_DIR="$HOME/Music". If the folder isn't listed or doesn't exist, returns the
-// home folder.
+// Finds one of the player's folders in the desktop's list of them, the file user-dirs.dirs. The lines of this
+// file are shell assignments, such as XDG_MUSIC_DIR="$HOME/Music". If the folder isn't listed or doesn't
+// exist, returns the home folder.
 std::string FindUserDir(const std::string& key)
 {
     std::string folder = GetFolderVariable("XDG_CONFIG_HOME");
@@ -176,8 +176,8 @@ void SetFixedCounter(std::int64_t nanoseconds)
 
 void ReusePictureMemory()
 {
-    // When a block is freed, return it to the system at once only if it is larger than a picture of the whole
-    // screen. By default, the library would raise this limit to the size of the largest block freed so far.
+    // When a block is freed, return it to the system at once only if it is larger than a full-screen picture.
+    // By default, the library would raise this limit after each larger block, and then keep such blocks too.
     constexpr int largest = 4 * 1024 * 1024;
     mallopt(M_MMAP_THRESHOLD, largest);
     // Never return the free end of the heap automatically: that would happen in the middle of the game.
@@ -329,7 +329,7 @@ bool LockInstance(const std::string& path, int* unended)
         }
         Sleep(pause);
     }
-    // Try again: the process that held the lock may have ended during the search for it.
+    // Try again: the process that held the lock may have ended while FindHolder looked for it.
     if (take()) {
         const std::string id = std::to_string(getpid()) + "\n";
         if (ftruncate(file, 0) == 0)

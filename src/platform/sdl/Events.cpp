@@ -113,7 +113,7 @@ bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
     return event.key != 0;
 }
 
-// The last press of a mouse button that was reported as an event.
+// The most recent press of a mouse button, except for presses that were ignored.
 struct Press {
     Uint32 source;
     Uint32 time;
@@ -125,8 +125,8 @@ struct Press {
 // True if the press belongs to a touch that was already reported. On X11, both the display server and the
 // window library create mouse events for a touch, so it looks like two presses, in either order.
 //
-// A later press is always a new one, even if the last one was never released: if the desktop recognises a
-// gesture, it doesn't report that the finger was lifted.
+// A press that comes much later is always a new one, even if the last one was never released: if the desktop
+// recognises a gesture, it doesn't report that the finger was lifted.
 bool IsSameFinger(const Press& last, const SDL_MouseButtonEvent& button)
 {
     constexpr Uint32 atOnce = 200;
@@ -195,7 +195,8 @@ bool TranslateWindow(const SDL_WindowEvent& window, Event& event)
     }
 }
 
-// False if the game doesn't use the event.
+// Converts an event of the library. Returns false if there is no event for the game. Typed text is stored in
+// `typed`.
 bool Translate(const SDL_Event& source, Event& event)
 {
     event = {};

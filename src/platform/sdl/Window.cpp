@@ -64,8 +64,8 @@ struct Frame {
     int right = 0;
 };
 
-// Handles events until the condition is true, but for at most `longestWait` milliseconds. Desktops respond
-// with a delay, and some never do.
+// Waits until the condition is true, but for at most `longestWait` milliseconds. Desktops respond with a
+// delay, and some never do.
 template <class Condition>
 void AwaitDesktop(int longestWait, Condition hasAnswered)
 {
@@ -107,8 +107,9 @@ SDL_Rect Fit(int width, int height, SDL_Rect area, const Frame& frame = {})
     return {area.x + (area.w - width) / 2, area.y + (area.h - height) / 2, width, height};
 }
 
-// True if the desktop arranges its windows side by side. It has then given the window a size that the program
-// hasn't requested, and rejects any other size. On Wayland, a window always gets the requested size.
+// True if the desktop arranges its windows side by side. The desktop has then given the window a size that
+// the program hasn't requested, and rejects any other size. Always false on Wayland, where a window gets the
+// requested size.
 bool IsTiled(SDL_Window* window, const Frame& frame, int askedWidth, int askedHeight)
 {
     int width = 0;
@@ -161,7 +162,7 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
         return false;
     m_connected = true;
     // The library may ask for the position of a window frame that the desktop has just removed. By default,
-    // this error would end the program.
+    // the resulting X11 error would end the program.
     if (IsDriver("x11"))
         ContinueAfterXErrors(onRefusal);
     // The library starts with text input switched on, and would always show the on-screen keyboard.
@@ -292,7 +293,7 @@ void Window::SetFullScreen(bool fullScreen)
     SDL_Rect display{};
     SDL_GetDisplayBounds(DisplayOf(m_window), &display);
     if (fullScreen) {
-        // On X11 without a window manager, nothing else resizes the window.
+        // Resize the window here: on X11 without a window manager, nothing else does.
         if (!IsDriver("wayland"))
             Place(window, display);
         SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
@@ -401,8 +402,8 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
     if (hadFocus)
         AwaitDesktop(longestWait, [this] { return HasFocus(); });
     // Drop all keys: they were meant for the box, even if the desktop has left the focus to the window. Also
-    // drop clicks beside the box. Keep the release of a mouse button, which may have been held since before
-    // the box.
+    // drop clicks outside the box. Keep the release of a mouse button, which may have been pressed before the
+    // box was shown.
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
     SDL_FlushEvent(SDL_MOUSEBUTTONDOWN);

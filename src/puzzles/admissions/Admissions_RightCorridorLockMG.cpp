@@ -5,7 +5,8 @@
 #include "puzzles/admissions/RightCorridorSpringSet.h"
 
 namespace {
-// Subtracted from the sort value of a runner, this hides the runner behind the lock's plate.
+// While the springs are missing, this is subtracted from the sort values of their nodes, which hides them
+// behind the lock's plate.
 constexpr int HIDING_SORT_OFFSET = 1000;
 constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
 // In units per second. While a slider moves faster, its sound plays.
@@ -29,12 +30,13 @@ float GetRightValue(const Model* slider)
     return static_cast<float>(slider->GetAttributeInt("RightValue")) / 100;
 }
 
-// A lock with sliders that hang between springs. A slider pushes those that are coupled to it in the opposite
-// direction.
+// A lock with sliders that hang between springs. Some sliders are coupled: when the player moves one of them,
+// the others move in the opposite direction.
 class Admissions_RightCorridorLockMG : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
-    // Only one finger can drag. A second finger would hold a slider that the first one pushes.
+    // Let only one finger drag. A second finger could hold a slider that is coupled to the first finger's
+    // slider.
     Admissions_RightCorridorLockMG() : FramedPuzzle(TABLE) { SetMultiDrag(false); }
 
     bool Update(float time) override
@@ -98,7 +100,8 @@ protected:
             FramedPuzzle::OnControllerLifted(other);
     }
 
-    // Called at the end of every drag, even if a pause has ended it.
+    // Also ends the movement of the coupled sliders. Called at the end of every drag, even if a pause has
+    // ended the drag.
     void SnapControllerToGrid(Model* slider) override
     {
         FramedPuzzle::SnapControllerToGrid(slider);
@@ -123,12 +126,13 @@ private:
         std::vector<Model*> coupled;
         // The slider's y at the last OnDragMove.
         float y;
-        // The slider's value in the last frame, and the distance that it has moved since then.
+        // The slider's value in the last frame, and the distance that the slider has moved since then.
         float value;
         float way = 0;
     };
 
-    // The outer two runners belong to the lock. The others are parts of the springs.
+    // Adds `sort` to the sort values of the springs that the player inserts: those of the two inner sliders.
+    // The outer sliders, 1 and 4, already have their springs.
     void ShiftRunners(int sort)
     {
         for (Model* runner : FindNodes("spring_runner*")) {
@@ -166,7 +170,8 @@ private:
         else
             m_screwSound.Stop();
 
-        // A player who listens closely can find the right place by this sound.
+        // Click when the slider passes its right place. A player who listens closely can find the place by
+        // this sound.
         const float right = GetRightValue(m_sliderDrag->slider);
         const float value = m_sliderDrag->slider->GetAttributeFloat("Value");
         const float old = std::exchange(m_sliderDrag->value, value);

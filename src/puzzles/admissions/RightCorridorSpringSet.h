@@ -9,8 +9,8 @@
 class Model;
 class TransformNode;
 
-// The springs above and below a slider. Each spring has pictures of several lengths, and shows the one that
-// needs the least stretching. All lengths are measured in the coordinates of the slider's parent, so the
+// The springs above and below a slider. Each spring has pictures of several lengths, and shows the picture
+// that needs the least stretching. All lengths are measured in the coordinates of the slider's parent, so the
 // board may be scaled.
 class RightCorridorSpringSet
 {

@@ -64,7 +64,8 @@ protected:
 
     void ReturnFromPuzzle() override
     {
-        // Called repeatedly while the return has to wait: play the sound only once.
+        // If the player can't leave yet, this function is called again after a moment. So play the sound only
+        // once.
         if (!std::exchange(m_unlocked, true))
             PlaySoundEffect("SurveillanceDoor_Unlock");
         FramedPuzzle::ReturnFromPuzzle();

@@ -147,7 +147,7 @@ public:
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
         if (krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY)) {
-            // Automatic play never logs in, so it can't open the drafts.
+            // Automatic play never logs in, so it can't open the drafts. Add their facts here.
             if (letter == &KEY_LETTERS[0]) {
                 for (const auto& [draft, fact] : FACTS)
                     AddFact(fact);
@@ -250,8 +250,8 @@ private:
         return PHOTOGRAPH_READ.IsSet(*this) ? FindMailbox("Olaf_Crane") : nullptr;
     }
 
-    // Empties the login fields. A touch screen may have no keyboard, so the fields then contain a name that
-    // the player has found out.
+    // Empties the login fields. On a touch screen, which may have no keyboard, then enters a name that the
+    // player has found out.
     void ResetLogin()
     {
         const MailBox* account = GetRunSettings().IsTouchScreen() ? FindKnownAccount() : nullptr;
@@ -267,7 +267,8 @@ private:
         }
     }
 
-    // If a letter was opened by a skip, there is no list of letters behind it. When it closes, log out.
+    // Logs out if neither a letter nor a list of letters is open. This happens when the player closes a
+    // letter that was opened by a skip.
     void LogOutIfNothingIsOpen()
     {
         if (const MailBox* mailbox = GetCurrentMailbox();

@@ -25,7 +25,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Basement",
 };
 
-// A locker with rotary switches, two of which have lost their dials. A letter says how to set them.
+// A locker with rotary switches, two of which have lost their dials. A letter says how to set the switches.
 class mgAdmissions_LockerGame : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -55,7 +55,7 @@ public:
     }
 
 protected:
-    // Show the text even if both dials are inserted, because then the player still needs the letter.
+    // Shows the text even if both dials are inserted, because then the player still needs the letter.
     void ExplainRefusal() override { ShowTutorialText(HINT); }
 
     // Only two dials are missing. The others can be turned from the start.

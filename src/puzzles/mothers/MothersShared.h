@@ -4,7 +4,7 @@
 
 // Flags that the puzzles and scenes of the upper floor share.
 
-// The knights of the solved music box show the order of the portraits.
+// Set once the music box is solved. Its knights then show the order in which the portraits must hang.
 inline constexpr PuzzleFlag MUSIC_BOX_FINISHED = {PuzzleFlag::Chapter, "mothers_musicbox_finished"};
-// Mother's card box contains the code of Grandmother's safe.
+// Set once the player has found the code of Grandmother's safe in Mother's card box.
 inline constexpr PuzzleFlag SAFE_CODE_FOUND = {PuzzleFlag::Chapter, "safe_lock_code_found"};

@@ -15,7 +15,7 @@ public:
         m_steps.insert(later, {seconds, std::move(action)});
     }
 
-    // Call this in the level's UpdateTimers. An action may plan others, or call DropAll.
+    // Call this in the level's UpdateTimers. An action may plan further actions, or call DropAll.
     void Update(float time)
     {
         for (Step& step : m_steps)
@@ -34,6 +34,6 @@ private:
         float left;
         std::function<void()> action;
     };
-    // The next step comes first.
+    // In the order of their times.
     std::vector<Step> m_steps;
 };

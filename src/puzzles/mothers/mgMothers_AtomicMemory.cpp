@@ -101,7 +101,7 @@ public:
             ShowTutorialText(HINT_LID_OPEN);
     }
 
-    // If the lid is already open, only reminds the player of the clue.
+    // Skips the puzzle. If the lid is already open, only reminds the player of the clue.
     bool Skip() override
     {
         if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) == 0)
@@ -137,7 +137,7 @@ protected:
         }
     }
 
-    // The cards already have their saved tags. Copy them to the places.
+    // Copies each card's tag to its place. The tags were already set when the cards were created.
     void RestoreState() override
     {
         for (int slot = 0; slot < GetSlotCount(); ++slot)
@@ -157,8 +157,8 @@ protected:
         m_slots.push_back({cover, place->GetPosition()});
     }
 
-    // If the puzzle was won or skipped on an earlier visit, opens it with the lid up. It stays like this
-    // until the player takes the clue.
+    // If the puzzle was won or skipped on an earlier visit, wins it again: this opens the lid, so that the
+    // player can still take the clue.
     void CheckWin() override
     {
         if (m_navigation.IsCompleted(GetLevelName(), GetChapter()))
@@ -182,13 +182,14 @@ protected:
     void Select(int slot) override
     {
         PlaySoundEffect("Mouse_Click");
-        // After a wrong pair, the card may still lie face up, or be turning down.
+        // Cancel the planned turn. After a wrong pair, the card may still lie face up, or be turning face
+        // down.
         GetSlot(slot).steps.DropAll();
         if (GetSlot(slot).faceUp)
             EndCardTurn(slot);
         else
             PlayCardTurn(slot, true);
-        // Skip mgBlindSelectPairs, whose fade would show the card before it has turned.
+        // Skip mgBlindSelectPairs::Select, whose fade would show the card before it has turned.
         mgSelectPairs::Select(slot);
     }
 
@@ -222,13 +223,13 @@ private:
         // The planned turns of this card. A click cancels them.
         TimedSteps steps = {};
         ref<PaneObject> turn = {};
-        // True from the moment when the card begins to turn up.
+        // True from the moment when the card begins to turn face up, until it begins to turn back.
         bool faceUp = false;
         // The card's partner was found, and both will disappear in a moment.
         bool matched = false;
     };
     // The flip of one slot during the deal. While `progress` goes from 0 to 1, the cover gets narrower. From
-    // 1 to 2, the card gets wider.
+    // 1 to 2, the back of the card appears and gets wider.
     struct CardFlip {
         int slot;
         float delay;
@@ -244,7 +245,8 @@ private:
         return FormatString("AtomicMemoryCard%s%d", what, slot);
     }
 
-    // Returns false if no cards are stored, or if the game couldn't be won with them.
+    // Creates the cards of an earlier visit. Returns false if no cards are stored, or if the game couldn't be
+    // won with them.
     bool LoadCards()
     {
         std::vector<Card> cards;
@@ -264,8 +266,8 @@ private:
         return true;
     }
 
-    // Each group consists of equal cards. The groups take the suits in turn, and no two groups have the same
-    // card.
+    // Creates new cards in groups. All cards of a group are equal, and no two groups have the same card. The
+    // groups take the suits in turn.
     void DealCards()
     {
         std::array<std::array<int, VALUES>, SUITS.size()> values;
@@ -375,7 +377,8 @@ private:
 
     // --- Turning and taking away ---
 
-    // Turns the card. A panel with the animation replaces the card and its place while it plays.
+    // Turns the card face up or face down. While the animation plays, its panel replaces the card and the
+    // place.
     void PlayCardTurn(int slot, bool up)
     {
         Model* place = GetSlotPlace(slot);

@@ -24,7 +24,8 @@ public:
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone->GetName() == LETTERS) {
-            // The letters can be read only once: wait until their text can be shown.
+            // The letters disappear when the player reads them. So ignore the click if their text can't be
+            // shown yet.
             if (IsTutorialTextFading())
                 return true;
             ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS");

@@ -11,8 +11,8 @@ const PuzzleTable TABLE = {
     .lockTime = PuzzleTable::NEVER,
 };
 
-// The lock of the old house's door. The player pushes its wards aside until the bolt can be drawn. The
-// profile stores the positions of the wards.
+// The lock of the old house's door. The player pushes parts of the lock aside until the bolt can be drawn.
+// The profile stores the positions of these parts.
 class mgMothers_LockGame : public FramedPuzzle<mgPuzzleStones>
 {
 public:
@@ -28,8 +28,8 @@ public:
 
     void OnWin() override
     {
-        // If the puzzle is skipped, the bolt is still in its old place. The cover shows that the lock is
-        // solved.
+        // Show the cover, which tells the player that the lock is solved. If the puzzle is skipped, nothing
+        // else does: the bolt is still in its old place.
         FadeIn(FindNode(COVER), 0.8f);
         FramedPuzzle::OnWin();
     }

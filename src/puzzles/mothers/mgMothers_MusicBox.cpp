@@ -18,7 +18,7 @@ constexpr float TURN_TIME = 0.9f;
 constexpr float POSE_TIME = 0.3f;
 constexpr float FADE_TIME = 0.2f;
 
-// The sprite of the level indicator that is shown after the last melody.
+// The sprite that the level indicator shows after the last melody.
 constexpr int INDICATOR_END = 10;
 
 struct Knight {
@@ -53,7 +53,8 @@ const PuzzleTable TABLE = {
 };
 
 // Grandmother's music box. The key wakes four knights, who dance three melodies, each a note longer than the
-// one before. Each movement is an animation panel, which replaces a node while it plays.
+// one before. Each movement is a panel with an animation. Until the animation ends, this panel replaces a
+// node.
 class mgMothers_MusicBox : public FramedPuzzle<mgRepeatSequence>
 {
 public:
@@ -128,8 +129,8 @@ protected:
         FramedPuzzle::Reset();
     }
 
-    // Ignores the knight that is dancing. No knight dances twice in a row, so this is the second press of a
-    // double click.
+    // Ignores a press on the knight that is dancing. No knight dances twice in a row, so this can only be the
+    // second press of a double click.
     void OnItemPressed(int index) override
     {
         if (mgRepeatSequence::m_items[static_cast<std::size_t>(index)] != m_turnItem)
@@ -174,7 +175,7 @@ private:
         ShowNodes("bg_key*", !closed);
     }
 
-    // Each knight begins to get up when the one before is halfway up.
+    // Plans how the knights get up. Each knight begins when the one before is halfway up.
     void ScheduleGetUp()
     {
         float start = 0.2f;

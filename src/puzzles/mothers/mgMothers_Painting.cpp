@@ -41,7 +41,7 @@ public:
         if (!m_items.AreAllIn())
             ShowTutorialText(HINT_NO_PAINT);
         else if (GetRunSettings().IsTouchScreen() && IsDipped())
-            return false; // leave the click to a region
+            return false; // a region of the picture gets the click
         else if (!IsOver())
             ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2);
         return true;

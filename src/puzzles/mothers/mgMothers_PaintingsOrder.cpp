@@ -56,7 +56,8 @@ public:
     }
 
 protected:
-    // The portraits and the gap cover the wall, so the item can also be dropped on them.
+    // Also returns true for the portraits and the gap: they cover the wall, so the player may drop the item
+    // on them.
     bool TakesItem(const NeededItem& item, Model* target) override
     {
         return IsAmong(mgSwapItemsBase::m_items, target) || FramedPuzzle::TakesItem(item, target);
@@ -76,7 +77,7 @@ protected:
 
     bool ShowMissingItemText() override { return FramedPuzzle::ShowMissingItemText() || RefuseWithoutClue(); }
 
-    // Even if one portrait is missing, the others can be moved, into the gap.
+    // Doesn't depend on the missing portrait, because the others can be moved into the gap.
     bool HasMoves() const override { return IsOrderKnown(); }
 
     bool CannotMoveYet(const Model* piece) const override
@@ -128,8 +129,8 @@ private:
         return pictures;
     }
 
-    // Returns the portraits' homes. Their current positions may differ: a portrait may still be gliding back
-    // from a drag.
+    // Returns the portraits' places on the wall. Their current positions may differ: a portrait may still be
+    // gliding back from a drag.
     std::vector<math::vector2> GetHomes(const std::vector<Model*>& pictures) const
     {
         std::vector<math::vector2> homes;

@@ -6,8 +6,7 @@ namespace {
 constexpr char FLASK[] = "item_flacon_2";
 constexpr std::uint32_t COLOR_LIFTED = 0xCCFFFFFF;
 constexpr float SCALE_LIFTED = 1.05f;
-// How far a selected bottle is raised. Its colour and size alone are easy to overlook. The player would then
-// think that nothing is selected, and take the second click for the first.
+// How far a selected bottle is raised. Its new colour and size alone are easy to overlook.
 constexpr float LIFT = 16;
 
 const PuzzleTable TABLE = {
@@ -17,7 +16,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Bathroom",
 };
 
-// The medicine cupboard contains two of each bottle, and one that has no partner: the oil.
+// The medicine cupboard contains two of each bottle, and one bottle that has no partner: the oil.
 class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
 {
 public:
@@ -50,7 +49,8 @@ protected:
         FramedPuzzle::InitBoard();
     }
 
-    // On a touch screen, the place takes the press, so the flask that stands there never gets a click.
+    // Also lets the player take the last flask here. On a touch screen, the flask's place takes the press, so
+    // the flask itself never gets a click.
     void OnSlotClicked(int slot) override
     {
         if (!TakeLastFlask(*GetSlotItem(slot)))

@@ -84,8 +84,8 @@ const std::vector<NeededItem> ALL_ITEMS = [] {
 }();
 
 // One of the four pillars in the cemetery. Its chess figure raises an arrow. The player can turn the arrow
-// once the compass is inserted, and it sparkles while it points the right way. The puzzle is won as soon as
-// all four arrows point the right way.
+// once the compass is inserted. The arrow sparkles while it points the right way. The puzzle is won as soon
+// as all four arrows point the right way.
 class mgMothers_Pilars : public FramedPuzzle<mgBase>
 {
 public:
@@ -97,8 +97,7 @@ public:
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        // While an item is missing, the arrow can't turn. A press here is then meant for the empty dial under
-        // the arrow.
+        // While an item is missing, the arrow can't turn. Leave the press to the empty dial under the arrow.
         if (IsArrowFree() && m_items.AreAllIn() && CapturePress(m_arrowZone.Get()) &&
             !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
@@ -218,7 +217,8 @@ private:
         SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
     }
 
-    // The compass lies inside the arrow's ring, but isn't part of it.
+    // Returns true if the point is on the compass. The compass lies inside the arrow's ring, but a press on
+    // it doesn't turn the arrow.
     bool IsOnCompass(math::vector2 point) const
     {
         Model* compass = FindNode(COMPASS.node);
@@ -247,7 +247,7 @@ private:
         m_sparks = nullptr;
         if (Model* arrow = isRight ? FindNode(GetArrowName(m_arrowValue)) : nullptr) {
             // Place the sparks on the arrow's head. On the compass, they would suggest that the player can
-            // take it.
+            // take the compass.
             const auto degrees = static_cast<float>(45 * (FIRST_VALUE - m_arrowValue));
             const math::vector2 head = math::vector2(0.0f, -HEAD_DISTANCE).Rotate(DegToRad(degrees));
             m_sparks = ParticleManager::Instance().CreateEmitter(arrow, "Diary_event", head.x, head.y);

@@ -20,7 +20,7 @@ const PuzzleTable TABLE = {
 };
 
 // The toy railway. A rail lies on a cell, is in the player's hand, flies back to its pile, or rests there.
-// Resting rails are hidden beside the screen, and the pile shows their number.
+// Resting rails are hidden outside the screen, and the pile shows their number.
 class mgMothers_Railroad : public FramedPuzzle<mgPlaceItemOnGrid>
 {
 public:
@@ -30,12 +30,13 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        // Say at once that a rail is missing. The board doesn't show it, and the player could move the other
-        // rails for ever.
+        // Say at once that a rail is missing. The board doesn't show this, and the player could move the
+        // other rails for ever.
         m_items.ShowHintText();
     }
 
-    // Take the rail on the press: a finger clicks only when it is lifted.
+    // Takes a rail from its pile. This must happen on the press, because a finger clicks only when it is
+    // lifted.
     bool OnZonePress(Model* zone, int touch) override
     {
         const auto rail =
@@ -57,8 +58,8 @@ public:
         return true;
     }
 
-    // A rail that isn't on the grid always flies back to its pile, whatever the parameters say. This is how a
-    // rail returns that was dropped beside the board.
+    // Lets a rail that isn't on the grid fly back to its pile, whatever the parameters say. So a rail that
+    // was dropped outside the board also returns.
     void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position) override
     {
         if (Rail* rail = FindRail(node); rail && !IsInGrid(node))
@@ -70,7 +71,8 @@ public:
     void SaveState() override
     {
         FramedPuzzle::SaveState();
-        // Don't save the cell that a rail was just passing, in the player's hand or in flight.
+        // Only save the positions of rails on the grid. A rail in the player's hand or in flight may lie over
+        // a cell that it is only passing.
         for (const Rail& rail : m_rails) {
             if (!IsInGrid(rail.node))
                 SavePosition(rail.node, std::nullopt);

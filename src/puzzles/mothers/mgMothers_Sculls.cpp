@@ -33,7 +33,7 @@ const PuzzleTable TABLE = {
 };
 
 // The stone skulls at the temple's doors, which the player must press in the right order. Each correct skull
-// glows, and a wrong one turns off all glows. The last skull raises the cross, which is the next puzzle.
+// glows, and a wrong skull turns off all glows. The last skull raises the cross, which is the next puzzle.
 class mgMothers_Sculls : public FramedPuzzle<mgPassword>
 {
 public:
@@ -82,8 +82,8 @@ protected:
         FramedPuzzle::InitBoard();
         ShowNodes(GLOWS, false, 0);
         ShowNodes(RAISED_CROSS, false, 0);
-        // The player can use the dictionary on the runes even if the skulls are already in: they may have
-        // found the book only then.
+        // Make the runes a target even if the skulls are already in: the player may find the dictionary later
+        // than the skulls.
         if (!IsBonusReplay()) {
             AddDropZone(FindNode(RUNES));
             AddZone(FindNode(RUNES));

@@ -4,11 +4,12 @@
 
 // Constants that the puzzles and scenes of the twins' home share.
 
-// The solved notepad shows the pose that opens the spectacle case. CLUE_POSE is the page of the diary that
-// shows this pose.
+// HATCHING_FINISHED is set once the player has made the drawing on the notepad visible. The drawing shows the
+// pose that opens the spectacle case. CLUE_POSE is the page of the diary that shows this pose.
 inline constexpr PuzzleFlag HATCHING_FINISHED = {PuzzleFlag::Global, "sisters_hatching_finished"};
 inline constexpr int CLUE_POSE = 10;
-// The diary's page with the setting that opens the chest. The player gets it for the solved picture of tiles.
+// The diary's page that shows how to set the sliders of the chest. The player gets this page when they solve
+// the picture of tiles.
 inline constexpr int CLUE_CHEST = 3;
 
 // Global values. With these, the scenes show each board as the player left it.
@@ -17,7 +18,8 @@ inline constexpr char DRYER_WHOLE[] = "sisters_hairdryer_puzzle_finished";
 inline constexpr char TILES_WHOLE[] = "Sisters_kitchen_puzzle_finished";
 inline constexpr char LAST_TILE_IN[] = "sisters_kitchen_puzzle_part_inserted";
 
-// Values in the scope of the fuse-box puzzle. With these, the corridor shows its fuse box.
+// Values in the scope of the fuse-box puzzle. The corridor reads them, and shows its fuse box in the same
+// state.
 inline constexpr char BURNT_FUSE_REMOVED[] = "fuse_crash_Removed";
 inline constexpr char NEW_FUSE_ADDED[] = "fuse2_Added";
 

@@ -3,7 +3,7 @@
 #include "minigames/moving/mgPuzzleAdvanced.h"
 #include "puzzles/FramedPuzzle.h"
 
-// A puzzle with sliders. A looped sound plays while the player holds one of them.
+// A puzzle with sliders. A looped sound plays while the player holds a slider.
 class SliderPuzzle : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -17,7 +17,7 @@ protected:
         krGameManager::Instance().AddSound(m_loop);
     }
 
-    // Called at the end of every drag, even if the slider was never lifted.
+    // Also stops the slider's sound. Called at the end of every drag, even if the slider was never lifted.
     void SnapControllerToGrid(Model* slider) override
     {
         StopLoops(std::erase(m_sliding, slider));
@@ -31,7 +31,8 @@ protected:
     }
 
 private:
-    // The manager counts how often the loop was started, so stop it as many times.
+    // While the player travels, StopSound only lowers the sound's use count by 1. So call it as often as the
+    // sound was started.
     void StopLoops(std::size_t count) const
     {
         for (krGameManager* manager = krGameManager::Find(); manager && count > 0; --count)

@@ -27,8 +27,8 @@ const PuzzleTable TABLE = {
     .returnTo = "corridor_02",
 };
 
-// A box with four fuses, one of which is burnt. Each switch toggles several fuses. A panel shows a lit lamp
-// for each fuse that is on.
+// A box with four fuses, one of which is burnt. Each switch toggles several fuses. For each fuse that is on,
+// a lamp is lit.
 class mgSisters_Fusebox : public FramedPuzzle<mgSwitches>
 {
 public:

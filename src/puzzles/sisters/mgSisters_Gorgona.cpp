@@ -87,7 +87,7 @@ public:
     }
 
 protected:
-    // A place is a click zone only while it is empty.
+    // Only the zones of empty places are click zones. A click on such a zone explains that a disc is missing.
     bool CannotMoveYet(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
 
     bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }

@@ -12,7 +12,7 @@ const PuzzleTable TABLE = {
     .returnTo = "bathroom",
 };
 
-// A hair dryer that the player assembles and sets. The story doesn't need it.
+// A hair dryer that the player assembles and adjusts. The story doesn't need this puzzle.
 class mgSisters_hairdryer : public SliderPuzzle
 {
 public:
@@ -49,7 +49,7 @@ public:
             return;
         }
         SliderPuzzle::CheckWin();
-        // Check again: a slider may have moved while the dryer ran.
+        // If a slider has moved while the dryer ran, the puzzle isn't won, and the dryer stops.
         m_runs = IsWon();
     }
 

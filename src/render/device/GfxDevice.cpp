@@ -70,7 +70,7 @@ void GfxDevice::Render()
 
 void GfxDevice::RenderPasses()
 {
-    // Use a copy of the list, because a delegate can remove targets from it.
+    // Use a copy, because a delegate can remove targets from m_renderTargets.
     m_targetsOfFrame = m_renderTargets;
     for (RenderTarget* target : m_targetsOfFrame) {
         if (std::find(m_renderTargets.begin(), m_renderTargets.end(), target) == m_renderTargets.end())
@@ -160,7 +160,7 @@ void GfxDevice::DrawNode(IDrawable* drawable)
 
 void GfxDevice::AddLine(math::vector2 from, math::vector2 to, std::uint32_t color)
 {
-    // Callers also add lines before the device exists.
+    // Ignore lines that are added before the device exists.
     if (m_batch)
         m_batch->AddLine(from, to, color);
 }
@@ -179,7 +179,7 @@ const std::uint32_t* GfxDevice::LockBackBuffer(int& width, int& height, int& pit
     width = m_mainTarget->GetWidth();
     height = m_mainTarget->GetHeight();
     pitch = width * 4;
-    // A window loses its content as soon as it is shown, so draw the frame again, into a texture.
+    // The pixels of a window can't be read after they were shown. So draw the frame again, into a texture.
     DeviceRenderTarget picture(*m_device, *m_textures, width, height, 0);
     if (!picture.Begin())
         return nullptr;

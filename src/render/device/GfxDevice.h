@@ -36,7 +36,7 @@ public:
 
     int FindTexture(const std::string& name) override;
     void RegisterTextureName(int texture, const std::string& name) override;
-    // Like RegisterTextureName, if only the hash of the name is known; see HashName.
+    // Like RegisterTextureName, but takes the hash of the name; see HashName.
     void RegisterTextureHash(int texture, std::uint32_t hash); // nothing calls it
     int ReleaseTexture(int texture) override;
     int AddTextureRef(int texture) override;
@@ -107,7 +107,7 @@ private:
     math::matrix4 m_sceneProjection;
     // The size of the area that the window shows, in virtual units.
     math::vector2 m_visible{1280, 720};
-    // The scale and offset that the pointer received last.
+    // The scale and offset that were last passed to the pointer.
     math::vector2 m_pointerScale;
     math::vector2 m_pointerOffset;
 

@@ -130,7 +130,8 @@ void GfxDevice::UpdateMatrices()
     m_sceneProjection.m[10] = 1 / (FARTHEST - NEAREST);
     m_sceneProjection.m[14] = NEAREST / (NEAREST - FARTHEST);
 
-    // Place the virtual plane upright in front of the camera, with its origin in the upper left corner.
+    // Place the virtual screen in front of the camera, with its origin in the upper left corner and its y
+    // axis pointing down.
     m_view = math::matrix4::Scaling(scale.x, -scale.y, 1);
     m_view.SetTranslation({std::trunc(scale.x * static_cast<float>(offsetX)) - size.x * 0.5f,
                            std::trunc(scale.y * static_cast<float>(offsetY)) + size.y * 0.5f,
@@ -169,7 +170,8 @@ void GfxDevice::ApplyWindowMode()
     math::vector2 scale = Divide(m_visible, size);
     math::vector2 offset;
     if (settings.hasMouseScale) {
-        // WinMouse also applies the pointer's scale from the data. That scale was made for the mapping below.
+        // The data contains a scale for the pointer, which WinMouse applies first. This scale only fits the
+        // conversion below, so replace the conversion above.
         const math::vector2 resolution(m_width, m_height);
         if (m_windowed) {
             int wantedWidth = 0;

@@ -30,8 +30,8 @@ private:
         unsigned geometry = 0;
         int stride = 0;
         std::vector<std::uint8_t> vertices;
-        // For each material, the index at which its triangles begin. The last entry is the end of the last
-        // triangles.
+        // For each material, the index at which its triangles begin. One more entry contains the end of the
+        // last material's triangles.
         std::vector<std::size_t> materials;
     };
     Record* Get(int mesh);

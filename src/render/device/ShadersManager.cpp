@@ -88,7 +88,8 @@ const ShaderConstant* ShadersManager::GetConstantDesc(int shader, int constant) 
     return &found->second.constants[static_cast<std::size_t>(constant) - 1];
 }
 
-// The values are in row order. Values beyond the end of the constant are ignored.
+// Stores the values in the constant. The values of a matrix are given row by row. Ignores values beyond the
+// end of the constant.
 template <class Value>
 void ShadersManager::Write(int shader, int constant, const Value* values, int count)
 {

@@ -20,7 +20,8 @@ struct Factors {
 };
 constexpr Factors USUAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
 
-// Returns the factors that the data has stored in the blend value, as numbers from 1 to 11.
+// Returns the factors whose numbers, from 1 to 11, are stored in the upper half of `blend`. For any other
+// number, returns the usual factor.
 Factors GetGivenFactors(std::uint32_t blend)
 {
     const std::uint32_t source = blend >> 24;
@@ -150,8 +151,8 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
             m_device.SetTexture(m_textures.GetDeviceTexture(run.texture));
         if (!previous || previous->blend != run.blend)
             SetBlend(run.blend);
-        // These blend types weight colours by alpha. The smoothing between the texture's pixels must do the
-        // same.
+        // With clean edges, the device weights colours by their alpha. So use clean edges only with blend
+        // types that do the same.
         m_device.SetCleanEdges(run.resampled && (run.blend == Blend::NORMAL || run.blend == Blend::LINE ||
                                                  run.blend == Blend::ADDITIVE_BY_ALPHA));
         m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);
@@ -215,8 +216,8 @@ void SpriteBatch::ResetCombiners()
     m_combiners[0] = {.colorOperation = 4, .colorArgument2 = 0, .alphaOperation = 4, .alphaArgument2 = 0};
 }
 
-// Changes one of the steps that combine the texture with the vertex colour. Each field of four bits contains
-// a new value plus one, or 0 to keep the old value.
+// Changes one of the steps that combine the texture with the vertex colour. Bits 5 to 7 of `blend` select the
+// step. From bit 8 on, each field of four bits contains a new value plus one, or 0 to keep the old value.
 void SpriteBatch::SetCombiner(std::uint32_t blend)
 {
     GraphicsDevice::Combiner& combiner = m_combiners[blend >> 5 & 7];

@@ -22,11 +22,12 @@ public:
     SpriteBatch(const SpriteBatch&) = delete;
     SpriteBatch& operator=(const SpriteBatch&) = delete;
 
-    // Pixels per virtual unit of the render target. Set it before adding a pass's quads.
+    // Sets the render target's number of pixels per virtual unit. Call this before adding the quads of a
+    // pass.
     void SetScale(math::vector2 scale) { m_scale = scale; }
 
-    // Returns the four vertices, which don't move in memory until Draw. Null if there are too many quads, or
-    // if the texture is missing.
+    // Adds a quad, and returns its four vertices, which don't move in memory until Draw. Null if there are
+    // too many quads, or if the texture is missing.
     SpriteVertex* AddQuad(const SpriteQuad& quad);
     // Adds a drawable. Draw calls its Render at this place in the drawing order.
     void AddDrawable(IDrawable* drawable);
@@ -72,8 +73,8 @@ private:
     math::vector2 m_textureSize;
     std::vector<SpriteVertex> m_lines;
     std::size_t m_linesOfFrame = 0;
-    // The steps that combine the texture with the vertex colour. A blend COPY with further bits sets one of
-    // them, and any other blend resets all.
+    // The steps that combine the texture with the vertex colour. If a blend value is Blend::COPY plus further
+    // bits, it changes one step. Any other blend value resets all steps.
     GraphicsDevice::Combiner m_combiners[GraphicsDevice::COMBINERS];
     std::size_t m_drawCalls = 0;
 };

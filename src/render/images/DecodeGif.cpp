@@ -31,7 +31,7 @@ void SkipBlocks(ByteReader& reader)
 }
 
 // Skips everything in front of the first picture. If this part defines a transparent colour, stores its
-// index.
+// index. Returns false if there is no picture.
 bool FindImage(ByteReader& reader, int& transparentIndex)
 {
     constexpr int GRAPHIC_CONTROL = 0xF9;
@@ -67,7 +67,7 @@ public:
     }
     bool IsValid() const { return m_minimumBits > 0 && m_minimumBits < MOST_BITS; }
 
-    // False at the end of the data.
+    // Fills the row. False if the data ends too early or is damaged.
     bool Read(std::span<std::uint8_t> row)
     {
         for (std::uint8_t& index : row) {
@@ -90,7 +90,7 @@ private:
         m_previous = -1;
     }
 
-    // -1 at the end.
+    // -1 at the end of the data.
     int ReadCode()
     {
         while (m_bufferedBits < m_bits) {
@@ -110,7 +110,8 @@ private:
         return code;
     }
 
-    // Pushes the string of the next code onto the stack, its last character first.
+    // Pushes the string of the next code onto the stack, its last character first. Returns false at the end
+    // of the data, or if the code is invalid.
     bool ReadString()
     {
         int code = ReadCode();
@@ -222,7 +223,8 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
     if (width == 0 || height == 0 || left + width > screenWidth || top + height > screenHeight)
         return false;
 
-    // A code has at least two bits, and stands for at most 4096 pixels. A larger picture can't be complete.
+    // One byte contains at most four codes, and each code stands for at most 4096 pixels. If the rest of the
+    // file is too short for the picture, return before memory is allocated.
     const std::size_t count = static_cast<std::size_t>(screenWidth) * static_cast<std::size_t>(screenHeight);
     if (count / 4096 / 4 > reader.GetLeft())
         return false;
@@ -236,7 +238,7 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
         return image.pixels.get() + static_cast<std::size_t>(y) * static_cast<std::size_t>(screenWidth);
     };
     if (isMask) {
-        // The area around the picture is transparent.
+        // The picture in a GIF file can be smaller than the mask. Make the rest of the mask transparent.
         for (int y = 0; y < screenHeight; ++y) {
             const bool covered = y >= top && y < top + height;
             std::fill_n(rowOf(y), covered ? left : screenWidth, 0);

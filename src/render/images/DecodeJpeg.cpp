@@ -32,7 +32,8 @@ struct Decompressor {
     jpeg_decompress_struct info;
 };
 
-// A JPEG file can't contain more pixels than this per byte. If it claims to, its header is damaged.
+// A JPEG file can't contain more pixels than this per byte. If the header says that it does, the header is
+// damaged.
 constexpr std::size_t MOST_PIXELS_PER_BYTE = 1024;
 } // namespace
 

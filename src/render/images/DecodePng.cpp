@@ -101,7 +101,8 @@ try {
         (colorType & PNG_COLOR_MASK_ALPHA) != 0 || png_get_valid(reader.png, reader.info, PNG_INFO_tRNS) != 0;
     if (isGrey && isTransparent && !isMask)
         return false;
-    // The compression expands one byte to at most 1032 bytes. A larger picture can't be complete.
+    // The compression packs at most 1032 bytes into one. If the file is too short for the picture, return
+    // before memory is allocated.
     const std::size_t rowSize = png_get_rowbytes(reader.png, reader.info);
     if (rowSize * static_cast<std::size_t>(height) / 1032 > file.size())
         return false;

@@ -16,7 +16,8 @@ int ToChannel(double value)
     return static_cast<int>(std::clamp(value, 0.0, 255.0));
 }
 
-// The samples are inverted: 0 means full ink.
+// Returns the colour of a mixture of inks. For cyan, magenta and yellow, 0 means full ink. For `black`, 0
+// means no ink, and 1 full ink.
 std::uint32_t FromInks(int cyan, int magenta, int yellow, double black)
 {
     const auto channel = [black](int sample) {
@@ -103,7 +104,7 @@ private:
             const auto signature = section.ReadBytes(4);
             if (signature.empty())
                 return false;
-            // Some programs leave padding between the resources.
+            // Skip padding, which some programs write between the resources.
             if (std::memcmp(signature.data(), "8BIM", 4) != 0)
                 continue;
             const int id = section.ReadBig16();

@@ -10,7 +10,8 @@ struct DecodedImage {
     std::unique_ptr<std::uint32_t[]> pixels;
     int width = 0;
     int height = 0;
-    // Bits per pixel in the file. In memory, each pixel has 32.
+    // Bits per pixel in the file. For a PNG or compressed DDS file 32, and for a PSD file 8 per channel.
+    // `pixels` always has 32.
     int bits = 0;
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-// Pictures in main memory are words with alpha in the upper byte, then red, green and blue.
+// A pixel in main memory is a 32-bit word with alpha in the upper byte, then red, green and blue.
 constexpr int ALPHA_SHIFT = 24;
 constexpr int RED_SHIFT = 16;
 constexpr int GREEN_SHIFT = 8;

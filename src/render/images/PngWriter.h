@@ -4,8 +4,8 @@
 #include <cstdio>
 #include <string>
 
-// Depth 8 writes only the alpha channel, as a grey picture, 24 writes the colours, and 32 writes all
-// channels. False for other depths.
+// Writes the pixels as a PNG picture. Depth 8 writes only the alpha channel, as a grey picture. Depth 24
+// writes the colours, and 32 all channels. Returns false for any other depth, or if writing fails.
 bool WritePng(std::FILE* file, const std::uint32_t* pixels, int width, int height, int depth);
 // False if the file couldn't be written completely.
 bool SaveTexturePng(int texture, const std::string& fileName, int depth);

@@ -25,7 +25,7 @@ public:
     // The position is relative to the frame. GetPixel returns 0 outside the texture.
     std::uint32_t GetPixel(int x, int y) const;
     void SetPixel(std::uint32_t pixel, int x, int y);
-    // Draws the frame of `source` over this one, with its upper left corner at (x, y).
+    // Draws the frame of `source` over this frame, with its upper left corner at (x, y).
     void Blend(const TexturePixels& source, int x, int y);
 
     std::uint32_t* GetPixels() const { return m_pixels; }

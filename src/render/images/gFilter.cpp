@@ -9,8 +9,8 @@
 #include <vector>
 
 namespace {
-// A running mean of each colour, as a fixed-point number with 16 fractional bits. It starts with the line's
-// first pixel, because black would darken this edge.
+// A running mean of each colour, as a fixed-point number with 16 fractional bits. It starts with the first
+// pixel of the line. If it started with black, the beginning of the line would become too dark.
 struct Mean {
     std::uint32_t red;
     std::uint32_t green;

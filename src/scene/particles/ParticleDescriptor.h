@@ -7,10 +7,10 @@
 #include <string>
 #include <vector>
 
-// How the start velocity of particles and the force of the attractor work. Documents name these modes by
-// words, one of each group.
+// How the start velocity of particles and the force of the attractor work. An effect combines one mode of
+// each group: VELOCITY, FORCE and INFLUENCE.
 enum ParticleMode {
-    PARTICLE_VELOCITY_NORMAL = 1,  // as given, turned by a random angle
+    PARTICLE_VELOCITY_NORMAL = 1,  // the velocity in the document, turned by a random angle
     PARTICLE_VELOCITY_TANGENT = 2, // around the emitter
     PARTICLE_VELOCITY_CENTER = 3,  // away from the emitter
     PARTICLE_VELOCITY_MASK = 15,
@@ -25,15 +25,15 @@ enum ParticleMode {
 
 // The settings of a particle effect, as read from a document.
 struct PARTICLE_DESCRIPTOR_PD {
-    // A point where particles start, relative to the centre of the zone. 16384 is the zone's full width or
-    // height.
+    // A point where particles start, relative to the centre of the zone (the area of the emitter). 16384 is
+    // the zone's full width or height.
     struct ZonePoint {
         std::int16_t x = 0;
         std::int16_t y = 0;
     };
 
     std::uint32_t limit = 1; // the largest number of particles at a time
-    float intensity = 0.0f;  // new particles per second; 0: all at once, and no more
+    float intensity = 0.0f;  // new particles per second; 0 creates all particles at once, and none later
     int blend = 0;
     std::string texture; // contains `num` pictures side by side
     int num = 0;

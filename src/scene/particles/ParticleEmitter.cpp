@@ -16,8 +16,8 @@ ParticleEmitter::~ParticleEmitter()
 {
     Dismiss();
     if (m_system) {
-        // Let a frozen system continue: without its emitter, no other code could do that, and its particles
-        // would remain forever.
+        // Unfreeze the system: without its emitter, no other code could do this, and the particles would
+        // remain forever.
         m_system->SetFrozen(false);
         m_system->SetOwner(nullptr);
     }

@@ -9,7 +9,7 @@ class ParticleSprite;
 class ParticleEmitter : public Model
 {
 public:
-    // To start an effect, call ParticleManager::CreateEmitter instead.
+    // Creates only the node. To start an effect, call ParticleManager::CreateEmitter instead.
     static ParticleEmitter* Create(TransformNode* parent);
 
     void SetSystem(ParticleSprite* system) { m_system = system; }
@@ -22,19 +22,19 @@ public:
     bool IsStopped() const;
     void SetFrozen(bool frozen);
     void SetTimeScale(float scale);
-    // Advances the effect by this many seconds, so that it looks as if it were already running.
+    // Advances the effect by this many seconds, so that it looks as if it had started earlier.
     void PreRun(float seconds);
 
-    // For an effect that appears repeatedly, such as a glint. Removes all particles, but keeps the system and
-    // its memory, even after Stop. Nothing is shown until Restart.
+    // Removes all particles, but keeps the system and its memory, even after Stop. Nothing is shown until
+    // Restart. Use this for an effect that appears repeatedly, such as a glint.
     void ClearForRestart();
     void Restart();
     // Ends the effect for good. The system and this node are destroyed after the last particle.
     void Dismiss();
 
-    // All particles move together with this node.
+    // Makes all particles move together with the given node.
     void SetMotionNode(TransformNode* node);
-    // New particles start inside the area of this node.
+    // Makes new particles start inside the area of the given node.
     void SetSpawnZone(TransformNode* node);
     void SetAttractorOffset(math::vector2 offset);
 

@@ -9,8 +9,9 @@
 #include "scene/particles/ParticleManager.h"
 
 namespace {
-// The last name that was read. A "Particle" without a name uses it, even if the name is in the document that
-// includes the current one. Each thread has its own, because several documents may be loaded at once.
+// The name that was read most recently. A "Particle" without a name uses it. So one document can contain the
+// name, and load another document with the settings. Each thread has its own variable, because several
+// documents may be loaded at once.
 thread_local std::string currentName;
 
 class ParticlesLoad : public ILoadable
@@ -149,7 +150,7 @@ void ReadZonePoints(PARTICLE_DESCRIPTOR_PD& settings, const std::string& picture
 {
     Gfx& gfx = Gfx::Instance();
     const int texture = picture.empty() ? -1 : gfx.GetTexture(picture);
-    // If the program runs without graphics, there are no pixels, either.
+    // Without graphics, textures have no pixels.
     if (texture == -1 || !App::HasGraphics())
         return;
     const math::vector2 size = gfx.GetImageSize(picture);

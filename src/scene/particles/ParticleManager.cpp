@@ -133,8 +133,8 @@ int ParticleManager::GetObjectCount(int)
 void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 {
     const auto found = std::next(m_descriptions.begin(), index);
-    // If the effect is still in the open data cache, load it now. Otherwise, the new cache wouldn't contain
-    // it.
+    // Called while a new data cache is written, which can only store loaded effects. So if the effect is
+    // still in the old cache, load it now.
     entry = {Load(found->second), found->first, {}, 0};
 }
 

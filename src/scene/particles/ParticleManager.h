@@ -32,7 +32,7 @@ public:
     void AddSystem(std::unique_ptr<ParticleSprite> system);
     std::size_t GetSystemCount() const { return m_systems.size(); }
 
-    // Call this once a frame.
+    // Advances the running systems, and removes those that have ended. Call this once a frame.
     void Update(float time);
 
     // --- Data cache ---
@@ -51,8 +51,8 @@ private:
 
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
-        // The position of an effect in the data cache, or -1. When the effect is loaded, it replaces the
-        // description.
+        // If the effect must still be loaded from the data cache, its position there, otherwise -1. Loading
+        // the effect replaces the description.
         int offset = -1;
         int useCount = 0;
     };

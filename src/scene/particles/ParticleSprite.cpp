@@ -144,7 +144,8 @@ void ParticleSprite::Step(float time)
     const size_t old = m_count;
     if (!IsStopped() && m_count < m_particles.size())
         Emit(time);
-    // The old particles are still sorted, because each has lost the same amount of time.
+    // The old particles are still sorted, because the same time is subtracted from the remaining life of
+    // each.
     const size_t sorted = Move(0, old, 0, time);
     m_count = Move(old, m_count, sorted, time);
     MergeNewParticles(sorted);
@@ -152,8 +153,9 @@ void ParticleSprite::Step(float time)
         m_ownerPosition = owner->GetMatrix().GetTranslation();
 }
 
-// Moves the particles from `first` to `last`, and drops those whose life has ended. Stores the others from
-// `destination` on, which must not be after `first`. Returns the end of the stored range.
+// Advances the particles from index `first` to before `last`, and drops those whose life has ended. Stores
+// the others from index `destination` on, which must not be greater than `first`. Returns the index after the
+// last stored particle.
 size_t ParticleSprite::Move(size_t first, size_t last, size_t destination, float time)
 {
     const PARTICLE_DESCRIPTOR& d = *m_description;

@@ -15,7 +15,7 @@ class ParticleSprite : public Sprite
 {
 public:
     // The description must outlive this object. If its settings change, the effect changes too, except for
-    // the limit, the texture and the blend.
+    // the limit, the texture, the blend and the sort value.
     ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& description);
     ~ParticleSprite() override;
 
@@ -33,9 +33,9 @@ public:
     void SetTimeScale(float scale) { m_timeScale = scale; }
     // Fades all particles by the alpha of this colour. The other channels are ignored.
     void SetAlpha(std::uint32_t color) { m_alpha = static_cast<float>(color >> 24) / 255.0f; }
-    // All particles move together with this node.
+    // Makes all particles move together with the given node.
     void SetFollowNode(TransformNode* node);
-    // New particles start inside the area of this node.
+    // Makes new particles start inside the area of the given node.
     void SetZoneNode(TransformNode* node) { m_zoneNode = node; }
     void SetAttractorOffset(math::vector2 offset) { m_attractorOffset = offset; }
     // Replaces the settings, also for the existing particles.
@@ -62,7 +62,7 @@ private:
         float remaining; // seconds until the end of its life
         float life;
         float phase;
-        float frameTime; // seconds, for the animation of its pictures
+        float frameTime; // the position in the animation of the particle's pictures, in seconds
         int frame;
     };
 

@@ -17,7 +17,8 @@ public:
 protected:
     explicit ClothMC(std::size_t grabbedPoint) : m_grabbed(grabbedPoint) {}
 
-    // Positions are in the sprite's coordinates. The first `pointsPerRow` points never move.
+    // Removes all points and constraints, to build a new cloth. Gravity doesn't pull at the first
+    // `pointsPerRow` points: the cloth hangs from them. Positions are in the sprite's coordinates.
     void Start(std::size_t pointsPerRow);
     void AddPoint(math::vector2 place);
     std::size_t GetPointCount() const { return m_points.size(); }

@@ -57,9 +57,9 @@ public:
     void SetBlend(std::uint32_t blend) { m_quad.blend = blend; }
     std::uint32_t GetBlend() const { return m_quad.blend; }
     int GetTexture() const { return m_quad.texture == SpriteQuad::MISSING ? -1 : m_quad.texture; }
-    // Shows a part of another texture. `pixels` is that part; null keeps the current texture coordinates. If
-    // the texture is -1, the sprite isn't drawn. Adds a reference to the new texture, but doesn't release the
-    // old one: the caller must do that.
+    // Shows a part of another texture. `pixels` is that part. If it is null, the sprite keeps its texture
+    // coordinates. If the texture is -1, the sprite isn't drawn. Adds a reference to the new texture, but
+    // doesn't release the old one: the caller must do that.
     void SetTextureRect(int texture, const math::rect* pixels);
     // Returns the part of the texture that the sprite shows, in pixels. Mirroring makes no difference.
     virtual void GetTextureRect(math::rect& rect) const;

@@ -10,7 +10,8 @@
 #include <cstring>
 
 namespace {
-// Faces refer to materials by their index, and a document may contain any number. Limit it to save memory.
+// Faces refer to materials by their index, and a document may contain any number. Limit the index to save
+// memory.
 constexpr int MOST_MATERIALS = 1000;
 } // namespace
 

@@ -28,14 +28,14 @@ public:
     bool IsResetAtEnd() const { return m_resetAtEnd; } // nothing calls it
     void SetReverse(bool reverse) { m_reverse = reverse; }
     bool IsReverse() const { return m_reverse; } // nothing calls it
-    // While held, the animation stands still, even if SetPlaying is true.
+    // While held, the animation stands still, even after SetPlaying(true).
     void SetHeld(bool held) { m_held = held; }
     bool IsHeld() const { return m_held; }
 
     // --- Time, in seconds, and frames ---
 
     void SetTime(float seconds);
-    // From 0 (the first picture) to 1 (the last one).
+    // From 0 (the beginning) to 1 (the end).
     void SetProgress(float progress);
     float GetTime() const { return m_time; }
     float GetLength() const { return m_frameTime * static_cast<float>(GetFrameCount()); }
@@ -45,7 +45,7 @@ public:
     void SetFrame(int index);
     int GetFrame() const { return m_frame; }
     int GetFrameCount() const { return m_pictures.empty() ? 0 : m_pictures.back().end; }
-    // Returns the position of an object that follows the model's points during the animation.
+    // Treats the model's points as a path, and returns the position on it that the animation has reached.
     math::vector2 GetPathPoint() const; // nothing calls it
 
     void Transform(const math::matrix3& matrix) override;

@@ -86,7 +86,7 @@ void SpriteMorph::Draw()
     cell.blend = GetBlend();
     const std::size_t rowLength = static_cast<std::size_t>(m_columns) + 1;
     for (std::size_t i = 0; i + rowLength + 1 < m_corners.size(); ++i) {
-        // No cell begins at the last corner of a row.
+        // Skip the last corner of a row, because no cell begins there.
         if (i % rowLength == rowLength - 1)
             continue;
         cell.vertex[0] = m_corners[i];

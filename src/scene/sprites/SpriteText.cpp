@@ -194,7 +194,7 @@ void SpriteText::Draw()
             quad.TransformScaled(m_glyphs.rects[i], matrix);
         else
             quad.Transform(m_glyphs.rects[i], matrix);
-        // WHITE_COLOR ignores the colours of the glyphs.
+        // With the blend WHITE_COLOR, the colours of the glyphs have no effect.
         std::uint32_t color = blend == Blend::WHITE_COLOR ? 0xFFFFFFFF : m_glyphs.colors[i];
         if (model)
             color = blend == Blend::WHITE_COLOR ? model->ModulateByAlpha(GetColor())
@@ -208,14 +208,14 @@ void SpriteText::Draw()
 
 void SpriteText::Update()
 {
-    // Do nothing after this call: at its end, an effect calls its callbacks, which may destroy the text.
+    // Do nothing after this call: when an effect ends, it calls its callbacks, which may destroy the text.
     if (m_effect)
         m_effect->Update();
 }
 
 void SpriteText::RenderInto(SpriteImage& target, math::vector2 offset, int alphaThreshold)
 {
-    // The texture begins at the upper left corner of the picture.
+    // Make the offset relative to the upper left corner of the picture, where the texture begins.
     offset -= target.GetRect().GetMin();
     TexturePixels picture(target.GetTexture());
     for (std::size_t i = 0; i < m_glyphs.quads.size(); ++i) {

@@ -17,8 +17,8 @@ public:
 
     // --- Style of the next text ---
 
-    // Null selects the first font. If there is no font of this name, the log line includes the text from
-    // getWhere, which describes the place of the name in the data.
+    // Null selects the first font. If there is no font of this name, a line is written to the log. It
+    // includes the text from getWhere, which tells where the data uses the name.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
     // Null if there are no fonts at all.

@@ -59,7 +59,7 @@ void SpriteVideo::Open(const SPRITE_DESCRIPTOR& description)
     }
     Log("Starting video: %s", path.c_str());
     m_player = std::make_unique<gfxVideo>();
-    // If the film can't be played, it ends at its first update.
+    // Ignore a failure: if the film can't be played, it ends at its first update.
     m_player->Open(path, description.w, description.h, (description.flags & Checked) != 0);
 }
 

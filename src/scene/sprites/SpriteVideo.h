@@ -30,7 +30,7 @@ public:
     bool NeedsUpdate() override { return true; }
 
 protected:
-    // On a slow machine, opens the small version of the film, if there is one.
+    // Opens the film, or its small version if the machine is slow and there is one.
     virtual void Open(const SPRITE_DESCRIPTOR& description);
     virtual bool FileExists(const std::string& path);
 

@@ -12,7 +12,7 @@ public:
     TextEffect(const TextEffect&) = delete;
     TextEffect& operator=(const TextEffect&) = delete;
 
-    // Called each time before the text is drawn. Places the glyphs, and returns how many of them to draw.
+    // Called whenever the text is about to be drawn. Places the glyphs, and returns how many of them to draw.
     virtual int Prepare() = 0;
     // Called once after every frame in which the text was visible.
     virtual void Update() {}

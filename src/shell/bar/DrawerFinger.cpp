@@ -15,8 +15,8 @@ bool HoldsTappedItem(const TransformNode* drawer)
     return drag && drag->pickUp && drag->item->IsDescendantOf(drawer);
 }
 
-// True for the lowest strip of the screen. Items in the drawer also cover it, but nobody aims at an item so
-// low.
+// True for the lowest strip of the screen. The drawer's items reach into this strip, but nobody aims at an
+// item so low.
 bool IsBelowAllItems(math::vector2 point)
 {
     int width = 0;
@@ -30,8 +30,8 @@ void DrawerFinger::Update()
 {
     const GameLevel* level = GameManager::CurrentLevel();
     const DragRecord* drag = GameManager::CurrentDrag();
-    // Ignore taps while the level takes no input. Such a tap only closes a notice, or comes before the last
-    // use of an item has ended.
+    // Ignore taps while the level takes no input: such a tap only closes a notice, or happens while the
+    // previous item is still being used.
     const bool isTap = Mouse::Instance().WentDown(0) && (!level || level->TakesInput());
     if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
         m_awaitsTap = true;
@@ -44,7 +44,8 @@ bool DrawerFinger::Opens(const TransformNode* drawer, bool isAtEdge) const
     if (HoldsTappedItem(drawer))
         return true;
     Mouse& mouse = Mouse::Instance();
-    // The pointer stays where the finger was lifted, but must not open the drawer there.
+    // Open the drawer only while the finger touches the screen. After a tap, the pointer stays where the
+    // finger was lifted, and would keep opening the drawer.
     if (!isAtEdge || !mouse.IsTouchActive(0))
         return false;
     mouse.CaptureTouch(0);
@@ -65,7 +66,7 @@ bool DrawerFinger::Shuts(const TransformNode* drawer, bool isAtEdge) const
 
 bool DrawerFinger::KeepsOpen() const
 {
-    // While the finger drags an item, let the drawer close: the item's target may be behind it.
+    // While the finger drags an item, let the drawer close: the item's target may be behind the drawer.
     const DragRecord* drag = GameManager::CurrentDrag();
     return m_awaitsTap && !(drag && !drag->pickUp);
 }

@@ -2,23 +2,25 @@
 
 class TransformNode;
 
-// Decides when a finger opens or closes the drawer in the bar. It exists only on touch screens. A mouse opens
-// the drawer by staying near the lower edge of the screen. A finger taps the edge and is lifted, so its next
-// tap shows whether the player still needs the drawer.
+// Decides when a finger opens or closes the drawer in the bar. This class is only used on touch screens. With
+// a mouse, the drawer is open while the pointer is near the lower edge of the screen. A finger doesn't stay
+// there: it taps the edge to open the drawer. After the player has used an item, the drawer stays open until
+// the next tap.
 class DrawerFinger
 {
 public:
     // Call it once a frame, before the functions below.
     void Update();
 
-    // `isAtEdge` is true if the pointer is where a mouse would open the drawer. A tap that opens or closes
-    // the drawer has no other effect.
+    // Return whether the finger now opens the drawer, closes it or keeps it open. `isAtEdge` is true if the
+    // pointer is where a mouse would open the drawer. A tap that opens or closes the drawer has no other
+    // effect.
     bool Opens(const TransformNode* drawer, bool isAtEdge) const;
     bool Shuts(const TransformNode* drawer, bool isAtEdge) const;
     bool KeepsOpen() const;
 
 private:
-    // True while the finger uses an item from the drawer, and until its next tap: the player may want another
-    // item.
+    // True while the player holds an item from the drawer, and afterwards until the next tap: the player may
+    // want another item.
     bool m_awaitsTap = false;
 };

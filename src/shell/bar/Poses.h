@@ -7,7 +7,7 @@
 class SpriteAnim;
 
 // The animated poses of the hint doll, or of the plate below her. Each pose is a model with a flip-book, and
-// one of them is visible. All models are created once, because the pose changes every few seconds.
+// one of them is visible. Bind creates all models at once, because the pose changes every few seconds.
 class Poses
 {
 public:

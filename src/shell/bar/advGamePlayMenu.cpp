@@ -154,7 +154,8 @@ void advGamePlayMenu::FollowPointer(float time)
 bool advGamePlayMenu::IsPointerAtEdge() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
-    // A dialog over the game takes the pointer, and a tutorial limits it to certain areas.
+    // Ignore the pointer while a dialog is open over the game, and outside the areas to which a tutorial
+    // limits it.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
            Mouse::Instance().IsInInputArea();
 }
@@ -166,8 +167,7 @@ bool advGamePlayMenu::IsOpeningRequested() const
 
 bool advGamePlayMenu::IsClosingRequested() const
 {
-    // A tutorial that needs an item from the drawer keeps it open without a time limit. No tap closes the
-    // drawer then.
+    // The time is infinite if a tutorial needs an item from the drawer. No tap may close the drawer then.
     return m_finger && !std::isinf(m_hideCountdown) && m_finger->Shuts(m_dock.Get(), IsPointerAtEdge());
 }
 
@@ -279,7 +279,7 @@ void advGamePlayMenu::RestoreState()
 {
     if (!m_dock)
         return;
-    // The previous bar may have left the drawer in the middle of a movement.
+    // Stop the drawer: the previous bar may have left it in the middle of a movement.
     m_dock->RemoveAnimators();
 
     const Profile& profile = Profile::Instance();

@@ -14,7 +14,8 @@ class GameLevel;
 // buttons to the current level. In the wide layout, its drawer opens when the pointer comes near, and can be
 // pinned.
 //
-// The bar doesn't own its panel. The panel may be destroyed first, or be used by the next level's bar too.
+// The bar doesn't own its panel. The panel may be destroyed before the bar, and the next level's bar may use
+// the same panel.
 class advGamePlayMenu : public ref_object
 {
 public:
@@ -23,16 +24,17 @@ public:
 
     // --- The panel ---
 
-    // Takes over the finger's state from the bar of the previous place, so that the drawer stays open for an
-    // item that was tapped there. Call it before Init.
+    // Takes over the finger's state from the bar of the previous place. If the drawer was waiting there for
+    // the next tap, it stays open here too. Call this before Init.
     void InheritFingerState(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
-    // Uses the panel that the level names.
+    // Opens the panel for the level's bar (see GameLevel::GetGameplayPanelName), and uses it for this object.
     virtual void Init(GameLevel* level);
     // Uses this panel instead of the current one. If the panel is null, the bar has none.
     virtual void Bind(PaneObject* pane);
     PaneObject* GetPane() const { return m_pane.Get(); }
     bool IsWidescreen() const { return m_wide; }
-    // Whether the panel that the current level names is open.
+    // True if the bar's panel for the current level is open. `wideVariant` selects the panel of the wide
+    // layout.
     bool IsGameplayPanelOpen(bool wideVariant) const; // nothing calls it
     // Shows or hides the drawer, not the rest of the bar.
     void SetVisible(bool visible);
@@ -41,8 +43,8 @@ public:
 
     // --- The drawer. In the narrow layout, it never moves and counts as closed. ---
 
-    // Keeps the drawer open for this many more seconds, wherever the pointer is. If `seconds` is infinity,
-    // the drawer stays open until ResetOpenTimer, and no tap closes it.
+    // Opens the drawer, and keeps it open for this many more seconds, wherever the pointer is. If `seconds`
+    // is infinity, the drawer stays open until ResetOpenTimer, and no tap closes it.
     void ShowFor(float seconds);
     // Restarts the countdown to closing. A drawer that is closing opens again, a closed one stays closed.
     void ResetOpenTimer();
@@ -55,7 +57,8 @@ public:
 
     // --- Hint and skip ---
 
-    // Return false while the hint or the skip is recharging. The level may destroy this bar during the call.
+    // Ask the current level for a hint, or to skip the puzzle. Return false while the hint or the skip is
+    // recharging. The level may destroy this bar during the call.
     virtual bool OnHintPressed();
     virtual bool OnSkipPressed();
 
@@ -66,7 +69,7 @@ public:
 
 protected:
     virtual PaneObject* CreatePane(const GameLevel& level);
-    // Also null if the bar has no panel.
+    // Null if the panel has no such control, or if the bar has no panel.
     template <class T = PanelControl>
     T* FindInPane(const char* name) const
     {
@@ -124,8 +127,8 @@ private:
 
     State m_state = CLOSED;
     float m_hideCountdown = 0;
-    // True if ShowFor has started the countdown. The pointer then stops the countdown, but doesn't restart
-    // it.
+    // True while the countdown of ShowFor runs. A pointer near the drawer pauses this countdown, but doesn't
+    // restart it.
     bool m_shownFor = false;
     // Null without a touch screen.
     std::unique_ptr<DrawerFinger> m_finger;

@@ -40,15 +40,15 @@ bool IsExpert()
     return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// CanSkip isn't enough: a solved puzzle may stay open until the player has taken the last item, but can't be
-// skipped any more.
+// True if the level can be skipped now. CanSkip isn't enough: it is also true for a solved puzzle that stays
+// open until the player has taken the last item.
 bool OffersSkip(const GameLevel& level)
 {
     return level.CanSkip() && !level.IsWon();
 }
 
-// Sets the model only if it is a different one. Each close-up binds the panel again, usually with the same
-// models.
+// Sets the node's model, unless the node already has it. Each close-up binds the panel again, usually with
+// the same models.
 void ShowModel(Model* node, const char* name)
 {
     if (node && (!node->GetDescriptor() || node->GetDescriptor()->name != name))
@@ -76,7 +76,8 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     const bool found = IsDollFound();
     for (const char* name : {"doll", "HintButton", "skip_plate"})
         ShowControl(name, found);
-    // A bar with the attribute "bComputer" shows no doll, so this button must show the recharge.
+    // The plain button replaces the doll until the player has found her, and in bars with the attribute
+    // "bComputer", which show no doll.
     ShowControl("HintButton2", !found || computer);
     UpdateMapButton();
     UpdateExpertMark();
@@ -222,7 +223,7 @@ void krGamePlayMenu::EnterDollState(DollState state)
     m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
     ShowDollState();
     ShowPlainButton(state != Poses::GROW);
-    // Without a flip-book, this pose would never end.
+    // If this pose has no flip-book, it would never end: continue with the next pose.
     if (state == Poses::USE && !m_doll.IsAnimated())
         EnterDollState(Poses::GROW);
 }

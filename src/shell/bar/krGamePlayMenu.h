@@ -3,9 +3,9 @@
 #include "shell/bar/Poses.h"
 #include "shell/bar/advGamePlayMenu.h"
 
-// This game's bar, which also has buttons for the diary and the map. The button for hint and skip is a doll.
-// She moves about while help is available, and grows back while it recharges. Until the player has found her,
-// a plain button takes her place.
+// This game's bar, which also has buttons for the diary and the map. The button for hint and skip is a doll,
+// whose animation shows whether help is available or still recharging. Until the player has found the doll, a
+// plain button replaces her.
 class krGamePlayMenu : public advGamePlayMenu
 {
 public:
@@ -16,8 +16,8 @@ public:
     // Returns the game manager's bar. Null without a game manager.
     static krGamePlayMenu* Current();
 
-    // Shows the parts of the bar that the player has found so far. To update them, call it again with the
-    // same panel.
+    // Uses this panel for the bar, and shows the parts that the player has found so far. To update the parts,
+    // call Bind again with the same panel.
     void Bind(PaneObject* pane) override;
     // Shows the map button if the player has found the map.
     void UpdateMapButton();
@@ -34,10 +34,11 @@ public:
     void SetDollState(DollState state);
     DollState GetDollState() const { return m_dollState; }
 
-    // Turns the notice about new diary pages on or off. While it is on, the diary on the bar is open, and a
-    // hand writes in it. If there is no bar, the next one shows the notice.
+    // Turns the notice about new diary pages on or off. While the notice is on, the bar shows an open diary.
+    // When the notice is turned on, a hand writes in the diary. If there is no bar, the next bar shows the
+    // notice.
     static void SetDiaryNotice(bool on);
-    // Turns the notice on for a find. If it is already on, the hand doesn't write again.
+    // Turns the notice on, unless it is already on.
     static void AnnounceFind();
 
 protected:
@@ -65,6 +66,6 @@ private:
     Poses m_skipPlate;
     ref<PanelControl> m_plainButton;
     DollState m_dollState = Poses::IDLE0;
-    // How many more times the doll plays this idle pose before she changes it.
+    // The number of plays of the current pose before the next pose, including the current play.
     int m_playsLeft = 0;
 };

@@ -20,7 +20,7 @@ std::vector<PanelControlButton*> GetLockableButtons(const PaneObject& page)
     return page.FindChildren<PanelControlButton>("*");
 }
 
-// Returns the rest of the node's name after `part`, or nothing if the name doesn't contain it.
+// Returns the rest of the node's name after `part`, or nothing if the name doesn't contain `part`.
 std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_view part)
 {
     const std::size_t place = node.GetName().find(part);
@@ -29,7 +29,7 @@ std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_v
     return node.GetName().substr(place + part.size());
 }
 
-// Shows the text that says how to unlock the button: the button's own text, or otherwise that of the page.
+// Shows the text that says how to unlock the button: the button's own text, or otherwise the page's text.
 // Unlike the button, the text isn't dimmed.
 void ShowUnlockText(const PaneObject& page, const PanelControlButton& locked)
 {

@@ -5,7 +5,7 @@ class PanelControl;
 
 // The functions that the panels of the bonus section call by name.
 namespace BonusCallbacks {
-// These two disable the buttons of everything that the player hasn't seen, found or won yet.
+// Disable the buttons of films, collectibles, searches and puzzles that the player hasn't unlocked yet.
 void OnCollectionPage(PaneObject* page);
 void OnReplayPage(PaneObject* page);
 
@@ -13,9 +13,9 @@ void OnReplayPage(PaneObject* page);
 // main menu.
 void OnPause(PaneObject* pause);
 
-// Calls the function of krBonusMaterials that belongs to the button's name.
+// Performs the action for the button's name, such as opening a book.
 void OnButton(PanelControl* control);
-// The button is named "CHAPTER_LOCATION".
+// Start the search or puzzle that the button's name contains. The name has the form "CHAPTER_LOCATION".
 void OnReplaySearch(PanelControl* control);
 void OnReplayPuzzle(PanelControl* control);
 } // namespace BonusCallbacks

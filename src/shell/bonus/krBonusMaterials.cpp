@@ -199,7 +199,8 @@ void krBonusMaterials::OpenCutScenes()
     SelectPagesScope();
     if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS) < 0)
         TurnToFirstPage(FILMS);
-    // The last page has the films of the bonus chapter. The main menu's list of films leaves it out.
+    // The last page shows the films of the bonus chapter. Leave out this page if the main menu opens the
+    // book.
     ShowBook(FILMS, IsMenuOpen());
 }
 
@@ -262,7 +263,8 @@ void krBonusMaterials::PrevSlide(PanelControl* button)
 void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string& chapter)
 {
     krGameManager& manager = krGameManager::Instance();
-    // If the request were dropped, the next film of the story would count as a replay.
+    // Don't set REPLAYING if the film can't start now: the next film of the story would then count as a
+    // replay.
     if (!manager.AcceptsRequests())
         return;
     Profile::Instance().SetSessionInt(REPLAYING, 1);

@@ -25,7 +25,7 @@ public:
     static bool IsMenuOpen();
     void CloseMenu();
 
-    // A section has the name of its button.
+    // `section` is the name of the section's button in the menu.
     static bool IsSectionUnlocked(const std::string& section);
     static void SetSectionUnlocked(const std::string& section, bool unlocked); // nothing calls it
     static void UpdateUnlockFlags();
@@ -39,11 +39,11 @@ public:
     void OpenCutScenes();
     void OpenAlternativeReality();
     void OpenMissingCharacters();
-    // If `returning` from a replay, these two also open the menu again, and show the page that the player
-    // left.
+    // Open the book of all searches or puzzles. If `returning` is set, the player comes back from a replay:
+    // the menu also opens again, and the book shows the page from which the replay was started.
     void OpenHiddenObjectScenes(bool returning);
     void OpenPuzzles(bool returning);
-    // Until the story is finished, these two only say that the content is locked.
+    // Until the story is finished, these functions only show a notice that the content is locked.
     void OpenLockedBook();
     void OpenDeletedScenes();
 
@@ -58,8 +58,8 @@ public:
     void PlayCutscene(const std::string& movie, const std::string& chapter);
     void PlayBloodyIntroduction();
     static bool IsReplaying();
-    // Called at the end of a replayed film. True if the player is back in the bonus menu, false if the main
-    // menu opens next.
+    // Ends the replay of a film. Returns true if the bonus menu is open again, and false if the main menu
+    // opens next.
     bool FinishReplay();
 
     // --- Music: `entry` is the node with the name and the buttons of one track ---

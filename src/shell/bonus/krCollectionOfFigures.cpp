@@ -17,7 +17,8 @@ constexpr std::string_view ITEM_PREFIX = "Item_";
 constexpr const char* FIRST_SHOWN = "ShownFirstNotificationFigures";
 constexpr const char* GO_ON_SHOWING = "Checkbox_ShowNotification";
 
-// Turns the pages of the panel's "Text", which may be too long for its box.
+// Turns the panel's node "Text" forward by `step` pages, or back if `step` is negative. The text may be too
+// long for one page.
 void TurnPage(const PaneObject* panel, int step)
 {
     auto* text = panel ? panel->FindChild<Model>("Text") : nullptr;

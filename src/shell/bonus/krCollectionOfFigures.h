@@ -4,7 +4,8 @@
 
 class PanelControl;
 
-// The figurines that are hidden in the scenes. Each find is announced, and counts for achievements.
+// The figurines that are hidden in the scenes. Each figurine that the player finds is announced, and counts
+// for achievements.
 class krCollectionOfFigures : public CollectionOfItems
 {
 public:

@@ -18,11 +18,11 @@ constexpr char S[] = "Searches_";
 
 struct State {
     bool unlocked;
-    // If below 0, nothing is checked.
+    // The expected value of the achievement's counter. If below 0, the achievement isn't checked.
     int value;
     const char* property = nullptr;
 };
-// O is an unlocked (open) achievement, C a locked (closed) one. Both take the value of its counter.
+// O is an unlocked (open) achievement, C a locked (closed) one. Both take the expected value, or a prefix.
 constexpr State O(int value)
 {
     return {true, value};
@@ -44,7 +44,7 @@ constexpr State ANY = {false, -1};
 constexpr std::string_view ACTS[] = {ACT_I, ACT_II, ACT_III, ACT_BONUS};
 struct Expectation {
     const char* achievement;
-    // At the start and at the end of each act.
+    // Two states for each act: at its start and at its end.
     State states[2 * std::size(ACTS)];
 };
 // clang-format off

@@ -20,8 +20,8 @@ Model* FindInMenu(const char* name)
     return menu ? menu->FindChild<Model>(name) : nullptr;
 }
 
-// Fades two models of the main menu in or out. Does nothing if one of them is missing. The menu keeps the
-// second model out of sight until it is needed.
+// Fades two models of the main menu in or out. Before a fade-in, moves both to their places, because the menu
+// may keep them outside the screen. Does nothing if one of them is missing.
 void FadePair(const char* firstName, math::vector2 firstPlace, const char* secondName, bool in)
 {
     Model* first = FindInMenu(firstName);

@@ -47,7 +47,7 @@ void ResetStoryProgress()
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
-// The lighter is the only item that the player carries from one chapter to the next.
+// Adds the lighter if the player starts in the chapter Mothers. In the story, they get it on the way there.
 void GiveLighter(std::string_view chapter)
 {
     if (chapter == "Mothers")

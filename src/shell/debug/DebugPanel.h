@@ -2,12 +2,13 @@
 
 class PanelControl;
 
-// Buttons with which developers can jump to any part of the game. Unless a button leads to a menu, it resets
-// the current player's progress, and gives them only the items that they would have at that point.
+// Buttons with which developers can jump to any part of the game. Unless a button leads to a menu, it first
+// resets the current player's progress. The player then gets the map and the doll, except in the garden,
+// where they can find the doll. In the chapter Mothers, they also get the lighter.
 namespace DebugPanel {
-// Jumps to the place that a word in the button's name stands for.
+// Jumps to a menu, scene or search, depending on the button's name.
 void OnJump(PanelControl* control);
-// The button is named "CHAPTER_LOCATION".
+// Start the scene or puzzle that the button's name contains. The name has the form "CHAPTER_LOCATION".
 void OnStartScene(PanelControl* control);
 void OnStartPuzzle(PanelControl* control);
 } // namespace DebugPanel

@@ -10,8 +10,8 @@
 #include "ui/controls/PanelControlButton.h"
 
 namespace {
-// Steps that each run takes only once. They are stored as session values, which are never saved, so the next
-// run takes them again.
+// Session values that mark the steps that are done. Session values are never saved, so the next run takes all
+// steps again.
 constexpr char PLAYER_RESET[] = "AUTO_ProfileReset";
 constexpr char STORY_STARTED[] = "AUTO_SE_Started";
 constexpr char BONUS_STARTED[] = "AUTO_CE_Started";
@@ -109,6 +109,7 @@ void FailPlayThroughAt(const std::string& chapter, const std::string& level)
         inStory ? 884 : 889, ".\\krAdventure");
     Finish(STORY_RUN);
     Finish(BONUS_RUN);
-    // If the first act hasn't begun, this test is still running, and would keep the program running too.
+    // Finish this test too. It otherwise ends when the first act begins, and would keep the program running
+    // if that never happens.
     TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
 }

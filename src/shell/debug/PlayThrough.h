@@ -4,16 +4,16 @@
 
 class krGameManager;
 
-// The automatic play-through, "-testAUTO SE" for the story and "-testAUTO CE" for the bonus chapter. Scenes
-// and puzzles play themselves. The functions below press the buttons of the main menu.
+// The automatic play-through: the switch "-testAUTO SE" plays the story, and "-testAUTO CE" the bonus
+// chapter. Scenes and puzzles play themselves. The functions below press the buttons of the main menu.
 inline constexpr char STORY_RUN[] = "SE";
 inline constexpr char BONUS_RUN[] = "CE";
 // "-testAchiv All" also checks the achievements during the play-through.
 inline constexpr char ACHIEVEMENTS_TEST[] = "-testAchiv";
 inline constexpr char ALL_ACHIEVEMENTS[] = "All";
 
-// Call it in every frame. Its first step resets the current player's progress. If it returns true, skip the
-// rest of the frame.
+// Performs the next step of the play-through, if the main menu is open. The first step resets the current
+// player's progress. Call this function in every frame. If it returns true, skip the rest of the frame.
 bool DrivePlayThrough(krGameManager& manager);
 // Reports that there is nothing left to do in this place, and ends the run.
 void FailPlayThroughAt(const std::string& chapter, const std::string& level);

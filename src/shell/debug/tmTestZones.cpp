@@ -10,7 +10,7 @@
 #include <utility>
 
 namespace {
-// <TestZones_location chapter="Gate" level="start"/>
+// Reads the element <TestZones_location chapter="Gate" level="start"/>.
 class TestZones_locationLoad final : public ILoadable
 {
 public:
@@ -49,7 +49,7 @@ void tmTestZones::Start()
 void tmTestZones::Run()
 {
     Start();
-    // Loop by index: whole frames run inside the loop, and documents read in them may add locations.
+    // Loop by index: the game runs during the loop, and documents that it reads may add locations.
     for (std::size_t i = 0; i < m_locations.size(); ++i) {
         m_current = m_locations[i];
         Start();

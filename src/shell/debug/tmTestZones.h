@@ -17,7 +17,8 @@ public:
 
     void AddLocation(std::string chapter, std::string level);
 
-    // Reads the test's two files on the first call. Then travels to the place that is tested next.
+    // Travels to the place that is being tested, if there is one. The first call also reads the test's two
+    // files.
     void Start() override;
     void Run() override;
 

@@ -91,7 +91,8 @@ Animator* CardFlight::Fly(const Pose& to, float seconds, Step then)
     return animator;
 }
 
-// Moves the models out of view. Don't hide them instead, because the book shows and hides them itself.
+// Moves the book's models out of view, except the flying image. Don't hide them instead, because the book
+// shows and hides them itself.
 void CardFlight::ShiftOtherModels()
 {
     for (Model* model : m_book->FindChildren<Model>("*")) {

@@ -7,16 +7,18 @@
 #include <utility>
 #include <vector>
 
-// The flight of a find from the scene into the open diary. A text flies straight to its place on the page. A
-// picture first appears alone in the middle of a dark screen. Then the book appears around it.
+// The flight of a new fact or clue from the scene into the open diary. A text flies straight to its place on
+// the page. A picture first flies to the middle of the screen, which turns dark. Then the book appears around
+// the picture, which moves to its place.
 //
 // Input is blocked during the flight. If the flight is destroyed early, everything moves to its final place
 // at once.
 class CardFlight : public ref_object
 {
 public:
-    // `image` is a part of the book. It starts with the position, scale and angle of `card`. `landed` is
-    // called at the end, and may delete the flight.
+    // `card` is the scene's node for the fact or clue. The object that flies is `image`, a part of the book,
+    // which starts with the position, scale and angle of `card`. `landed` is called at the end, and may
+    // delete the flight.
     CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed);
     ~CardFlight() override;
     CardFlight(const CardFlight&) = delete;

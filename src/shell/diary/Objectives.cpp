@@ -5,7 +5,7 @@
 #include "ui/controls/PanelControlButton.h"
 
 namespace {
-// Includes the gap below the text.
+// Returns the height of the node's text, including the gap below it.
 float GetTextHeight(Model* node)
 {
     math::rect text;

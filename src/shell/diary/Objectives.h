@@ -3,5 +3,5 @@
 class TransformNode;
 
 // Shows or hides the node "objectives" of a diary's book, and fills it the first time. Its lines are only
-// placeholders, so no chapter makes this mode available.
+// placeholders, so no chapter makes the mode OBJECTIVES available.
 void ShowObjectives(const TransformNode& book, bool shown);

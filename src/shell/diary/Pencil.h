@@ -17,7 +17,7 @@ public:
     void StartTextEffects(const TransformNode* page);
     // Completes all texts at once.
     static void FinishTextEffects(const TransformNode* page);
-    // Stops the sound.
+    // Stops the sound of the pencil.
     void Stop();
 
 private:

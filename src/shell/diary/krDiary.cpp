@@ -125,8 +125,8 @@ void krDiary::UpdateModeButtons()
             continue;
         const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
         SetChildVisible(*tab, "new", hasNews);
-        // A tab that can be clicked looks like those of the other modes, so this node marks it as the current
-        // one.
+        // The tab of the current mode is normally disabled, which marks it. While the mode has unread pages,
+        // its tab can be clicked, so the node "on_show" marks it instead.
         SetChildVisible(*tab, "on_show", hasNews && mode == m_mode);
         tab->SetEnabled(hasNews || mode != m_mode);
     }
@@ -142,7 +142,8 @@ void krDiary::SwitchMode(int mode)
 {
     if (!IsOpen())
         return;
-    // Otherwise a double click would skip an unread page.
+    // Ignore the second press of a double click: it would open the next unread page before the player has
+    // read this page.
     Mouse::Instance().DropSecondPress();
     m_mode = mode;
     SetCurrentMode(mode, m_chapter);
@@ -315,13 +316,14 @@ void krDiary::Close()
     EndNoticeOnceAllIsRead(m_chapter);
     m_flight.reset();
     m_pencil.Stop();
-    // The page is a separate panel. It fades with the book, but must not take clicks any more.
+    // Disable the page. It is a separate panel, and would take clicks while it fades out with the book.
     if (m_page)
         m_page->SetEnabled(false);
     m_book->Close();
 }
 
-// Travelling destroys the book and the page without calling Close.
+// Ends the flight and the writing if the book or the page is destroyed. Travelling destroys them without
+// calling Close.
 void krDiary::OnPanelDestroyed(SignalArgument argument)
 {
     const PaneObject* panel = argument.As<PaneObject>();

@@ -29,7 +29,7 @@ public:
         PUZZLES = 6,
         LOCKED_BOOK = 7
     };
-    // The story chapters that have a book, in their order.
+    // The story chapters that have a book, in the order of the story.
     static constexpr const char* CHAPTERS[] = {"Sisters", "Mothers", "Admissions"};
     static constexpr const char* BONUS = "BonusMaterials";
 
@@ -52,7 +52,7 @@ public:
     static void OpenPage(const std::string& chapter, int page, int mode);
     // Removes a page. Only clues can be removed.
     static void DeactivatePage(const std::string& chapter, int page, int mode);
-    // These two functions play no sound and show no notice.
+    // OpenAllPages and SetPageOpened play no sound and show no notice.
     static void OpenAllPages(const std::string& chapter, int mode);
     static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
     static bool IsPageOpened(const std::string& chapter, int page, int mode);
@@ -69,8 +69,8 @@ public:
     static int GetCurrentPage(const std::string& chapter, int mode);
     static void SetCurrentPage(int page, const std::string& chapter, int mode);
 
-    // IsStoryStarted is true once the player has found a page of the story, IsActivated once they have found
-    // any page.
+    // IsStoryStarted is true once the player has found a page of the mode STORY, IsActivated once they have
+    // found any page.
     static bool IsStoryStarted(const std::string& chapter);
     static bool IsActivated(const std::string& chapter); // nothing calls it
 
@@ -82,18 +82,18 @@ public:
 
     // --- The book ---
 
-    // Returns the chapter whose book the bar opens. The chapter Gate has no book.
+    // Returns the chapter whose book the player uses in `chapter`. This is the chapter itself, except for
+    // Gate, which has no book.
     static std::string GetBookOf(const std::string& chapter)
     {
         return chapter == "Gate" ? "Sisters" : chapter;
     }
-    // Returns the number of pages that the book's attribute for the mode gives, or -1 if there is no such
-    // attribute.
+    // Returns the number of pages in a mode. -1 if the book's panel has no attribute with this number.
     static int GetPageCount(const std::string& chapter, int mode);
-    // Returns the text with which the names of the page panels begin. The page number follows it.
+    // Returns the name of a page's panel without the page number at its end.
     static std::string GetPageNamePrefix(const std::string& chapter, int mode);
-    // Opens the chapter's book. If actsView is set, it shows tabs for the chapters instead of the modes.
-    // Always returns true.
+    // Opens the chapter's book. If actsView is set, the book shows tabs for the chapters instead of the
+    // modes. Always returns true.
     bool Open(std::string chapter, bool actsView);
     // Opens the book of the bonus section's current mode.
     bool OpenBonusBook();
@@ -104,13 +104,15 @@ public:
     virtual void OnButton(TransformNode* button);
     void NextPage();
     void PrevPage();
-    // Opens the mode at its first unread page. If all pages are read, opens the page that was shown last.
+    // Opens the mode at its first unread page. If all pages are read, opens the page that the player last saw
+    // in this mode.
     void SwitchMode(int mode);
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
-    // Updates the tabs. A tab shines while its mode has unread pages. The tab of the current mode can be
-    // clicked only while it shines. The tab for the case of facts appears with the first fact.
+    // Updates the tabs and the buttons that turn pages. A tab shines while its mode has unread pages. The tab
+    // of the current mode can be clicked only while it shines. The tab that opens the case of facts (krFacts)
+    // appears with the first fact.
     void UpdateModeButtons();
     static void ShowBookButtons(); // nothing calls it
     static void StartTutorial();   // nothing calls it
@@ -130,8 +132,8 @@ private:
     // Returns the first unread page, or -1 if there is none.
     static int FindNewPage(const std::string& chapter, int mode);
     // Turns off the notice on the bar if neither the chapter's book nor the case of facts contains anything
-    // unread. In the main menu, the player may have read any book. There, the function checks the book of the
-    // chapter in which the player will continue.
+    // unread. While the main menu is open, `chapter` is ignored: the function checks the book of the chapter
+    // in which the player will continue.
     static void EndNoticeOnceAllIsRead(const std::string& chapter);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);

@@ -21,7 +21,8 @@ void CountFact(const std::string& chapter)
     }
     achievements.Unlock("Fact", -1, true);
     achievements.AddProgress("AllFactsGame", 1, true);
-    // The later acts share a chapter, so their facts are checked at the end of each act.
+    // The second and third act share the chapter "Mothers". krGameManager::OnActEnd unlocks this achievement
+    // for them.
     if (chapter == "Sisters")
         achievements.AddProgress("AllFactsAct", 1, true);
 }
@@ -48,7 +49,8 @@ bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* ca
 {
     if (!card || IsAutoPlayOn())
         return false;
-    // OpenPage does nothing if the page was found before. The book would then open elsewhere.
+    // Select the page here too: if it was found before, OpenPage has done nothing, and the book would open at
+    // another page.
     SetCurrentMode(mode, chapter);
     SetCurrentPage(page, chapter, mode);
     return Open(chapter, false) && FlyCardIntoBook(card);
@@ -57,8 +59,8 @@ bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* ca
 bool krDiary::FlyCardIntoBook(Model* card)
 {
     m_flight.reset();
-    // Finds the background of the page. If the page has none, finds that of the book, and the whole book
-    // flies.
+    // Find the background of the page. If the page has none, this finds the book's background, and the whole
+    // book flies.
     Model* image = IsOpen() && card ? m_book->FindChild<Model>("background") : nullptr;
     if (!image)
         return false;

@@ -99,7 +99,7 @@ void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
     if (mode != CLUES)
         return;
     Set(chapter, PageKey(page, mode), -1);
-    // This clue may have been the only unread page.
+    // Update the notice on the bar: this clue may have been the only unread page.
     EndNoticeOnceAllIsRead(chapter);
 }
 

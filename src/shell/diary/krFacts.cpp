@@ -51,8 +51,8 @@ void krFacts::AddFact(const std::string& name, bool show)
     // Store the fact now, in case the player quits before it is shown.
     Profile::Instance().SetGlobalInt(name, NEW);
     advGameManager::Instance().BlockInput(SHOW_DELAY);
-    // The call is dropped if the player leaves the place first, for example for the menu. The fact is then a
-    // new card in the case.
+    // The call is dropped if the player leaves the place first, for example for the menu. The fact is then
+    // only marked as new in the case.
     const std::vector<GameLevel*>& levels = GameManager::Current()->GetLevels();
     GameManager::Current()->AddDelayedCall(
         SHOW_DELAY, index, [](int found) { Instance().OpenFact(found); },
@@ -114,7 +114,7 @@ void krFacts::After(TransformNode* node, Step step)
         return;
     }
     m_awaited->AddFunction([step, awaited = m_awaited](TransformNode*) {
-        // The case may have been opened again in the meantime.
+        // Do nothing if the case has been opened again in the meantime.
         if (!IsAlive() || Instance().m_awaited.Get() != awaited.Get())
             return;
         Instance().m_awaited.Reset();
@@ -149,7 +149,7 @@ void krFacts::OpenFact(int index)
         return;
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
-    // There is no list to return to: show the button that leads back to the scene.
+    // Show the button that leads back to the scene, because there is no list to return to.
     if (m_viewer) {
         SetChildVisible(*m_viewer.Get(), "button_back", false);
         SetChildVisible(*m_viewer.Get(), "button_close_fact", true);
@@ -226,7 +226,7 @@ void krFacts::ShowFact(const std::string& name)
     m_viewer = CreateViewer(name);
     if (!m_viewer)
         return;
-    // Otherwise a double click would choose the card again.
+    // Ignore the second press of a double click: it would choose the card again.
     Mouse::Instance().DropSecondPress();
     Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
 }
@@ -252,8 +252,8 @@ void krFacts::BackToList()
 {
     if (!m_viewer)
         return;
-    // The player can choose the next card from now on, although the list only becomes visible when this card
-    // has faded out.
+    // Show the list now, so that the player can already click the next card. The list stays transparent until
+    // the current card has faded out.
     m_viewer->SetEnabled(false);
     Show(m_list.Get(), true);
     Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
@@ -269,8 +269,8 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
-    // Close the panel first. From now on, the case takes no more clicks, and the panels below it do. If a
-    // click leads the player away, the animations started here are dropped, but the panel still fades out.
+    // Close the panel first, so that the player can already click the panels below it. If they leave the
+    // scene, the animations that start here are dropped, but the panel still fades out.
     m_panel->Close();
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",

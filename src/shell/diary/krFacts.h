@@ -17,8 +17,8 @@ public:
     // --- Values in the player's profile. An index outside 0 to 7 has no effect. ---
 
     // Adds a fact that the player has found. If `show` is set, the fact is shown after a short delay, in
-    // which the player can look at the scene. Otherwise it is a new card in the list. Does nothing if the
-    // fact was found before.
+    // which the player can look at the scene. Otherwise the fact is only marked as new in the list. Does
+    // nothing if the fact was found before.
     void AddFact(const std::string& name, bool show);
     // Marks a fact as read or as new, and turns on the notice on the bar.
     static void SetFactState(int index, bool read);

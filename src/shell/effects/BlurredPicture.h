@@ -20,8 +20,8 @@ public:
     ~BlurredPicture();
 
     bool IsDone() const { return m_done; }
-    // Copies the blurred picture to its texture, and returns the texture. Call it once IsDone is true. To
-    // keep the texture longer than this object, add a reference to it.
+    // Copies the blurred picture to its texture, and returns the texture. Don't call this before IsDone
+    // returns true. To keep the texture longer than this object, add a reference to it.
     int Upload();
 
 private:

@@ -12,14 +12,14 @@ public:
 
     // If `parent` is null, the frame is attached to the stage's root.
     static Border* Create(TransformNode* parent);
-    // Sets the frame's size to the model's attributes "BorderWidth" and "BorderHeight". If one of them or
-    // "BorderType" is missing, the frame takes the size of its sprites.
+    // Sets the frame's model and size. The size is in the model's attributes "BorderWidth" and
+    // "BorderHeight". If one of them or "BorderType" is missing, the frame takes the size of its sprites.
     bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description) override;
 
     // --- Size and pivot ---
 
     void SetSize(float width, float height);
-    // Also moves the pivot to the top left. `tiled` has no effect: edges are always stretched.
+    // Sets the size, and moves the pivot to the top left. `tiled` has no effect: edges are always stretched.
     void SetSizeAndType(float width, float height, bool tiled);
     // Sets the point of the frame that lies at the node's position.
     void SetPivot(float x, float y);

@@ -96,8 +96,8 @@ bool krHintEffect::Update(float time)
 {
     m_time += time;
     Pulse();
-    // Release the effect here, and always return true: otherwise the update list would delete it, but the
-    // scene tree owns it. The last particles stay until they have faded.
+    // Release the effect here, and always return true. If this function returned false, the update list would
+    // delete the effect, but the scene tree owns it. The last particles stay until they have faded.
     if (m_arrived && (m_remaining -= time) < 0)
         Release();
     return true;

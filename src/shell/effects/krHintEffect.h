@@ -8,8 +8,8 @@
 // The effect that shows a hint to the player: a sparkle flies to the target, bursts there and glitters for a
 // while.
 //
-// The effect is attached to the target, and is destroyed with it or when its time is over. The caller needn't
-// keep a reference.
+// The effect is attached to the target. It is destroyed when its time is over, or with the target. The caller
+// needn't keep a reference.
 class krHintEffect : public TransformNode, public IUpdate
 {
 public:
@@ -18,8 +18,8 @@ public:
     static krHintEffect* Create(math::vector2 start, Model& target, float duration,
                                 std::optional<math::vector2> spot = std::nullopt);
 
-    // For exits that lead back: once the sparkle has arrived, an arrow above the target points down. Targets
-    // with the tag CURSOR_DOWN always get the arrow.
+    // Adds an arrow that points down at the target, once the sparkle has arrived. For exits that lead back.
+    // Targets with the tag CURSOR_DOWN always get the arrow.
     void PointDown() { m_pointsDown = true; }
 
     bool Update(float time) override;

@@ -19,7 +19,7 @@ public:
     static void OnAction(PanelControl* control);
 
     bool Update(float time) override;
-    // Called by the first Update of an object that has a panel.
+    // Starts the opening animation. Update calls this function as soon as the object has a panel.
     void Start();
     // Plays the animation backwards, but doesn't close the panel. Update calls this function once the panel
     // is closing. The panel's closing transition must leave enough time for the animation.

@@ -29,7 +29,7 @@ void krRenderTargetDelegate::HideOverlays()
     }
 }
 
-// Changes only the flag: SetVisible would notify other code that the node is hidden.
+// Hides the node by changing only its flag. SetVisible would also notify other code.
 void krRenderTargetDelegate::Hide(TransformNode* node)
 {
     if (!node || !node->HasFlags(TransformNode::Visible))

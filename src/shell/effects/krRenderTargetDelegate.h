@@ -6,15 +6,15 @@
 #include <utility>
 #include <vector>
 
-// While the scene is drawn into the picture that will be blurred, this class hides everything that lies over
-// the scene: the close-up, the bar, remarks, notices and the cursor.
+// Hides everything that lies over the scene, such as the close-up, the bar, remarks and the cursor, while the
+// scene is drawn into the picture that will be blurred.
 class krRenderTargetDelegate : public IRenderTargetDelegate
 {
 public:
     void SetCloseUp(TransformNode* root) { m_closeUp = root; }
 
     void BeforeRender(RenderTarget&) override;
-    // Shows only the nodes that BeforeRender has hidden.
+    // Shows the nodes again that BeforeRender has hidden.
     void AfterRender(RenderTarget&) override;
 
     // True if a picture was drawn since the last call.

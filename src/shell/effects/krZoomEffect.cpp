@@ -72,7 +72,7 @@ void krZoomEffect::PlayZoomIn(float seconds)
 
 void krZoomEffect::OnZoomInFinished(TransformNode* root)
 {
-    // Another close-up may have been opened since this one began to grow.
+    // Do nothing if another close-up has been opened since this one began to grow.
     if (!m_panel || m_panel->GetParent() != root)
         return;
     m_zoomedIn = true;

@@ -7,8 +7,8 @@
 class krZoomFadeAnim : public IAnimation
 {
 public:
-    // Create the animation while the node has its final position and scale. `delay` is the first part of the
-    // animation, from 0 to 1, in which the node stays invisible.
+    // Call these functions while the node has its normal position and scale. The node stays invisible until
+    // the animation's progress, from 0 to 1, reaches `delay`.
     static krZoomFadeAnim* CreateIn(TransformNode& node, math::vector2 from, float delay);
     static krZoomFadeAnim* CreateOut(TransformNode& node, math::vector2 to);
 

@@ -9,8 +9,8 @@
 
 #include <string>
 
-// Helper functions of the menus, for panels and controls that may be missing in the data. They ignore a
-// missing control.
+// Helper functions for controls that a panel of the menus may lack. If there is no such control, they do
+// nothing.
 
 // OUT_OF_SIGHT is the position of hidden controls. The main menu moves its buttons to IN_SIGHT to show them
 // again.
@@ -28,7 +28,7 @@ inline void SetChildPosition(const TransformNode& panel, const char* name, math:
         child->SetPosition(position);
 }
 
-// Hides a control that isn't needed, and moves the next one to its place.
+// Hides a control that isn't needed, and moves the control `next` to its place.
 inline void LeaveOutChild(const TransformNode& panel, const char* name, const char* next)
 {
     if (TransformNode* child = panel.FindChild(name)) {

@@ -39,7 +39,8 @@ bool IsCheatActive(const char* cheat)
     return krGameManager::Instance().IsCheatActive(cheat);
 }
 
-// Returns the first chapter in which the player has found a page of the story. Null if there is none.
+// Returns the first chapter in which the player has found a page of the diary's mode STORY. Null if there is
+// none.
 const char* FindFirstDiary()
 {
     for (const char* chapter : krDiary::CHAPTERS)
@@ -55,7 +56,8 @@ void Place(const PaneObject& menu, const char* button, bool shown)
     SetChildPosition(menu, button, shown ? IN_SIGHT : OUT_OF_SIGHT);
 }
 
-// Also changes the visibility: the automatic play-through presses the button once it is visible.
+// Shows or hides a button of the bonus chapter. Also sets its visibility, because the automatic play-through
+// presses the button once it is visible.
 void OfferChapterButton(const PaneObject& menu, const char* button, bool offered)
 {
     Place(menu, button, offered);

@@ -27,5 +27,5 @@ void UpdateMainMenu();
 // Ends the levels when the player leaves the game for a menu, or quits. Discards the progress of a replay,
 // and of an action that isn't finished. Call it before the levels' panels close.
 void DiscardUnfinishedPlay();
-// For players who start in the middle of the story.
+// Gives the map and the doll to players who start in the middle of the story.
 void GiveMapAndDoll();

@@ -26,7 +26,8 @@ void SetSlider(const PaneObject& panel, const char* name, float value)
         slider->SetValue(value, true);
 }
 
-// The brightness can only be changed if the graphics device runs the shader for it. Otherwise a note says so.
+// Shows the slider for the brightness. If the graphics device can't run the shader for it, shows a note
+// instead.
 void ShowBrightness(const PaneObject& panel)
 {
     const Gfx& gfx = Gfx::Instance();
@@ -51,7 +52,7 @@ void StepDifficulty(const PaneObject& panel, int step)
     const int difficulty = (DifficultyDialog::GetValidDifficulty() - 1 + step + count) % count + 1;
     GameManager::Current()->SetGameDifficulty(difficulty);
     ShowDifficulty(panel, difficulty);
-    // Update the mark on the bar. Scenes do this by themselves, but puzzles don't.
+    // Update the mark for experts on the bar. Scenes do this by themselves, but puzzles don't.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateExpertMark();
 }

@@ -45,8 +45,8 @@ bool LoadMarkedPlayer()
     return true;
 }
 
-// Removes spaces at both ends, which on-screen keyboards add by themselves. With them, two different names
-// could look the same in the list.
+// Removes spaces at both ends, which on-screen keyboards add by themselves. With such spaces, two different
+// names could look the same in the list.
 std::u16string WithoutBlanksAround(std::u16string name)
 {
     name.erase(name.find_last_not_of(u' ') + 1);
@@ -59,7 +59,8 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
     const std::u16string name = WithoutBlanksAround(box ? box->GetText() : u"");
     const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
-    // A player who already has a default name may keep it, or change only upper and lower case.
+    // The current player's own name doesn't count as taken: the player may keep it, or change only upper and
+    // lower case.
     if (name.empty() || profile.ProfileExists(name, isNew ? -1 : profile.GetCurrentIndex())) {
         PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
         return;
@@ -139,7 +140,7 @@ void OnButton(PanelControl* control)
         name.starts_with("Next") ? profile.NextPage() : profile.PrevPage();
         ShowList(panel.Get(), false);
     } else if (name.starts_with("New")) {
-        // Load the marked player, who continues to play if the entry of the new name is cancelled.
+        // Load the marked player, who continues to play if the dialog for the new name is cancelled.
         LoadMarkedPlayer();
         OpenNameEntry(true);
         if (panel)

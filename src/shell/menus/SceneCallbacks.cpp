@@ -37,7 +37,8 @@ void Close(advMap* map)
         level->RemoveTutorials();
 }
 
-// Also null while the program exits, which destroys a dialog that is still open.
+// Null if there is no bar or no game manager. While the program exits, a dialog that is still open calls
+// OnDialogEnd without a game manager.
 PaneObject* FindBarPanel()
 {
     const krGameManager* manager = krGameManager::Find();

@@ -3,8 +3,8 @@
 class PaneObject;
 class PanelControl;
 
-// The functions that panels over a running level call by name. They do nothing if there is no level, or if it
-// has the wrong class.
+// The functions that panels over a running level call by name. Functions that use the current level do
+// nothing if there is no level, or if it has the wrong class.
 namespace SceneCallbacks {
 // Opens or closes the map. The bar's drawer is hidden while the map is open. The first two chapters have no
 // map.
@@ -16,7 +16,7 @@ void OnMapButton(PanelControl* control);
 void OpenDiary(PanelControl* control);
 void CloseZoom(PanelControl* control);
 void SkipSearchTutorial(PanelControl* control);
-// "button_ok" means yes, any other button no.
+// Passes the player's answer to the scene. "button_ok" means yes, any other button no.
 void OnAnswer(PanelControl* control);
 
 // Fade the bar out while a character speaks, and in again afterwards.

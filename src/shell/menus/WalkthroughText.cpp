@@ -10,7 +10,7 @@ constexpr char16_t BYTE_ORDER_MARK = 0xFEFF;
 constexpr std::size_t NUMBER_PLACE = 11;
 constexpr std::size_t NUMBER_LENGTH = 3;
 
-// Reads up to the first zero character.
+// Reads UTF-16 text up to the first null character.
 std::u16string Decode(std::string_view bytes)
 {
     std::u16string text;
@@ -20,7 +20,7 @@ std::u16string Decode(std::string_view bytes)
     return text;
 }
 
-// Empty if the line has no number at this place.
+// Returns the three digits at NUMBER_PLACE. Empty if the line has none there.
 std::string ReadScreenshotNumber(const std::u16string& line)
 {
     if (line.size() < NUMBER_PLACE + NUMBER_LENGTH)

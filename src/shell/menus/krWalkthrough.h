@@ -22,7 +22,8 @@ public:
     static void OnPanelDestroyed(PaneObject* panel);
 
     void Open();
-    // Shows a warning. Open also calls this, until the player has closed the warning once.
+    // Shows a warning that the walkthrough gives everything away. Open also calls this, until the player has
+    // closed the warning once.
     static void ShowStartPage();
     void ShowContents();
     // -1 for a section without records.

@@ -52,7 +52,7 @@ PaneObject* OpenCloseButtonPanel(PaneObject& parent)
 void ShrinkAndClose(GameLevel& closeUp)
 {
     constexpr float closingTime = 0.3f;
-    // If a double click closes the close-up, its second press must not act on the scene below.
+    // Ignore the second press of a double click: it must not act on the scene below.
     Mouse::Instance().DropSecondPress();
     closeUp.LockInput(closingTime);
     krGameManager::Instance().BlockInput(closingTime);
@@ -72,7 +72,7 @@ void FitAboveNarrowBar(const GameLevel& level)
         return;
     // The bar takes the lowest 110 of the 720 units.
     constexpr float height = 61.0f / 72;
-    // A close-up is attached to the picture below, which is already squeezed.
+    // A close-up is attached to the picture below, which is already squeezed. Divide by that picture's scale.
     const TransformNode* below = level.GetZoomNode();
     const bool isCloseUp = level.GetLevelRoot() != below;
     const math::vector2 scaleBelow = isCloseUp ? below->GetScale() : math::vector2(1, 1);

@@ -16,16 +16,18 @@ inline constexpr float ZOOM_TIME = 0.2f;
 Model* FindBackground(const PaneObject* panel);
 // Returns the area of the picture in the panel's coordinates.
 math::rect GetPicture(const Model& background);
-// Returns the position that the panel's attributes ZoomPositionX and ZoomPositionY give.
+// Returns the position from the panel's attributes "ZoomPositionX" and "ZoomPositionY".
 math::vector2 GetPosition(const PaneObject& panel);
 
 void Build(const Model& background, float heightReduction);
 // Opens a panel with a close button, which is destroyed together with `parent`. Null if the data has no such
 // panel.
 PaneObject* OpenCloseButtonPanel(PaneObject& parent);
-// Lets a close-up that is a level shrink into the spot from which it grew, then calls its Close(false) again.
+// Lets a close-up shrink into the spot from which it grew, and then closes it. The close-up's Close calls
+// this function, so Close is called a second time at the end.
 void ShrinkAndClose(GameLevel& closeUp);
 
-// On a narrow screen, the bar is always visible: squeezes the level's picture into the space above it.
+// Squeezes the level's picture into the space above the bar, which is always visible on a narrow screen. Does
+// nothing on a wide screen.
 void FitAboveNarrowBar(const GameLevel& level);
 } // namespace ZoomFrame

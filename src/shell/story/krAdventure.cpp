@@ -30,7 +30,7 @@ const std::string FIGURINE_ACTION = "Figurine_";
 const std::string FIGURINE_ZONE = "zone_figurine_";
 const std::string FIGURINE_PICTURE = "bg_figurine_";
 
-// Three chapters take place in houses, except for the places with the attribute "outdoors".
+// True for all places of three chapters, except those with the attribute "outdoors".
 bool IsInHouse(const std::string& chapter, const PaneObject* place)
 {
     constexpr const char* houses[] = {"Sisters", "Mothers", "Admissions"};
@@ -73,7 +73,8 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
-    // The player left after the act had ended, but before its film had: continue from there.
+    // Run the action "ActEnd" now if the player left after the act had ended, but before this action had
+    // shown its film.
     if (IsActionExecuted("OnActEnd") && FindAction("ActEnd") && !IsActionExecuted("ActEnd"))
         AwaitActEnd();
 }
@@ -145,8 +146,8 @@ void krAdventure::Close(bool now)
 
 void krAdventure::OnClose()
 {
-    // Input is blocked until the act has ended. If the player leaves for the main menu before that, unblock
-    // it, so that they can click there.
+    // Unblock input if the player leaves for the main menu before the act has ended. Otherwise, they couldn't
+    // click there.
     if (std::exchange(m_actEndPending, false) && PanelManager::IsAlive())
         krGameManager::Instance().UnblockInput();
     advAdventure2::OnClose();
@@ -201,10 +202,10 @@ krAdventure::CreateItemHintAction(const std::string& name, const std::string& zo
 
 bool krAdventure::ActivateZone(Model* zone, Model* item, int touch)
 {
-    // Set this first: the action may open its close-up at once, or destroy the zone.
+    // Set the start of the zoom first: the action may open its close-up at once, or destroy the zone.
     if (zone)
         krZoomEffect::Instance().SetZoomStart(zone->GetWorldRect().GetCenter());
-    // Ignore the second press of a slow double click: it would close the box that the first one has opened.
+    // Ignore the second press of a slow double click: it would close the box that the first press has opened.
     const auto isOpenLid = [zone](const auto& box) {
         return box.second.closeZone.Get() == zone && IsSet(box.second.factName);
     };
@@ -274,8 +275,9 @@ bool krAdventure::MayGlint(advActionBase& action)
         !action.IsImportant(params) &&
         !QueryMinigame(*this, action, &GameLevel::CanAddMissingItem).value_or(false))
         return false;
-    // A zone that needs an item glints until the player has clicked it and read what is missing. If another
-    // action answers the click, that remark is never shown, and the zone would glint for ever.
+    // A zone that needs an item glints until a click has shown the remark about the missing item. If another
+    // action handles the click, this remark is never shown. Don't let the zone glint then: it would never
+    // stop.
     if (dynamic_cast<const advItemUseHintAction*>(&action)) {
         const auto answer = std::ranges::find_if(GetZoneActions(), [&](advActionBase* each) {
             return each->GetZoneName() == action.GetZoneName() && each->GetItemName().empty() &&
@@ -314,7 +316,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 {
     if (IsCollected(name.substr(FIGURINE_ACTION.size())))
         return false;
-    // The figurine of the grandfather stands behind the door that this action opens.
+    // The figurine of the grandfather stands behind the door that DoorOpenAction opens.
     return !NameContains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
 }
 
@@ -322,7 +324,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 
 void krAdventure::OnActionEnd(advActionBase* action)
 {
-    // The action may have given the map to the player.
+    // Update the map button: the action may have given the map to the player.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateMapButton();
     advAdventure2::OnActionEnd(action);
@@ -369,7 +371,8 @@ void krAdventure::RunActEnd()
         m_actEndLock.Release();
         return;
     }
-    // The profile stays locked until the next travel: a player who quits during the film sees it again.
+    // Keep the profile locked until the next travel, so that a player who quits during the film sees it
+    // again.
     m_actEndLock.Abandon();
     RunAction(action, advActionParams(this));
 }

@@ -7,9 +7,9 @@
 
 #include <map>
 
-// Base class of all scenes and close-ups of this game. Those without a special class use it directly. It adds
-// figurines, boxes, the end of an act, the effect that shows a hint, and short functions that create actions
-// in code:
+// Base class of all scenes and close-ups of this game. Scenes and close-ups without a special class use it
+// directly. It adds figurines, boxes, the end of an act, the effect that shows a hint, and short functions
+// that create actions in code:
 //
 //     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
 class krAdventure : public advAdventure2
@@ -30,15 +30,15 @@ public:
 
     virtual std::unique_ptr<advAction> CreateAction(const std::string& name, const std::string& zone,
                                                     bool once, bool important);
-    // Creates an action that uses an item on the zone, once. A click without the item shows the text, whose
-    // variants always cycle.
+    // Creates an action that uses an item on the zone, once. A click without the item shows the text. If the
+    // text has several variants, each click shows the next variant.
     virtual std::unique_ptr<advAction> CreateItemAction(const std::string& name, const std::string& zone,
                                                         const std::string& item, const std::string& textId,
                                                         int variants, bool unused, bool important);
     virtual std::unique_ptr<advAction>
     CreateItemActionDefault(const std::string& name, const std::string& zone, const std::string& item);
-    // These two create remarks: the first for a click without an item, the second for an item that is of no
-    // use on the zone.
+    // CreateHintAction creates a remark for a click without an item. CreateItemHintAction creates a remark
+    // for an item that is of no use on the zone.
     virtual std::unique_ptr<advHintAction> CreateHintAction(const std::string& name, const std::string& zone,
                                                             const std::string& textId, int variants = 1,
                                                             bool cycle = true);
@@ -56,7 +56,8 @@ public:
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
     void OnActionEnd(advActionBase* action) override;
-    // Blocks input until all achievement notifications have been shown, then runs the action "ActEnd".
+    // Ends the act: blocks input until all achievement notifications have been shown, then runs the action
+    // "ActEnd".
     void OnActEnd(advActionBase* action) override;
 
     // --- Items ---
@@ -76,9 +77,9 @@ public:
 
     // --- Boxes (krAdventureBoxes.cpp): "zone_box1_open" and "zone_box1_close" are the zones of "box1" ---
 
-    // Adds the actions of all boxes. It needs no nodes, so CreateActions can call it.
+    // Adds the actions of all boxes. CreateActions can call this function, because it needs no nodes.
     virtual void CreateBoxActions(const std::string& panelName);
-    // Call it in Init, after krAdventure::Init.
+    // Finds the nodes of all boxes. Call this in Init, after krAdventure::Init.
     virtual void InitBoxes();
     virtual void ShowBoxStates(bool apply);
     virtual void UpdateBoxBlocking(bool unused = false);
@@ -100,8 +101,8 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
-    // Returns the point of the screen where the hint effect starts: the doll, or `otherwise` if there is
-    // none.
+    // Returns the point of the screen where the hint effect starts: the doll, or `otherwise` if there is no
+    // doll.
     math::vector2 GetHintStart(math::vector2 otherwise) const;
     // Lets a zone glint only if a click on it is useful. A zone doesn't glint if a click would only show a
     // remark, or lead to a puzzle whose missing parts the player doesn't have.

@@ -110,7 +110,7 @@ void krAdventure::UpdateBoxBlocking(bool)
     }
 }
 
-// Also called for scenes that were created only to check their actions. Their m_boxes is empty.
+// Don't rely on m_boxes here: it is empty in scenes that were created only to check their actions.
 std::optional<bool> krAdventure::IsBoxActionAvailable(const std::string& name) const
 {
     const std::optional<BoxZone> zone = ParseZone(name);

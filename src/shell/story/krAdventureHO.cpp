@@ -18,8 +18,8 @@ constexpr char LAUNCH[] = "launch_ho_stage";
 constexpr char LAUNCH_FIRST[] = "launch_ho_stage1";
 constexpr char LAUNCH_SECOND[] = "launch_ho_stage2";
 
-// Puts a sign on each exit of the search, which is an unmarked strip at the edge of the picture. Without the
-// sign, only the shape of the mouse pointer would reveal the exit.
+// Puts a sign on each exit of the search. An exit is an unmarked strip at the edge of the picture. Without
+// the sign, only the shape of the mouse pointer would reveal the exit.
 void ShowExitSigns(PaneObject& panel)
 {
     for (Model* exit : panel.FindChildren<Model>("zone_goto_*")) {
@@ -36,11 +36,11 @@ void ShowExitSigns(PaneObject& panel)
 void krAdventureHO::Init(const std::string& level, const std::string& chapter,
                          const std::string& previousLevel, const std::string& previousChapter)
 {
-    // In the story, the searches of this scene are over: set the first one again.
+    // Start a replay with the first search. In the story, all searches of this scene are over.
     if (IsBonusReplay())
         SetHOStage(level, chapter, 1);
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
-    // In a replay, the player leaves through the menu.
+    // A replay needs no signs, because the player leaves through the menu.
     if (GetGamePanel() && !IsBonusReplay())
         ShowExitSigns(*GetGamePanel());
 }
@@ -94,7 +94,7 @@ void krAdventureHO::LaunchStage()
         m_stage = 0;
         TempHideRandomItems(itemsToHide);
     }
-    // Objects that appear only for the second search must not be visible in the first.
+    // During the first search, hide the objects that appear only in the second search.
     if (stage == 1) {
         for (const std::string& name : GetLaterWords())
             TempHideWord(name);
@@ -105,7 +105,7 @@ void krAdventureHO::LaunchStage()
 std::vector<std::string> krAdventureHO::GetLaterWords() const
 {
     StageWords second = GetStageWords(2);
-    // No second search follows a replay, so the `later` words needn't be kept for it.
+    // A replay has no second search, so the first search can use the `later` words.
     if (!IsBonusReplay())
         second.fixed.insert(second.fixed.end(), second.later.begin(), second.later.end());
     return second.fixed;
@@ -186,15 +186,15 @@ void krAdventureHO::HideZoomFrame()
 
 bool krAdventureHO::ShowHint()
 {
-    // The card that explains the search may cover the object that the hint shows.
+    // Close the card that explains the search: it may cover the object that the hint shows.
     RemoveTutorials();
     return krAdventure::ShowHint();
 }
 
 bool krAdventureHO::CanAct() const
 {
-    // The player can already search while the card that explains the search is open. Once they have found
-    // something, they have read enough.
+    // Input areas exist while the card that explains the search is open. The player can already search then.
+    // Treat them as still reading until they have found something.
     const bool reads = Mouse::Instance().HasInputAreas() && !GetSearch().achievements.HasFinds();
     return !reads && krAdventure::CanAct();
 }
@@ -226,7 +226,8 @@ void krAdventureHO::GiveReward()
 
 bool krAdventureHO::Update(float time)
 {
-    // A replay ends when input is no longer blocked. If it wasn't blocked at all, end the replay here.
+    // OnInputBlocked ends the replay when input is no longer blocked. If input wasn't blocked at all, end the
+    // replay here.
     if (m_replayOver && !krGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     return krAdventure::Update(time);

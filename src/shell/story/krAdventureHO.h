@@ -2,9 +2,9 @@
 
 #include "shell/story/krAdventure.h"
 
-// A hidden-object scene. When it opens, it starts the current search (HOStage.h). When the search ends, it
-// gives the player the reward that the panel's attribute "items" lists for this search, and travels to the
-// place in "goto".
+// A hidden-object scene. When it opens, it starts the current search (HOStage.h). When the search ends, the
+// player gets the reward for this search from the panel's attribute "items", and travels to the place in the
+// attribute "goto".
 //
 // By default, all words are chosen at random. If the story needs certain words, override GetStageWords:
 //
@@ -50,9 +50,10 @@ protected:
         std::vector<std::string> fixed = {};
         // Never chosen at random.
         std::vector<std::string> excluded = {};
-        // Words that are new in the second search, so that the player can't remember where the objects are.
-        // The second search may choose them at random. The first search neither lists nor shows them, except
-        // in a replay. It never lists or shows the `fixed` words of the second.
+        // Words that the second search may choose at random. The first search doesn't list or show them, so
+        // that the player can't remember where the objects are. A replay has no second search, so its first
+        // search can use these words. The first search never lists or shows the `fixed` words of the second
+        // search.
         std::vector<std::string> later = {};
     };
     virtual StageWords GetStageWords(int /*stage*/) const { return {}; }

@@ -9,7 +9,7 @@
 struct krBoxGroup {
     ref<Model> openZone;
     ref<Model> closeZone;
-    // Zones of the boxes that block this one while they are open.
+    // Zones of other boxes. While one of these boxes is open, the player can't open this box.
     std::vector<ref<Model>> blockingZones;
     std::vector<ref<Model>> lockedItems;
     // The pictures of the open and the closed box.

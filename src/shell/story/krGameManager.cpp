@@ -19,7 +19,7 @@
 #include <utility>
 
 namespace {
-// Its folder contains the diary pages of all chapters.
+// A folder that is read like a chapter. It contains the diary pages of all chapters.
 constexpr const char* DIARY = "Diary";
 
 // Returns the texture groups that a chapter uses, one bit each. The first bit is the group that all chapters
@@ -225,7 +225,7 @@ void krGameManager::BuildZoomFrame(GameLevel* level)
     if (auto* scene = dynamic_cast<advAdventure*>(level))
         scene->SetZoomBackground(background);
 
-    // Place the close-up on the screen, however the scene below is panned or zoomed.
+    // Place the close-up relative to the screen: the scene below may be panned or zoomed.
     const TransformNode& view = *level->GetZoomNode();
     level->GetLevelRoot()->SetPosition((ZoomFrame::GetPosition(*panel) - view.GetPosition()) *
                                        (1 / view.GetScale().x));

@@ -33,7 +33,8 @@ public:
 
     // --- Travel. Except in a replay, the player continues from the new place next time. ---
 
-    // The place "Table" of the chapter "Mother", which doesn't exist, stands for GoToResumePoint.
+    // Travels to a scene. For the place "Table" of the chapter "Mother", which doesn't exist, calls
+    // GoToResumePoint instead.
     GameLevel* StartAdventure(std::string location, std::string chapter, bool bFade,
                               bool bBonusReplay) override;
     GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
@@ -42,7 +43,7 @@ public:
     void GoToResumePoint();
     GameLevel* CreateDefaultLevel(const std::string& location, const std::string& chapter) override;
 
-    // Both end a replay: the next update opens the page of the bonus section where it was started.
+    // Both end a replay: the next update opens the page of the bonus section where the replay was started.
     void SetReturnToBonusHO() { m_returnToBonusHO = true; }
     void SetReturnToBonusPuzzles() { m_returnToBonusPuzzles = true; }
 
@@ -62,7 +63,7 @@ public:
     virtual void OnActEnd(const std::string& act);
     static bool AreIntroCutScenesUnskipped();
     static bool AreMainCutScenesUnskipped();
-    // All facts of the second act have been found (A), or all facts of the third act (B).
+    // True if the player has found all facts of the second act (A) or of the third act (B).
     static bool HasMothersFactsSetA();
     static bool HasMothersFactsSetB();
 
@@ -72,9 +73,12 @@ public:
                       bool& perLevel) override;
     float GetSkipTime(const std::string& level, const std::string& chapter, bool& enabled,
                       bool& perLevel) override;
-    // Sets the number of words on the list, the number of other objects that are hidden during the search,
-    // and whether a word has a different colour if all its objects lie in a close-up. If the difficulty is
-    // unknown, `count` and `markOffScreen` keep their values.
+    // Sets the values of a search that depend on the difficulty:
+    // - `count`: the number of words on the list
+    // - `itemsToHide`: the number of other objects that are hidden during the search
+    // - `markOffScreen`: whether a word has a different colour if all its objects lie in a close-up
+    //
+    // If the difficulty is unknown, `count` and `markOffScreen` keep their values.
     void GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage, int& count,
                                  int& itemsToHide, bool& markOffScreen) const;
     // Returns how many pieces of a jigsaw are in the right places from the start.
@@ -82,7 +86,7 @@ public:
 
     // --- The bar and the cursor (krGameManagerInterface.cpp) ---
 
-    // Creates a new bar for each level and destroys the old one: don't keep pointers to it.
+    // Creates a new bar for each level and destroys the old bar. So don't keep pointers to the bar.
     void OnLevelCreated(GameLevel* level) override;
     // Both are null before the first level. GetGamePlayMenuPane is also null while no bar is on the screen.
     krGamePlayMenu* GetGamePlayMenu() const { return m_menu.get(); }
@@ -92,7 +96,7 @@ public:
     bool IsDrawerPinned() const override;
 
     // Pass the panels' names without "_wide", which is added in the wide layout. If the new panel is the
-    // inventory, its drawer opens for a few seconds.
+    // inventory, the bar's drawer opens for a few seconds.
     PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                            bool bNew) override;
     // While this is on, FadePanels doesn't open the drawer of the inventory.
@@ -126,14 +130,14 @@ protected:
     bool GoToKnownPlace(const advTransition& unknown) override;
     void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName) override;
     void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel) override;
-    // Some films always lead to the next part of the story, whatever the scene that started them has asked
-    // for.
+    // Continues the game after a film. Some films always lead to the next part of the story, whatever
+    // transition the scene has requested.
     void RunTransition(TransformNode* movie) override;
     void OnMusicEnded() override;
 
 private:
-    // Where a part of the story starts. FindFurthestStart returns the start of the last part that the player
-    // has reached.
+    // The place where a part of the story starts. FindFurthestStart returns the start of the last part that
+    // the player has reached.
     struct Start {
         const char* location;
         const char* chapter;

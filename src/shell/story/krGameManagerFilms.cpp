@@ -25,7 +25,7 @@ void PlayAndGo(const char* film, const char* filmChapter, const char* chapter, c
 
 void PlayAtTheEnd(const char* film)
 {
-    // If input were blocked, the request would be dropped, and the screen would stay black.
+    // Unblock input. Otherwise the request could be ignored, and the screen would stay black.
     krGameManager::Instance().UnblockInput();
     krGameManager::Instance().PlayMovie(film, "Mothers", true, true, true, false);
 }
@@ -57,7 +57,8 @@ void FinishCredits()
     PanelManager::Instance().NewPanel("MainMenu");
     if (!IsSet(FILM_SKIPPED)) {
         Unlock("WatchCredits");
-        // The credits can also be opened from the options, by a player who may have seen no other film.
+        // Check GAME_OVER, because the player can also open the credits from the options, before they have
+        // seen the other films.
         if (IsSet(GAME_OVER) && profile.GetGlobalInt(ANY_FILM_SKIPPED) < 0)
             Unlock("CutScene3");
     }
@@ -105,7 +106,7 @@ void krGameManager::OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bN
     if (!movie)
         return;
     movie->SetPosition({0, 88});
-    // These names would reveal the story: leave them out until it is finished.
+    // Leave out the names that would reveal the story, until the story is finished.
     if (movie->GetName() == "Main_Credits" && !IsSet(GAME_OVER))
         LeaveOutChild(*movie, "names", "before_names");
 }

@@ -16,8 +16,8 @@
 
 void krGameManager::OnLevelCreated(GameLevel* level)
 {
-    // Drop the events of the old bar: it has never called FlushMenuItems if its drawer is pinned or can't
-    // slide.
+    // Drop the events that the old bar hasn't passed on. A drawer that is pinned or can't slide never calls
+    // FlushMenuItems.
     m_menuItems.clear();
     auto menu = std::make_unique<krGamePlayMenu>();
     if (m_menu)
@@ -56,7 +56,8 @@ PaneObject* krGameManager::FadePanels(const std::string& oldName, const std::str
     const ref<PaneObject> panel(
         advGameManager::FadePanels(oldName.empty() ? "" : oldName + layout, newName + layout, seconds, bNew));
     if (m_menu && panel) {
-        // Bind this panel, not the one that the level names: a puzzle that closes still names its own panel.
+        // Bind this panel instead of looking it up by the current level's GetGameplayPanelName: a puzzle that
+        // is closing may still be the current level, and would return its own bar.
         m_menu->Bind(panel.Get());
         if (newName.find("Inventory") != std::string::npos && !m_keepInventoryClosed)
             m_menu->ShowFor(5);

@@ -15,7 +15,7 @@ namespace {
 constexpr double STEP = 1.0 / 60;
 constexpr float STIFFNESS = 500;
 constexpr float DAMPING = 50;
-// A shorter movement counts as a click on an item of the list.
+// A press that moves less than this is a click on an item of the list, not a drag.
 constexpr float DRAG_THRESHOLD = 20;
 constexpr float WHEEL_STEP = 120;
 // In seconds. The speed of a throw is computed as if the drag had lasted no longer than this.
@@ -303,7 +303,7 @@ void MobileScroller::UpdatePhysics(float time)
             axis->dragTime += time;
         axis->UpdateThrow(time);
     }
-    // The tolerance lets a frame that lasts exactly one step make that step, in spite of rounding errors.
+    // The tolerance makes up for rounding errors: a frame that lasts exactly one step must execute that step.
     for (m_time += static_cast<double>(time); m_time > STEP - 1e-6; m_time -= STEP) {
         m_x.StepSpring(static_cast<float>(STEP));
         m_y.StepSpring(static_cast<float>(STEP));
@@ -333,7 +333,7 @@ void MobileScroller::UpdateTouch()
     mouse.SelectTouch(m_touch);
     const math::vector2 point = mouse.GetRawPosition();
     if (PanelControl::GetCaptured()) {
-        // A slider inside the input area has taken the press.
+        // Stop, because a slider inside the input area has taken the press.
         Stop();
     } else if (!allowed || mouse.IsUp(m_touch)) {
         if (allowed && !m_beforeDrag)
@@ -372,7 +372,8 @@ void MobileScroller::DragBegin(int touch)
         axis->dragging = axis->moves;
         axis->dragTime = 0;
         axis->throwing = false;
-        // A drag stops content that is still moving. The wheel and pages continue from its target.
+        // A drag stops content that is still moving. With the wheel or in a paged scroller, the content
+        // continues, and only its target changes.
         if (axis->moves && touch >= 0 && !m_paged) {
             axis->target = axis->position;
             axis->velocity = 0;

@@ -24,8 +24,8 @@ public:
     // content's position with the opposite sign: a larger value shows content further to the right or further
     // down.
     void SetBounds(math::vector2 min, math::vector2 max);
-    // Sets how far a drag can pull the content beyond the bounds. With a hard edge, the content stops there.
-    // Otherwise, it follows at half the speed from there on.
+    // Sets how far beyond the bounds the content fully follows a drag. After that, the content stops if the
+    // edge is hard, and follows at half the speed if it isn't.
     void SetMargins(math::vector2 margins);
     void SetHardEdge(bool hard) { m_hardEdge = hard; }
     // The area in which a press can start a drag.
@@ -46,7 +46,7 @@ public:
     // --- State ---
 
     bool IsMoving() const { return m_x.dragging || m_y.dragging; }
-    // True if input is enabled here and all panels around the content take input.
+    // True if input is enabled for this scroller, and all panels around the content take input.
     bool IsInputAllowed() const;
     math::vector2 GetPosition() const { return {m_x.position, m_y.position}; }
     // The position to which the content is moving.
@@ -75,12 +75,12 @@ protected:
     virtual void OnRelease() {}
     // Called in every frame while the content is at rest.
     virtual void OnSettled() {}
-    // Called when a paged scroller is dragged, with the distance. Turns the page and returns true, unless the
-    // distance is tiny.
+    // Turns the page of a paged scroller. `delta` is the distance of the drag. Returns false if the distance
+    // is too small.
     virtual bool PageStep(float delta);
     virtual void OnPageStep() {}
 
-    // The state of one direction.
+    // The state of the horizontal or vertical scrolling.
     struct Axis {
         float GetFraction() const;
         float Clamp(float value) const;

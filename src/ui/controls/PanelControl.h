@@ -16,18 +16,19 @@ public:
 
     // Sets up the control from its description.
     virtual bool Setup();
-    // Sets up the control with another model and, if it isn't null, another description. Nothing calls it.
+    // Sets up the control with another model and, if `description` isn't null, with another description.
+    // Nothing calls it.
     bool SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> description,
                         std::shared_ptr<const MODEL_DESCRIPTOR> model);
 
-    // Called once a frame while the panel takes input. False if the control has used the input: the controls
-    // inside it and after it get none.
+    // Handles the input of a frame. Called while the panel takes input. False if the controls inside this one
+    // and its later siblings must get no input.
     virtual bool UpdateInput() { return true; }
     // Called for the control that has the keyboard focus. OnChar is also called for buttons with shortcuts.
     virtual bool OnChar(char16_t) { return false; }
     virtual void OnKey(int) {}
     virtual void SetEnabled(bool enabled) { m_enabled = enabled; }
-    // Resets hovers and presses, of this control and of those inside it.
+    // Ends hovers and presses of this control and of the controls inside it.
     virtual void ResetState();
     static void ResetStatesBelow(const TransformNode& node);
 

@@ -7,7 +7,8 @@
 class PanelControlButton : public PanelControl
 {
 public:
-    // Flags of sprites. A sprite with such flags is shown only while the button has one of these looks.
+    // The looks of a button. A sprite can have some of these values as flags. It is then only shown while the
+    // button has one of these looks.
     enum Look { LOOK_NORMAL = 0x100, LOOK_ACTIVE = 0x200, LOOK_PRESSED = 0x400 };
 
     static PanelControlButton* Create(TransformNode* parent,
@@ -19,14 +20,14 @@ public:
     // Presses the button if the key is one of its shortcuts.
     bool OnChar(char16_t key) override;
     void SetEnabled(bool enabled) override;
-    // Doesn't end a press that has begun, as long as the button's own panel takes input.
+    // Ends a hover, but lets a press continue as long as the button's own panel takes input.
     void ResetState() override;
 
     // Plays the sound and runs the actions, which may destroy the button. Always returns false.
     virtual bool Press();
 
-    // Called when the panel manager has decided that the start or end of a touch is meant for this button.
-    // The touch may be beside the button.
+    // Handle the start or end of a touch that the panel manager has assigned to this button. The touch may be
+    // near the button instead of on it.
     bool UpdatePress(int touch);
     bool UpdateRelease(int touch);
     // Lights up the button if the mouse is over it. If buttons overlap, only the one with the nearest centre
@@ -46,7 +47,7 @@ public:
     void SetUseRawPosition(bool raw) { m_useRawPosition = raw; }
     bool UsesRawPosition() const { return m_useRawPosition; }
     // True if the button is in a scrolling list. The list takes the touch from the button as soon as the
-    // touch moves.
+    // touch becomes a drag.
     void SetInScroller(bool inScroller) { m_inScroller = inScroller; }
     bool IsInScroller() const { return m_inScroller; }
 
@@ -76,8 +77,8 @@ private:
     void LoadStyle();
     void ReleaseStyle();
     void ApplyStyle();
-    // Makes this the only button that is hovered or held, and ends the press of the previous one. False if
-    // that destroyed this button.
+    // Makes this button the only one that is hovered or held, and ends the press of the previous one. False
+    // if this button was destroyed in the process.
     bool BecomeHot();
     void ResetInteraction(bool announce);
     // True if the button is held down and still takes input. The press then continues even if other panels

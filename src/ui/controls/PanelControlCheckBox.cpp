@@ -21,7 +21,7 @@ bool PanelControlCheckBox::Press()
 
 bool PanelControlCheckBox::IsShown(std::uint32_t spriteFlags) const
 {
-    // The sprites of the check mark look the same in all states of the button.
+    // The sprites of the check mark only depend on m_checked, not on the state of the button.
     if (spriteFlags & (Sprite::Checked | Sprite::Unchecked))
         return (spriteFlags & (m_checked ? Sprite::Checked : Sprite::Unchecked)) != 0;
     return PanelControlButton::IsShown(spriteFlags);

@@ -172,7 +172,7 @@ void PanelControlEditBox::Clear()
     Refresh();
 }
 
-// Passes the focus to the next edit box of the panel, or from the last to the first.
+// Passes the focus to the next edit box of the panel, or from the last box to the first.
 void PanelControlEditBox::PassFocusOn()
 {
     if (!GetPane())
@@ -192,13 +192,15 @@ PanelControlButton* PanelControlEditBox::FindButton(const std::string& name) con
     return panel ? panel->FindChild<PanelControlButton>(name.c_str()) : nullptr;
 }
 
-// Call it last, because the button may destroy the panel.
+// Presses the button, if it exists and is enabled. Call this function last, because the button may destroy
+// the panel.
 void PanelControlEditBox::PressButton(const std::string& name, int key)
 {
     PanelControlButton* button = FindButton(name);
     if (!button || !button->IsEnabled())
         return;
-    // Ignore the key's release: otherwise, it would press this button again, or one in the panel below.
+    // Ignore the release of the key. Otherwise, the release would press this button again, or a button in the
+    // panel behind.
     Keyboard::Instance().IgnoreNextRelease(key);
     button->Press();
 }

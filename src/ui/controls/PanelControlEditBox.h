@@ -17,15 +17,15 @@ public:
 
     bool Setup() override;
     bool UpdateInput() override;
-    // False if the character wasn't added: it isn't allowed in names, the text is full, or the panel takes no
-    // keys.
+    // Inserts the character at the caret. False if the character isn't allowed in names, if the text is full,
+    // or if the panel takes no keys.
     bool OnChar(char16_t character) override;
     void OnKey(int key) override;
 
     std::u16string GetText() const { return m_before + m_after; }
     using PanelControl::SetText;
     void SetText(const std::u16string& text);
-    // Also selects the text: the next character that the player types replaces it.
+    // Like SetText, but also selects the text: the next character that the player types replaces it.
     void SetTextSelected(const std::u16string& text);
     void Clear();
 

@@ -21,14 +21,14 @@ bool PanelControlProgress::Setup()
 {
     const bool done = PanelControl::Setup();
     SetProgress(m_value);
-    // Stop the clock: SetProgress sets it from the value.
+    // Stop the node's own clock, because SetProgress sets its time.
     SetClock(nullptr);
     return done;
 }
 
 void PanelControlProgress::SetProgress(float value)
 {
-    // 0 of 0 steps gives NaN, which becomes 0 here.
+    // This also turns NaN into 0.
     m_value = value > 0 ? std::min(value, 1.0f) : 0.0f;
     SetBlend(GetBlendFor(m_value));
     const ref<PanelControlProgress> alive(this);

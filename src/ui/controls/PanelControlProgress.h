@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// A progress bar. It shows only the pixels whose alpha is at most the value, so the alpha of its picture
-// defines how the bar fills.
+// A progress bar. The alpha of its picture isn't used as transparency, but defines how the bar fills: the
+// lower the alpha of a pixel, the earlier the pixel appears.
 class PanelControlProgress : public PanelControl
 {
 public:
@@ -20,7 +20,7 @@ public:
     float GetProgress() const { return m_value; }
     void SetListener(std::function<void(float)> listener) { m_listener = std::move(listener); }
 
-    // Returns the blend that shows a part of a picture: nothing for 0, everything for 1.
+    // Returns the blend for a sprite that shows its picture filled up to this value, from 0 to 1.
     static std::uint32_t GetBlendFor(float value);
 
 private:

@@ -8,8 +8,8 @@
 #include <algorithm>
 
 namespace {
-// The pointer moves a held knob to an end of the track even from outside the track: up to END_ZONE beyond the
-// end, and up to SIDE_ZONE beside it.
+// If the pointer leaves the track at an end, the held knob moves to that end. This works up to END_ZONE
+// beyond the end, and up to SIDE_ZONE to the side of the track.
 constexpr float END_ZONE = 100;
 constexpr float SIDE_ZONE = 50;
 } // namespace
@@ -93,7 +93,7 @@ bool PanelControlSliderHor::UpdateInput()
             SetPosition(GetValueAt(point), true);
         return true;
     }
-    // If the pointer is beside the track, the knob stays where it is.
+    // With a mouse, the knob stays where it is if the pointer has left the track at the side.
     const bool follows =
         GetRunSettings().IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
     const float value = follows ? GetValueAt(point) : m_value;
@@ -105,8 +105,8 @@ bool PanelControlSliderHor::UpdateInput()
     return true;
 }
 
-// Called when the player releases the knob, or when a panel takes the mouse away. Either way, the value shown
-// is final.
+// Called when the player releases the knob, or when a panel ends the capture. Either way, the value shown is
+// final.
 void PanelControlSliderHor::OnCaptureEnded()
 {
     EmitSignal(SIGNAL_SLIDER_COMMITTED, this);

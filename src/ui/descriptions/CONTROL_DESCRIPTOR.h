@@ -22,8 +22,8 @@ enum ControlKind {
     CONTROL_PARTICLE = 6,
 };
 
-// Describes one control of a panel. Links to the controls inside it and to the next one beside it. If the
-// document has no value for a string, the string is empty.
+// Describes one control of a panel. Links to its first child and its next sibling. A string that the document
+// doesn't set is empty.
 struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     ~CONTROL_DESCRIPTOR() override;
 
@@ -37,8 +37,8 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     float rotation = 0;
     // For a particle control, the name of the effect.
     std::string model;
-    // Both lists are in the reverse order of the document. If a variant for another language has no children,
-    // those of the first variant are used.
+    // Siblings and children are in the reverse order of the document. If a variant for another language has
+    // no children, those of the first variant are used.
     std::shared_ptr<CONTROL_DESCRIPTOR> nextSibling;
     std::shared_ptr<CONTROL_DESCRIPTOR> firstChild;
     std::uint32_t type = CONTROL_PLAIN;
@@ -69,7 +69,7 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     }
 
     // Save and Load handle this control and everything inside it. SaveList and LoadList also handle the
-    // controls beside it.
+    // siblings after it.
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
     static void SaveList(IFileMapperSaver& saver, CONTROL_DESCRIPTOR* first);

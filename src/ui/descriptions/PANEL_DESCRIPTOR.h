@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// A transition: the animation with which a panel opens or closes. Which one is played depends on the other
-// panels on the screen.
+// A transition: the animation with which a panel opens or closes. Which transition is played depends on the
+// other panels on the screen.
 struct PANELANIM_DESCRIPTOR : IFileMapperObject {
     // Pattern for the name of the other panel. Empty for the default transition.
     std::string panel;
@@ -48,7 +48,7 @@ struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::unique_ptr<POINT_DESCRIPTOR> positions;
     AttributeList attributes;
 
-    // For messages about mistakes in the data.
+    // Describes the panel in messages about mistakes in the data.
     std::string GetWhere() const { return "panel " + name + (source.empty() ? "" : " in " + source); }
 
     const PANEL_DESCRIPTOR* GetLocalized() const

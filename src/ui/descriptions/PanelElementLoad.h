@@ -33,7 +33,7 @@ protected:
     {
         return "<" + m_element + "> in " + m_document->GetPlace(m_line);
     }
-    // Reports a mistake that makes the whole element useless.
+    // Reports a mistake in the log, and ignores the element with everything in it.
     void Refuse(IElementLoad& element, const char* what) const
     {
         Complain(what);

@@ -368,7 +368,8 @@ public:
     }
 
 private:
-    // If the word is unknown, uses its first character.
+    // Returns the code of a key: a space, a digit or a capital letter. For any other word, logs a message and
+    // returns the first character.
     unsigned char GetKey(const std::string& word) const
     {
         const auto key = static_cast<unsigned char>(word.front());

@@ -48,8 +48,8 @@ void AdmissionsTest::TurnDials(std::string_view code)
 void AdmissionsTest::SlideSprings(int slides)
 {
     PutIn("Admissions_Springs", {640, 330});
-    // Each slider with its notch, both counted from 1. The order is that of the walkthrough, which opens the
-    // lock from any state.
+    // Pairs of a slider and the notch to which it is moved, both counted from 1. These moves open the lock
+    // from any state.
     for (const auto& [slider, notch] : {std::pair(2, 5), {4, 3}, {2, 1}, {1, 2}, {4, 5}}) {
         if (slides-- <= 0 || CurrentLevel()->IsWon())
             return;

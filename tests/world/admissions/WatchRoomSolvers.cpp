@@ -12,7 +12,8 @@ std::vector<Model*> FindOnBoard(const char* pattern)
     return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern);
 }
 
-// Returns a change that the player can click. Null between two cameras, and after the last one.
+// Returns the zone of a difference that is still to be found. Null while the computer analyses a pair of
+// pictures, and after the last pair.
 Model* FindChange()
 {
     for (Model* stage : FindOnBoard("Stage*")) {
@@ -79,7 +80,7 @@ void WatchRoomSolvers::ShareVoltages(int switches)
 void WatchRoomSolvers::CompareFrames(int changes)
 {
     const ref<Model> ending(FindModel("CameraEnding"));
-    // A double click can close the level, which destroys this node.
+    // A double click can close the level, which destroys the node. `ending` is then null.
     const auto hasEnded = [&ending] { return !ending || ending->IsVisible(); };
     for (changes = std::min(changes, 45); changes > 0 && !hasEnded(); --changes) {
         ClickOn(FindChange());
@@ -146,7 +147,7 @@ void WatchRoomSolvers::AfterSkip(GameLevel& level)
 {
     if (level.GetLevelName() == "CameraMG") {
         RunSeconds(0.5f);
-        // The player has to click the last line of text.
+        // Skipping only leads to the last line of text, which the player has to click.
         ClickOn("end");
     } else if (level.GetLevelName() == "EMail1") {
         PressMailButton("Letter", "btn_close");

@@ -9,7 +9,7 @@ protected:
     Chapter Describe() override;
 
     void Rummage(int moves);
-    // First puts in the figures that the player has.
+    // Makes up to `moves` moves of the shortest solution. First puts in the figures that the player has.
     void SlideFigures(std::size_t moves);
 
     static bool Has(const char* item);
@@ -18,6 +18,6 @@ protected:
     {
         return dynamic_cast<Board&>(*GameManager::CurrentLevel());
     }
-    // Returns the names and positions of these nodes.
+    // Returns the names and positions of the nodes that match the pattern.
     static std::string DescribePositions(const char* pattern);
 };

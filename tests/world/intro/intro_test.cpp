@@ -25,7 +25,7 @@ protected:
              {"zone_switch", "zone_box02_open", "zone_lamp", "zone_nightstand", "lockeditem_intro_bulb"})
             ClickAfresh(zone);
     }
-    // Clicks a zone after closing any remark, which could cover it.
+    // Clicks a zone. First closes any remark, because it could cover the zone.
     void ClickAfresh(const char* zone)
     {
         CurrentLevel()->HideTutorialText();
@@ -163,7 +163,7 @@ TEST_F(IntroSceneTest, AHintWithNothingToShowIsNotUsedUp)
     WakeUp("button_ok");
     CurrentLevel()->SetHintTimeLeft(0);
     ClickOn("zone_switch");
-    // The bulb is still flashing. The tutorial has already moved on to a step that isn't possible yet.
+    // The bulb is still flashing, but the tutorial already shows the next step, which isn't possible yet.
     RunSeconds(0.3f);
     ClickOn("HintButton2");
     ASSERT_TRUE(HasLogged("AdvHint: Activated"));

@@ -11,8 +11,8 @@ protected:
         return {{"LockGame", [this](int moves) { SlideWards(moves); }, ListWards}};
     }
 
-    // Pushes the blocks in the order of the walkthrough, each as far as it can go. This also opens a lock
-    // that was left half solved.
+    // Makes up to `moves` pushes in the order of the game's walkthrough, each as far as the block can go.
+    // This also opens a lock that was left half solved.
     void SlideWards(int moves);
     static std::string ListWards();
 };

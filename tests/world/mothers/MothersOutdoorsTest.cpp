@@ -4,7 +4,8 @@
 #include "puzzles/CemeterySolvers.h"
 
 namespace {
-// In eighths of a turn from the top: the north of the pillar's compass, and the bearing on the sundial.
+// Two directions for each chess figure: north on the compass of its pillar, and the figure's direction on the
+// sundial. In eighths of a turn, clockwise from the top.
 struct Bearing {
     const char* figure;
     int north;

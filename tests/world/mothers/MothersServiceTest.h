@@ -8,9 +8,9 @@ class MothersServiceTest : public virtual MothersSolvers<ChapterTest>
 {
 protected:
     std::vector<Puzzle> GetServicePuzzles();
-    // After the card box is skipped, the player has to click the clue in it.
+    // Clicks the clue in the card box. After skipping this puzzle, the player still has to do that.
     void AfterSkip(GameLevel& level) override;
 
-    // Follows a fixed plan, because the rack is almost full.
+    // Moves the boxes in a fixed order, because the rack has little free space.
     void RestackBoxes(int moves);
 };

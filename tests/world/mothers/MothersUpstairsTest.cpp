@@ -26,7 +26,8 @@ bool MothersUpstairsTest::TurnDials()
     const auto isSet = [](const char* key) { return Profile::Instance().GetChapterInt(key, "Mothers") > 0; };
     if (GetPlace() != "Mothers_Safe" || !isSet("safe_lock_code_found") || isSet("safe_lock_unlocked"))
         return false;
-    // At first, a dial has the 8 at its top, and the lower figures to the left of it.
+    // With a rotation of 0, the dial has the 8 at its top. Each ninth of a turn brings the next lower number
+    // there.
     const auto read = [](const Model* dial) {
         return 8 - static_cast<int>(std::lround(dial->GetRotation() / (2 * std::numbers::pi_v<float> / 9)));
     };

@@ -10,6 +10,6 @@ protected:
     std::vector<Puzzle> GetUpstairsPuzzles();
 
     // Sets the dials of the safe to the number from the clue, without a hint. Returns false if the player
-    // isn't at the safe, or if the dials don't turn.
+    // isn't at the safe, doesn't have the clue yet, or has already opened the safe.
     bool TurnDials();
 };

@@ -3,7 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "world/ChapterTest.h"
 
-// For tests of single places of the chapter Mothers, which go there directly. Pass the names of items without
+// For tests that go directly to one place of the chapter Mothers. Pass item names without the prefix
 // "Mothers_".
 template <class Fixture>
 class MothersVisit : public Fixture

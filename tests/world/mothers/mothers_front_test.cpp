@@ -1,5 +1,5 @@
-// Tests the old house from the path on the hill to the cellar and the carved door. The player gets items from
-// other rooms directly.
+// Tests the old house from the path on the hill to the cellar and the carved door. The tests give the player
+// the items from other rooms.
 #include "world/mothers/MothersFrontTest.h"
 #include "world/mothers/MothersVisit.h"
 

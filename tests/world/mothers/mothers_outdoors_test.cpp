@@ -1,4 +1,4 @@
-// Tests the orchard and the cemetery of the old house. The player gets items from other places directly.
+// Tests the orchard and the cemetery of the old house. The tests give the player the items from other places.
 #include "adventure/scene/HOStage.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krCollectionOfFigures.h"

@@ -1,5 +1,5 @@
-// Tests the kitchen, the bathroom, the gallery and Mother's room. The player gets items from other places
-// directly.
+// Tests the kitchen, the bathroom, the gallery and Mother's room. The tests give the player the items from
+// other places.
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersServiceTest.h"
 #include "world/mothers/MothersVisit.h"
@@ -147,7 +147,8 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
         EXPECT_FALSE(Shows("bg_lift_open"));
         Use(weight, "zone_PutLoadsAction");
         Take("zone_car", "Weights_Zoom");
-        // The scale has a picture for each height of its pan. Only the current one shows the weights in it.
+        // The scale has a picture for each height of its pan. Only the current picture shows the weights in
+        // the pan.
         EXPECT_EQ(Shows("bg_weights3_Weight2"), count == 0);
         EXPECT_EQ(Shows("bg_weights4_Weight2") && Shows("bg_weights4_Weight3"), count == 1);
         EXPECT_FALSE(Shows("bg_weights3_Weight1") || Shows("bg_weights4_Weight1"));
@@ -218,7 +219,7 @@ TEST_F(ServiceTest, TheLetterBesideTheHeapCanBeReadUnlessJunkCoversIt)
 {
     GoToPuzzle("Junk", "Mothers");
     // Click the letter's edge. Without graphics, the bellows take clicks in their whole rectangle, which
-    // covers the rest.
+    // covers the rest of the letter.
     const math::vector2 letter = Node("zone_letters")->GetWorldPosition() - math::vector2(36, 20);
     const auto isRead = [&] {
         CurrentLevel()->HideTutorialText();

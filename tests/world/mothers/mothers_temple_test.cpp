@@ -1,5 +1,5 @@
-// Tests the way from the temple's doors to the end of the story. The player gets items from the cemetery
-// directly.
+// Tests the way from the temple's doors to the end of the story. The tests give the player the items from the
+// cemetery.
 #include "game/achievements/AchievementManager.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
@@ -150,7 +150,7 @@ TEST_F(TempleTest, ThePictureIsDarkBeforeTheLastFilmEvenWithoutANewAchievement)
     Profile::Instance().SetLocalInt("TryFifthCandle_executed", 1, "Mothers_Table");
     Enter("Table");
     AchievementManager::Instance().UnlockAll();
-    // The first click only says what the player has missed.
+    // The first click only shows a remark about what the player has missed.
     ClickZone("zone_wall");
     ClickOn("zone_wall");
     std::uint32_t darkness = 0;

@@ -1,4 +1,5 @@
-// Tests the play-room, the atelier and Grandmother's room. The player gets items from other rooms directly.
+// Tests the play-room, the atelier and Grandmother's room. The tests give the player the items from other
+// rooms.
 #include "adventure/map/Route.h"
 #include "shell/diary/krDiary.h"
 #include "world/mothers/MothersUpstairsTest.h"
@@ -16,8 +17,8 @@ protected:
     }
     static bool Knows(int fact) { return krDiary::IsPageOpened("Mothers", fact, krDiary::STORY); }
     static bool HasClue(int clue) { return krDiary::IsPageOpened("Mothers", clue, krDiary::CLUES); }
-    // Returns the batteries that are visible in the doll's house, either in its close-up or from the room.
-    // "1_left" is battery 1 in the left holder.
+    // Returns the batteries that the current scene shows in the doll's house. "1_left" is battery 1 in the
+    // left holder.
     static std::vector<std::string> GetSeenBatteries()
     {
         std::vector<std::string> all = {"1_left", "1_right", "2_left", "2_right"};
@@ -49,7 +50,7 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
 
     Take("zone_gomini_Doll_House", "Doll_House");
     ASSERT_TRUE(WaitUntil([] { return Shows("bg_lit") && IsFree(); }, 5));
-    // The first click looks into the doll's house, and the next takes the key.
+    // The first click only opens a page of the diary. The next click takes the key.
     ClickOn("lockeditem_Mothers_MusicBoxKey");
     ASSERT_TRUE(WaitUntil([] { return Knows(12); }, 5));
     EXPECT_FALSE(Holds("MusicBoxKey"));
@@ -193,7 +194,8 @@ TEST_F(ToysAndPaintTest, AFingerTapsAPaintPotAndThenTheRegion)
     GoToPuzzle("Painting", "Mothers");
     UseItem("Mothers_GreenPaint", "zone_set_paint_green");
     ASSERT_TRUE(WaitUntil([] { return Shows("brush1") && IsFree(); }, 5));
-    // This point is on the arch, but the centre of the border is closer. The border must stay white.
+    // The second click is on the arch, but closer to the centre of the border. The border must still stay
+    // white.
     ClickOn("paint_red");
     ClickOn({460, 250});
     RunSeconds(1);

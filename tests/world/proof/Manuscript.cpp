@@ -77,7 +77,7 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
         } else if (c == '\'' && !IsOfWord(code[at - 1])) {
             at = std::min(code.find('\'', at + (code[at + 1] == '\\' ? 3 : 2)), code.size());
         } else if (IsOfWord(c)) {
-            // In "RegisterLevel<Attic> level(", the first word is the one that counts.
+            // In "RegisterLevel<Attic> level(", the call is RegisterLevel, not "level". So keep this word.
             if (!IsOfWord(code[at - 1]) && word != "RegisterLevel")
                 word.clear();
             if (word != "RegisterLevel")

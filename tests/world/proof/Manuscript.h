@@ -18,11 +18,11 @@ struct Manuscript {
         std::string document;
         int line = 0;
         std::map<std::string, std::string> attributes;
-        // The values of its <gsVal> children, and the types of its <ScriptFunction> children.
+        // The values of the element's <gsVal> children, and the types of its <ScriptFunction> children.
         std::vector<std::string> arguments;
         std::set<std::string> functions;
-        // The elements around this one: the "prefix" of its tutorial, and the names of its panel and its
-        // action. Inside an action, `panel` is the panel of the action's place.
+        // The "prefix" of the tutorial that contains the element, and the names of the panel and the action
+        // to which the element belongs. Inside an action, `panel` is the panel of the action's place.
         std::string prefix;
         std::string panel;
         std::string action;

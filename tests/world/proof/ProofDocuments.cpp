@@ -89,13 +89,13 @@ std::string GetChapterOfCode(const std::string& file)
     return GetChapterIn(path[2]);
 }
 
-// A script command that names a place. `place` is the index of the argument, `lead` the length of the prefix
-// before the name, and `chapter` the index of the argument with the chapter.
+// A script command that names a place. `place` and `chapter` are the indices of the arguments with the names
+// of the place and its chapter. `lead` is the length of a prefix of the first argument, such as "zone_goto_".
 struct PlaceCommand {
     const char* name;
     std::size_t place = 0;
     std::size_t lead = 0;
-    // No argument: the place is in the same chapter as the scene.
+    // Without an argument for the chapter, the place is in the same chapter as the scene.
     static constexpr std::size_t OWN = 9;
     std::size_t chapter = OWN;
 };
@@ -125,17 +125,17 @@ void ProofReader::CheckFiles()
 {
     std::set<std::string> named;
     for (const Element& element : m_book->elements) {
-        // The sound of an action is declared with its path as the name. Ignore this declaration: the file is
-        // used only if the action exists.
+        // Ignore the declarations of the sounds of actions, whose names are file paths. Such a sound is used
+        // only if its action exists.
         if (element.kind == "Sound" && element["name"].starts_with("sound/"))
             continue;
         for (const auto& [attribute, value] : element.attributes) {
             if (!IsFileName(value))
                 continue;
-            // The program's folder has a link to data/sound.
+            // Paths that begin with sound/ use a link in the program's folder, which leads to data/sound.
             const std::string name = (value.starts_with("sound/") ? "data/" : "") + file::WithLanguage(value);
             named.insert(name);
-            // If there is a mask of the same name, it is loaded with the JPEG.
+            // The game loads a JPEG together with its mask, a PNG or GIF of the same name.
             if (name.ends_with(".jpg") || name.ends_with(".jpeg"))
                 named.insert({WithoutEnding(name) + ".png", WithoutEnding(name) + ".gif"});
             if (!m_book->files.contains(name) && !element.document.starts_with("data/fonts/"))
@@ -162,14 +162,15 @@ void ProofReader::CheckFiles()
         const bool isFound = std::ranges::any_of(FOUND_WITHOUT_A_NAME, [&](const char* pattern) {
             return WildcardMask(pattern).Match(name.c_str());
         });
-        // Code can also create an action. Its sound is "sound/CHAPTER/PLACE_ACTION.ogg".
+        // Code can also create an action. The sound of such an action is "sound/CHAPTER/PLACE_ACTION.ogg".
         if (!isFound && !named.contains(name) && !m_book->IsQuoted(name) &&
             !(name.starts_with("data/sound/") && IsPutTogether(WithoutEnding(name))))
             Note(name, "nothing uses this file");
     }
 }
 
-// Checks names in scripts and code. The game would notice a wrong one only when the script runs.
+// Checks the names in scripts, actions and tutorials. The game would notice a wrong name only when it needs
+// the name.
 void ProofReader::CheckNames()
 {
     const struct {
@@ -284,8 +285,8 @@ void ProofReader::CheckClicks()
         answered.emplace(action->panel, (*action)["name"]);
     for (const Element* command : m_book->GetCommands("advItemFind"))
         answered.emplace(command->panel, command->arguments[0]);
-    // True if the code names this zone: as "zone_button%i", or by the start of its name, such as
-    // "zone_figurine_".
+    // True if the code contains the zone's name or the start of this name, such as "zone_figurine_" or
+    // "zone_button%i".
     const auto isOfProgram = [&](const std::string& name) {
         return std::ranges::any_of(m_book->quotes, [&](const Manuscript::Quote& quote) {
             const std::string lead = quote.text.substr(0, quote.text.find('%'));
@@ -421,8 +422,8 @@ void ProofReader::CheckProgram()
             Note(file, "there is no particle effect " + text);
         if (call == "returnTo" && !HasPanel(GetChapterOfCode(file) + "_" + text))
             Note(file, "the puzzle returns to " + text + ", which doesn't exist");
-        // Only for calls that name both a level and its chapter. Code that registers a list names only the
-        // chapter.
+        // Check only calls that name both a level and its chapter. Code that registers a list of levels names
+        // only the chapter.
         if (call == "RegisterLevel" && i + 1 < quotes.size() && quotes[i + 1].call == call &&
             m_book->folders.contains(quotes[i + 1].text) && !m_book->folders.contains(text) &&
             !HasPanel(quotes[i + 1].text + "_" + text))
@@ -462,7 +463,7 @@ void ProofReader::CheckTexts()
             checkRemark(*command, arguments[0], arguments.size() > 1 ? arguments[1] : "1");
         }
     }
-    // Check only the rooms of the game itself. The texts that the engine asks for are optional.
+    // Check only the folders of the game itself. The texts that the engine asks for are optional.
     for (const Manuscript::Quote& quote : m_book->quotes) {
         const std::string key = quote.text.substr(quote.text.starts_with('$'));
         const bool isWholeKey = key.starts_with("ID_") && !key.ends_with('_') && key.find('%') == key.npos;
@@ -475,8 +476,8 @@ void ProofReader::CheckTexts()
 
 void ProofReader::CheckItems()
 {
-    // The items that the player can get, and those that they can use. The value is a line of a document that
-    // names the item.
+    // The items that the player can get, and the items that they can use. Each is stored with a line of a
+    // document that names it.
     std::map<std::string, std::string> given;
     std::map<std::string, std::string> used;
     for (const Element& element : m_book->elements) {
@@ -531,7 +532,7 @@ void ProofReader::CheckWays()
         std::string place;
     };
     std::vector<Link> links;
-    // For each scene, the zones whose actions lead to another place. Puzzles have no set, because their code
+    // For each scene, the zones whose actions lead to another place. Empty for a puzzle, because its code
     // handles the exits.
     std::map<std::string, std::optional<std::set<std::string>>> moves;
     for (const auto& [level, document] : m_book->levels) {
@@ -575,7 +576,8 @@ void ProofReader::CheckWays()
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
                                          " lacks bMove: hints can't distinguish the exit from a remark");
     }
-    // If hints must not lead to a puzzle, a script command opens it.
+    // Also add the puzzles that a script command opens. The data uses this command if hints must not lead to
+    // the puzzle.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {
         links.push_back({command->panel, GetChapterOf(command->panel) + "_" + command->arguments[0],
                          Exit::Minigame, command->GetPlace()});
@@ -590,7 +592,8 @@ void ProofReader::CheckWays()
         }
         return std::ranges::find(reached, to) != reached.end();
     };
-    // A place may have no way back if its exit opens only after everything there is done.
+    // No way back to a place is needed if the exit from there opens only after everything in the place is
+    // done.
     std::set<std::string> guarded;
     for (const Element* command : m_book->GetElements("gsCmd")) {
         if ((*command)["type"] == "advNotLocationComplete")

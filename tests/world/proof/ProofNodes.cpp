@@ -21,12 +21,12 @@
 using Element = Manuscript::Element;
 
 namespace {
-// The part of the picture that an open drawer doesn't cover. In the narrow layout, the drawer is always open.
+// The part of the screen that an open drawer doesn't cover. On a narrow screen, the drawer is always visible.
 const math::rect PLAYING_FIELD(0, 0, 1280, 610);
 // An exit must have a free square of this size above the drawer. Otherwise, players can't find the way out.
 constexpr float LEAST_WAY = 36;
-// Zones that only give a remark may be under an open drawer. Below this area, the drawer opens as soon as the
-// pointer gets there.
+// The part of the screen for zones that only show a remark. An open drawer may cover these zones. But below
+// this part, the drawer opens as soon as the pointer gets there.
 const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
 
 // A panel that was created from its description, but not opened. So no other code is notified.
@@ -50,7 +50,7 @@ bool IsFind(const Model& node)
            std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
 }
 
-// True if a click can reach the node, everywhere in some square with sides of this length.
+// True if there is a square with sides of this length in which every click reaches the node.
 bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers, float side = 0)
 {
     constexpr float step = 3;
@@ -169,7 +169,7 @@ GameLevel* ProofReader::OpenAsNewPlayer(const std::string& level)
     const std::string location = GetLocationOf(level);
     const bool isPuzzle = IsPuzzle(location, chapter);
 
-    // A close-up opens over a scene. Find the scene with the zone that leads to it.
+    // A close-up opens over a scene. Find the scene with the zone that leads to the close-up.
     std::string below;
     for (const Element* control : m_book->GetElements("PanelControl")) {
         const std::string& name = (*control)["name"];
@@ -185,7 +185,8 @@ GameLevel* ProofReader::OpenAsNewPlayer(const std::string& level)
     if (location.find("_HO") != location.npos)
         SetHOStage(location, chapter, 1);
 
-    // Films and titles of the previous place can block this for a while, so try several times.
+    // Films and titles of the previous place can prevent the game from opening the level for a while, so try
+    // several times.
     for (int attempt = 0; attempt < 100 && !isOpen(); ++attempt) {
         manager.UnblockInput();
         if (isPuzzle)
@@ -220,7 +221,7 @@ void ProofReader::CheckLevel(const std::string& name)
     }
     if (name.find("_HO") != name.npos)
         CheckWords(*level, name);
-    // Undo the change of OpenAsNewPlayer, because it affects the levels that are checked later.
+    // Reset the stage that OpenAsNewPlayer has set, because it affects the levels that are checked later.
     SetHOStage(GetLocationOf(name), GetChapterOf(name), -1);
 }
 
@@ -261,8 +262,8 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     }
     if (name.find("_HO") == name.npos)
         return;
-    // An object may be on the list while the objects that cover it aren't, so the player can't remove them
-    // first.
+    // Each object must be clickable while all objects above it are still there. These may not be on the list
+    // yet, so the player can't remove them first.
     std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*");
     std::erase_if(finds, [](const Model* node) { return !IsFind(*node); });
     for (Model* find : finds) {
@@ -273,7 +274,7 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     }
 }
 
-// Checks that a click on the spot where a hint or a highlight points reaches its zone.
+// Checks that each zone reacts to a click at the point where hints and highlights mark it.
 void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
 {
     const std::vector<ref<Model>> zones = scene.GetZones();
@@ -314,8 +315,8 @@ void ProofReader::CheckGlints(advAdventure2& scene, const std::string& place)
     }
 }
 
-// Checks the way back. A strip at the lower edge, as high as a finger, leads back wherever no other zone
-// answers. At least a quarter of the strip must do so.
+// Checks the exit that leads to the previous place. A click in a strip along the lower edge uses this exit,
+// unless another zone takes the click. At least a quarter of the strip must lead back.
 void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 {
     const auto& actions = scene.GetZoneActions();
@@ -346,7 +347,7 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
     };
     check("closed");
     Game().ShowGamePlayMenu();
-    // The bar of a computer screen has no drawer.
+    // The scenes on a computer's screen have a bar without a drawer.
     if (!RunUntil([] { return Game().IsGamePlayMenuOpen(); }))
         return;
     Game().GetGamePlayMenu()->SetPinned(true);
@@ -358,8 +359,8 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 
 Model* ProofReader::FindAnswer(GameLevel& level, math::vector2 point)
 {
-    // The objects of a search don't react to the pointer, and a place may open with a dialog. So there is no
-    // hover zone to look at.
+    // If the pointer hovers over a zone, this zone takes the click. But the pointer can't hover on a touch
+    // screen, over the objects of a search, or while a film or a dialog covers the level.
     Model* there = level.FindAnsweringZone(point);
     if (!there || !level.IsZoneVisible(there) || GetRunSettings().IsTouchScreen() || level.IsOutOfReach() ||
         level.IsUnderDialog())

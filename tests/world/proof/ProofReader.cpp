@@ -7,11 +7,11 @@
 void ProofReader::Read(const std::string& folder)
 {
     m_book.emplace(folder);
-    // In test mode, the log is printed. Thousands of lines would hide the faults.
+    // Turn off the test mode, in which the log is printed. Its thousands of lines would hide the faults.
     App::SetTestMode(false);
     ASSERT_NO_FATAL_FAILURE(StartShell({.folder = folder, .realChapters = true}));
     SkipIntroduction();
-    // The chapters are the folders that weren't loaded at the start.
+    // Load the chapters: these are the folders that weren't loaded at the start.
     for (const std::string& chapter : m_book->folders) {
         if (!HasLogged("Loading:data/" + ToLower(chapter) + "/"))
             Game().LoadChapter(chapter);

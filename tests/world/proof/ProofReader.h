@@ -40,15 +40,15 @@ protected:
     void CheckLevel(const std::string& level);
 
     const Manuscript& GetManuscript() const { return *m_book; }
-    // Returns the faults since the last call, and the problems in the log since then.
+    // Returns the faults found since the last call, including the problems in the log.
     std::vector<std::string> TakeFaults();
 
 private:
     void Note(const std::string& place, const std::string& fault) { m_faults.insert(place + ": " + fault); }
     void NoteLogProblems(const std::string& place);
 
-    // True if the code puts this name together. Then its string literals contain the end of the name, or the
-    // whole name with %i instead of its numbers.
+    // True if the code seems to build this name from parts: its string literals contain the end of the name,
+    // or the whole name with %i instead of each number.
     bool IsPutTogether(const std::string& name) const;
     void CheckKey(const std::string& place, const std::string& key, int variants = 1);
 

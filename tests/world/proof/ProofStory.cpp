@@ -22,7 +22,8 @@ struct StoryStep {
     std::string level;
     Names wants = {};
     Names gives = {};
-    // The action leads to another place, which also has a way back.
+    // True for an exit to another place. Other exits may lead to the same place, so the player needn't use
+    // this one.
     bool isWay = false;
     // Happens as soon as the player is in the level.
     bool happensByItself = false;
@@ -91,8 +92,8 @@ void AddCommand(const Element& command, StoryStep& step)
         step.gives.insert(PAGE_OF_STORY + arguments[1]);
 }
 
-// True if the name can be that of an item or a value, because it isn't a level, a node, a sound or the like.
-// The text alone doesn't show whether the code needs or provides it.
+// True if this can be the name of an item or a value, because no level, node, sound or the like has this
+// name.
 bool MayBeKept(const std::string& name, const Names& others)
 {
     return name.find('_') != name.npos && !name.ends_with('_') && name.find_first_of("/$% *.") == name.npos &&
@@ -108,8 +109,9 @@ std::string GetFolder(const std::string& file)
     return path.size() > 1 ? path[path.size() - 2] : "";
 }
 
-// Adds the names that the code of each level contains. This includes constants from the headers of its
-// chapter.
+// Adds the names that the code of each level contains, including constants from the headers of its chapter. A
+// string literal doesn't show whether the code needs or provides an item or a value, so add each name as
+// both.
 void AddCode(const Manuscript& book, std::map<std::string, StoryStep>& levels)
 {
     Names others;
@@ -169,10 +171,10 @@ std::vector<StoryStep> ReadSteps(const Manuscript& book)
     return steps;
 }
 
-// Everything that the end of a chapter needs, directly or indirectly.
+// The levels that the player must visit to reach the end of a chapter, and everything that they have found by
+// then.
 struct Need {
     Names levels;
-    // Everything that the player has by then.
     Names finds = {};
 };
 
@@ -226,13 +228,13 @@ Names Walk(const std::vector<StoryStep>& steps, const std::string& start, const 
 }
 } // namespace
 
-// Reports levels and finds that the player can miss without a warning. When the last door of a chapter
-// closes, everything that the player didn't need on the way to it is lost. So the conditions of the action
-// HasRest must check these things.
+// Reports levels and collectibles that the player can miss without a warning. After the last door of a
+// chapter, the player can't go back. So the action HasRest must check everything that the player didn't need
+// on the way to this door.
 void ProofReader::CheckThatNothingCanBeMissed()
 {
     const std::vector<StoryStep> steps = ReadSteps(*m_book);
-    // The level where each chapter ends, preferably the one that checks whether the player has everything.
+    // The level where each chapter ends, preferably the level with the action HasRest.
     std::map<std::string, std::string> ends;
     for (const char* name : {"OnActEnd", "HasRest"}) {
         for (const Element* action : m_book->GetElements("AdventureAction")) {
@@ -246,7 +248,7 @@ void ProofReader::CheckThatNothingCanBeMissed()
             " can be missed: the player can reach the end of the chapter in " + end +
             " without it. Let the action HasRest there check it, or HasFigures for a figurine";
         for (const auto& [level, document] : m_book->levels) {
-            // The player can't miss a level if the only way leads through it.
+            // The player can't miss a level that lies on the only way to a level that they need.
             if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
                 std::ranges::includes(Walk(steps, end, level), need.levels))
                 Note(document, level + remedy);
@@ -260,8 +262,9 @@ void ProofReader::CheckThatNothingCanBeMissed()
     }
 }
 
-// Checks that each place has a button on the map of its chapter, if there is a map. Also checks that actions
-// with a page of the story are important, because the map and the hints show only those.
+// Checks that each place has a button on the map of its chapter, if there is a map. Also checks that each
+// action that adds a page of the story is important, because the map and the hints show only important
+// actions.
 void ProofReader::CheckMaps()
 {
     for (const Element* action : m_book->GetElements("AdventureAction")) {

@@ -10,13 +10,15 @@ protected:
     // Also sets the clock and the lock of the twins' door, without a hint.
     bool TakeStep() override;
 
-    // Turns the hands of the tall clock by clicks on its dial. Both functions count in minutes.
+    // Clicks the dial of the tall clock until the hands show this time. TurnHandsTo and ReadHands count times
+    // in minutes after twelve.
     void TurnHandsTo(int time);
     static int ReadHands();
 
     static bool HasFuse();
-    // Returns the lamps of the fuse box as the player sees them: "1000" if only the first is lit.
+    // Returns which lamps of the fuse box are lit: "1000" if only the first is lit.
     static std::string ReadLamps();
-    // Puts in the fuse first, if the player has it.
+    // Presses up to `switches` of the switches that light all lamps. First puts in the fuse, if the player
+    // has it.
     void SetFuses(int switches);
 };

@@ -82,7 +82,8 @@ void SistersUpstairsTest::Slide(Model& slider, int hundredths)
 void SistersUpstairsTest::SetMechanism(int moves)
 {
     auto& board = dynamic_cast<mgPuzzleAdvanced&>(*CurrentLevel());
-    // These two puzzles can close in the frame in which they are won.
+    // The puzzle can close in the frame in which it is won. Then `panel` is null, and `board` no longer
+    // exists.
     const ref<Model> panel = board.GetGamePanel()->FindChildren<Model>("bg_background").front();
     const auto goesOn = [&] { return panel && !board.IsWon(); };
     const auto switches = board.GetGamePanel()->FindChildren<Model>("switch_*");

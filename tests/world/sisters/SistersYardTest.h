@@ -2,17 +2,18 @@
 
 #include "world/ChapterTest.h"
 
-// Solves the puzzles of the kitchen, the yard and the study of Sisters with the pointer.
+// Solves the puzzles of the kitchen, the yard and the study in the chapter Sisters, with the pointer.
 class SistersYardTest : public virtual ChapterTest
 {
 protected:
-    // Returns the puzzles for Describe.
+    // Returns the puzzles that this class solves, for Describe.
     std::vector<Puzzle> GetYardPuzzles();
 
-    // Each function first puts in the missing item, if the player has it.
+    // LayTiles, PoseDancer and RubPage first put in the missing item, if the player has it.
     void LayTiles(int pieces);
     void PoseDancer(int parts);
-    // Without graphics, the page can't be rubbed, so the last stroke skips the puzzle.
+    // Makes up to `strokes` strokes with the pencil. Without graphics, the strokes have no effect, so skips
+    // the puzzle if they would be enough to solve it.
     void RubPage(int strokes);
     // Sets the letter lock of the twins' door by clicks on its rings.
     void SetWord();

@@ -1,4 +1,4 @@
-// Tests the last rooms of the twins' home: the bathroom, the linen closet, the twins' room and the cellar.
+// Tests the last rooms of the twins' home: the bathroom, the linen cupboard, the twins' room and the cellar.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
@@ -241,7 +241,7 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActOnlyAfterTheMothersNoteIsRead)
     EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));
     EXPECT_LE(Profile::Instance().GetLocalInt("OnActEnd_executed"), 0);
 
-    // Items that the player never needed must not go on to the next chapter.
+    // The player must not keep unused items in the next chapter.
     advInventory::Instance().AddItem("sisters_pencil", false);
     ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Sisters_Mummy"; }));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);

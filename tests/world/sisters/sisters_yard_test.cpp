@@ -35,7 +35,8 @@ protected:
     }
     void Click(const char* node, const std::string& place)
     {
-        // The open drawer can cover the middle of an exit. So click the position of its zone instead.
+        // The open drawer can cover the centre of an exit's zone. So click the position of the zone's node
+        // instead.
         const bool isWay = std::string_view(node).starts_with("zone_goto_");
         ClickOn(isWay ? Place(FindModel(node)->GetWorldPosition()) : Place(node));
         RunSeconds(0.5f);
@@ -197,7 +198,7 @@ TEST_F(GardenSideTest, APlayerWhoGuessesTheWordNeedsNoGlasses)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
-// On a touch screen, two taps so close to each other are a double click.
+// On a touch screen, the window reports two taps so close together as a double click.
 TEST_F(GardenSideTest, QuickTapsOnNeighbouringRingsOfTheLetterLockAllCount)
 {
     GetRunSettings().touchScreen = 1;
