@@ -55,7 +55,7 @@ def snow():
     return on_tube((0.3 + 0.55 * grain)[..., None] * prints.rgb("#c8e0d8"))
 
 
-def seen_by(camera):
+def camera_picture(camera):
     """The picture of the porter's camera with the number `camera`, as a screen shows it."""
     grey = still(f"Admissions_camera_{camera}").picture.colour[:, 160:1120].mean(axis=2)
     grey = cv2.resize(grey, (480, 360), interpolation=cv2.INTER_AREA)

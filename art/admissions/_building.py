@@ -89,13 +89,13 @@ def archway(wall, along, width, height, beyond):
     hidden card that covers the opening, for zones."""
     wall.holes.append((along - width / 2, 0, along + width / 2, height))
     outer, top = width / 2 + 0.03, height + 0.03
-    with Thing() as way:
+    with Thing() as arch_frame:
         slab([*arch(width, height), (-outer, 0), (-outer, top), (outer, top), (outer, 0)], 0.3, wall.room.paper,
              (0, 0.145, 0))
         moulding(arch(width + 0.36, height + 0.18), 0.19, 0.08, CREAM, closed=False)
         box((0.2, 0.14, 0.3), DULL_GLAZE, (0, -0.05, height + 0.1))
         opening = card(width, height - 0.2, BLACK, (0, 0.02, height / 2 - 0.1)).hide()
-    wall.put(way, along)
+    wall.put(arch_frame, along)
     wall.put(beyond, along)
     return opening
 

@@ -27,28 +27,28 @@ class Clay:
             area, distance = self._around(each, melt)
             self.field[area] = -_melted(-self.field[area], distance, melt)
 
-    def skin(self, start, way):
-        """Follows a ray from `start`, inside the clay, in the direction `way`. Returns the point where the ray leaves
-        the clay."""
-        ray = start + np.arange(0, 0.4, self.step / 2)[:, None] * way / np.linalg.norm(way)
+    def skin(self, start, direction):
+        """Follows a ray from `start`, inside the clay, in this direction. Returns the point where the ray leaves the
+        clay."""
+        ray = start + np.arange(0, 0.4, self.step / 2)[:, None] * direction / np.linalg.norm(direction)
         cells = np.int32((ray - self.low) / self.step + 0.5).clip(0, np.subtract(self.field.shape, 1))
         return ray[(self.field[tuple(cells.T)] > 0).argmax()]
 
     def cast(self, material):
         """Makes a mesh of the surface. Each grid edge that the surface crosses gets a face, with a corner in each of
         the four cells around that edge."""
-        field, ways, cells, crossings = np.pad(self.field, 2, constant_values=OUTSIDE), np.eye(3, dtype=int), [], []
-        for axis, way in enumerate(ways):
+        field, units, cells, crossings = np.pad(self.field, 2, constant_values=OUTSIDE), np.eye(3, dtype=int), [], []
+        for axis, unit in enumerate(units):
             at = np.argwhere(np.diff(field < 0, axis=axis))
-            here, there = field[tuple(at.T)], field[tuple((at + way).T)]
-            first, second = ways[axis - 2], ways[axis - 1]
-            around = np.ravel_multi_index((at[:, None] - [0 * way, first, first + second, second]).T, field.shape).T
+            here, there = field[tuple(at.T)], field[tuple((at + unit).T)]
+            first, second = units[axis - 2], units[axis - 1]
+            around = np.ravel_multi_index((at[:, None] - [0 * unit, first, first + second, second]).T, field.shape).T
             cells.append(np.where(here[:, None] < 0, around, around[:, ::-1]))
-            crossings.append(at + way * (here / (here - there))[:, None])
+            crossings.append(at + unit * (here / (here - there))[:, None])
         faces = np.unique(np.concatenate(cells).ravel(), return_inverse=True)[1]
-        corners = np.stack([np.bincount(faces, axis.repeat(4)) for axis in np.concatenate(crossings).T], 1)
-        corners = self.low + (corners / np.bincount(faces)[:, None] - 2) * self.step
-        return mesh(corners, faces.reshape(-1, 4), material, crease=180)
+        vertices = np.stack([np.bincount(faces, axis.repeat(4)) for axis in np.concatenate(crossings).T], 1)
+        vertices = self.low + (vertices / np.bincount(faces)[:, None] - 2) * self.step
+        return mesh(vertices, faces.reshape(-1, 4), material, crease=180)
 
     @staticmethod
     def _sides(limb, both):
@@ -62,12 +62,12 @@ class Clay:
         area = tuple(map(slice, first, last))
         places = [np.float32(low + axis * self.step) for low, axis in zip(self.low, np.ogrid[area])]
         distance = np.inf
-        for start, way in zip(limb.tolist(), np.diff(limb, axis=0)):
+        for start, segment in zip(limb.tolist(), np.diff(limb, axis=0)):
             offsets = [place - at for place, at in zip(places, start)]
-            along = sum(offset * step for offset, step in zip(offsets, way)) / (way[:3] @ way[:3] + 1e-12)
+            along = sum(offset * step for offset, step in zip(offsets, segment)) / (segment[:3] @ segment[:3] + 1e-12)
             along = along.clip(0, 1)
-            apart = np.sqrt(sum((offset - along * step) ** 2 for offset, step in zip(offsets, way)))
-            distance = np.minimum(distance, apart - start[3] - along * way[3])
+            apart = np.sqrt(sum((offset - along * step) ** 2 for offset, step in zip(offsets, segment)))
+            distance = np.minimum(distance, apart - start[3] - along * segment[3])
         return area, distance
 
 

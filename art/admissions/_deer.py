@@ -16,10 +16,10 @@ HINGE = (0, -0.045, -0.072)
 
 def _lock(clay, points, thickness):
     """Adds a lock of hair, which swells and ends in a point."""
-    clay.add([(*at, thickness * share) for at, share in zip(points, (0.6, 1, 0.8, 0.25))], thickness * 0.3)
+    clay.add([(*at, thickness * fraction) for at, fraction in zip(points, (0.6, 1, 0.8, 0.25))], thickness * 0.3)
 
 
-def _by_the_eye(across, out, up):
+def _eye_point(across, out, up):
     """Converts coordinates relative to the eye at x > 0 into a point of the head. The eye slants down towards the
     nose."""
     turn = np.radians(EYE_TURN)
@@ -35,14 +35,14 @@ def _skull():
              0.012, True)
     clay.add([(0.012, -0.07, 0.034, 0.018), (0.009, -0.15, -0.012, 0.012), (0.008, -0.225, -0.046, 0.01)], 0.012, True)
     clay.add([(0.056, -0.02, -0.008, 0.012), (0.046, -0.075, -0.022, 0.01), (0.031, -0.125, -0.04, 0.005)], 0.016, True)
-    clay.add([(*_by_the_eye(0, -0.018, 0), 0.027)], 0.014, True)
-    clay.add([(*_by_the_eye(x, out, up), radius) for x, out, up, radius in (
+    clay.add([(*_eye_point(0, -0.018, 0), 0.027)], 0.014, True)
+    clay.add([(*_eye_point(x, out, up), radius) for x, out, up, radius in (
         (-0.03, -0.008, 0.018, 0.005), (-0.006, -0.002, 0.025, 0.009), (0.026, -0.012, 0.016, 0.008))], 0.01, True)
     clay.add([(0.028, 0, 0.04, 0.024), (0.042, 0.012, 0.082, 0.018)], 0.016, True)
-    clay.cut([(*_by_the_eye(x, 0.006, 0), radius) for x, radius in ((-0.022, 0.004), (0, 0.015), (0.02, 0.006))],
+    clay.cut([(*_eye_point(x, 0.006, 0), radius) for x, radius in ((-0.022, 0.004), (0, 0.015), (0.02, 0.006))],
              0.003, True)
     for up in (0.0155, -0.013):
-        clay.add([(*_by_the_eye(x, out, up * share), 0.003) for x, out, share in (
+        clay.add([(*_eye_point(x, out, up * fraction), 0.003) for x, out, fraction in (
             (-0.027, 0.001, 0), (-0.012, 0.007, 0.85), (0.008, 0.007, 0.95), (0.024, -0.003, 0))], 0.002, True)
     tear = [clay.skin(np.array((0, y, z)), (1, -0.2, 0.3))
             for y, z in ((-0.098, -0.004), (-0.115, -0.02), (-0.13, -0.036))]
@@ -110,8 +110,8 @@ def _antler():
         clay.add([(*at, radius) for at, radius in zip(tine, (0.0125, 0.009, 0.0028))], 0.012)
     line = curves.evenly(curves.smooth(beam), 0.006)[:55, :3]
     for _ in range(110):
-        start, way = random.randrange(len(line) - 6), np.array([random.gauss(0, 1), random.gauss(0, 1), 0])
-        ends = [clay.skin(line[at], way) for at in (start, start + 3)]
+        start, direction = random.randrange(len(line) - 6), np.array([random.gauss(0, 1), random.gauss(0, 1), 0])
+        ends = [clay.skin(line[at], direction) for at in (start, start + 3)]
         if np.linalg.norm(ends[1] - ends[0]) < 0.026:
             clay.add([(*at, 0.0024) for at in ends], 0.002)
     for x, y in curves.arc(0.022, steps=15):
@@ -127,9 +127,9 @@ def _head():
     sockets, eyes = [], []
     for side, stone in ((-1, emerald), (1, ruby)):
         mirror, turn = (side, 1, 1), side * EYE_TURN
-        sockets.append(ball((0.021, 0.006, 0.0145), BLACK.but(roughness=1), _by_the_eye(0, -0.004, 0) * mirror,
+        sockets.append(ball((0.021, 0.006, 0.0145), BLACK.but(roughness=1), _eye_point(0, -0.004, 0) * mirror,
                             turn=turn, tilt=(0, -side * 20)))
-        eyes.append(stone().put(_by_the_eye(0, 0.006, 0.001) * mirror, turn=side * (EYE_TURN - 8), tilt=(0, -side * 20),
+        eyes.append(stone().put(_eye_point(0, 0.006, 0.001) * mirror, turn=side * (EYE_TURN - 8), tilt=(0, -side * 20),
                                 scale=(1.15, 1, 0.85)).hide())
         _ear().put((side * 0.054, 0.035, 0.032), tilt=(0, side * 58), turn=side * 14)
         _antler().put(scale=mirror)
@@ -162,10 +162,10 @@ def _body():
     line, mane = curves.evenly(curves.smooth(neck), 0.008)[:, :3], []
     for _ in range(520):
         start, angle, wave = random.randrange(12, len(line)), random.uniform(0, 2 * np.pi), random.gauss(0, 0.07)
-        ways = [np.array((np.cos(each), np.sin(each), -0.35 * np.cos(each)))
-                for each in angle + wave * np.array((0, 1, 0.3, -1.4))]
-        mane.append([clay.skin(line[start - 4 * step], way) + way * (step * 0.004 - 0.006)
-                     for step, way in enumerate(ways)])
+        directions = [np.array((np.cos(each), np.sin(each), -0.35 * np.cos(each)))
+                      for each in angle + wave * np.array((0, 1, 0.3, -1.4))]
+        mane.append([clay.skin(line[start - 4 * step], direction) + direction * (step * 0.004 - 0.006)
+                     for step, direction in enumerate(directions)])
     for points in mane:
         # Leave out locks that have strayed along the back.
         if np.linalg.norm(np.diff(points, axis=0), axis=1).max() < 0.06:

@@ -13,14 +13,14 @@ from flat import paper
 from flat.picture import Picture, stack
 from flat.plates import document_of, model_picture
 from flat.shapes import disc, joined, oval, stroke
-from workshop.pictures import GREY_SHARES, blur
+from workshop.pictures import GREY_WEIGHTS, blur
 
 TOYS = "Admissions_Monitors_HO"
 
 
 class Haunting(NamedTuple):
     box: tuple  # left, top, right, bottom
-    paint: Callable  # called with a grey picture, which it changes, and with the share of the change, from 0 to 1
+    paint: Callable  # called with a grey picture, which it changes, and with its progress from 0 to 1
     backwards: bool = False
 
 
@@ -30,7 +30,7 @@ def _around(at, width, height):
 
 def _lay(grey, picture, at, opacity=1.0):
     layer = picture.moved(*at).cut(0, 0, *grey.shape[::-1]).pixels * np.float32(opacity)
-    grey[:] = grey * (1 - layer[..., 3]) + layer[..., :3] @ GREY_SHARES
+    grey[:] = grey * (1 - layer[..., 3]) + layer[..., :3] @ GREY_WEIGHTS
 
 
 def _box_of(picture, at):
@@ -60,11 +60,11 @@ def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
     body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)  # bright enough to find
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
-    def paint(grey, share):
-        at = np.add(feet, np.multiply(comes_from, 1 - share))
-        _lay(grey, shadow, at, share * pale)
-        _lay(grey, body.halo(5, (0, 0, 0), 0.6), at, share * pale)
-        _lay(grey, body, at - (0, 2 * abs(np.sin(share * 3 * np.pi))), share * (1.0 if pale else 0.85))
+    def paint(grey, progress):
+        at = np.add(feet, np.multiply(comes_from, 1 - progress))
+        _lay(grey, shadow, at, progress * pale)
+        _lay(grey, body.halo(5, (0, 0, 0), 0.6), at, progress * pale)
+        _lay(grey, body, at - (0, 2 * abs(np.sin(progress * 3 * np.pi))), progress * (1.0 if pale else 0.85))
     return Haunting(_around((feet[0], feet[1] - height / 2), height * 0.45, height * 1.05), paint)
 
 
@@ -74,9 +74,9 @@ def _marks(shapes, at, shade):
     """Marks that appear one after the other."""
     marks = [paper.ink(shape, (shade,) * 3).blurred(0.7) for shape in shapes]
 
-    def paint(grey, share):
+    def paint(grey, progress):
         for number, mark in enumerate(marks):
-            _lay(grey, mark, at, np.clip(share * len(marks) - number, 0, 1))
+            _lay(grey, mark, at, np.clip(progress * len(marks) - number, 0, 1))
     low, high = joined(shapes).bounds()
     return Haunting((*(low + at), *(high + at)), paint)
 
@@ -89,11 +89,12 @@ def hands(at, size=34, shade=0.95):
 
 
 def footprints(start, end, size=32, shade=0.95):
-    way = np.subtract(end, start) / np.hypot(*np.subtract(end, start))
+    direction = np.subtract(end, start) / np.hypot(*np.subtract(end, start))
     sole = (oval(0.42, 0.62, 0, -0.1) | oval(0.3, 0.34, 0, 0.36)
             | joined(disc(0.07, x, -0.52) for x in (-0.15, 0, 0.15)))
-    sole = sole.scaled(size * 1.3).turned(np.degrees(np.arctan2(way[0], -way[1]))).scaled(1, 0.65)
-    return _marks([sole.moved(*np.subtract(end, start) * step / 3 + way[::-1] * (-1, 1) * size * 0.35 * (-1) ** step)
+    sole = sole.scaled(size * 1.3).turned(np.degrees(np.arctan2(direction[0], -direction[1]))).scaled(1, 0.65)
+    return _marks([sole.moved(*np.subtract(end, start) * step / 3 + direction[::-1] * (-1, 1) * size * 0.35
+                              * (-1) ** step)
                    for step in range(4)], start, shade)
 
 
@@ -102,8 +103,8 @@ def chalk(words, at, size=44, slant=0, shade=0.97):
     written = _marks([joined(shape.moved(x, y) for x in (-1, 1) for y in (-1, 1))], at, shade)
     left, _, right, _ = written.box
 
-    def paint(grey, share):
-        whole, reached = grey.copy(), int(left + (right + 4 - left) * share)
+    def paint(grey, progress):
+        whole, reached = grey.copy(), int(left + (right + 4 - left) * progress)
         written.paint(whole, 1)
         grey[:, :reached] = whole[:, :reached]
     return Haunting(written.box, paint)
@@ -127,9 +128,9 @@ def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
     picture = picture.scaled(size / max(picture.width, picture.height))
     shadow = Picture.painted(oval(picture.width * 1.1, size * 0.2, 0, picture.height * 0.46), (0, 0, 0), 0.7).blurred(2)
 
-    def paint(grey, share):
-        left = (1 - share) ** 2
-        place, opacity = np.add(at, np.multiply(comes_from, left)), min(1, 2 * share)
+    def paint(grey, progress):
+        left = (1 - progress) ** 2
+        place, opacity = np.add(at, np.multiply(comes_from, left)), min(1, 2 * progress)
         _lay(grey, shadow, place, opacity * (not flies))
         _lay(grey, picture.turned(-spins * left).shadowed(1.5, 0.8), place, opacity)
     return Haunting(_box_of(picture, at), paint)
@@ -143,8 +144,8 @@ def light(at, radius=40, strength=0.8):
     reach = np.float32(np.hypot(across - at[0], down - at[1]) / radius)
     pool = np.exp(-reach ** 4) if strength < 0 else 0.7 * np.exp(-2 * reach ** 2) + np.exp(-(3.2 * reach) ** 4)
 
-    def paint(grey, share):
-        now = pool * strength * (0.2 if 0.4 < share < 0.6 else share)
+    def paint(grey, progress):
+        now = pool * strength * (0.2 if 0.4 < progress < 0.6 else progress)
         grey[:] = grey * (1 + now) if strength < 0 else np.minimum(1, grey + now)
     return Haunting(_around(at, 1.6 * radius, 1.6 * radius), paint)
 
@@ -152,20 +153,21 @@ def light(at, radius=40, strength=0.8):
 def eyes(at, apart=18):
     pair = Picture.painted(disc(5.5, apart / 2).mirrored(), (1, 1, 1))
     pair = stack(pair.halo(8, (1, 1, 1), 2.5), pair)
-    return Haunting(_around(at, 50, 50), lambda grey, share: _lay(grey, pair, at, 0.1 if 0.6 < share < 0.8 else share))
+    return Haunting(_around(at, 50, 50),
+                    lambda grey, progress: _lay(grey, pair, at, 0.1 if 0.6 < progress < 0.8 else progress))
 
 
 def swings(box, degrees, pivot=None):
     """Turns the contents of the box about the middle of its upper edge, or about `pivot`."""
     pivot = pivot or ((box[0] + box[2]) / 2, box[1])
-    return _shifts(box,
-                   lambda share: cv2.getRotationMatrix2D(pivot, -degrees * (share + 0.4 * np.sin(np.pi * share)), 1))
+    return _shifts(box, lambda progress: cv2.getRotationMatrix2D(
+        pivot, -degrees * (progress + 0.4 * np.sin(np.pi * progress)), 1))
 
 
 def _shifts(box, move):
-    def paint(grey, share):
+    def paint(grey, progress):
         mask = _mask(box, grey.shape)
-        moved, cover = (cv2.warpAffine(layer, move(share), grey.shape[::-1]) for layer in (grey, blur(mask, 1)))
+        moved, cover = (cv2.warpAffine(layer, move(progress), grey.shape[::-1]) for layer in (grey, blur(mask, 1)))
         behind = np.where(mask > 0, _without(grey, mask), grey)
         grey[:] = behind + (moved - behind) * cover
     corners = np.float32([(x, y, 1) for x in box[::2] for y in box[1::2]])
@@ -175,28 +177,28 @@ def _shifts(box, move):
 
 def vanishes(box, like):
     """Replaces the contents of the box with the part of the picture that lies `like` pixels (right, down) from it."""
-    def paint(grey, share):
-        grey += (np.roll(grey, np.negative(like), (1, 0)) - grey) * blur(_mask(box, grey.shape), 2) * share
+    def paint(grey, progress):
+        grey += (np.roll(grey, np.negative(like), (1, 0)) - grey) * blur(_mask(box, grey.shape), 2) * progress
     return Haunting(box, paint)
 
 
-def turns_round(middle, radii, lean):
+def mirror_oval(middle, radii, lean):
     """Mirrors the contents of an oval, so that a person in it looks the other way. The oval leans `lean` degrees to the
     left."""
-    def paint(grey, share):
+    def paint(grey, progress):
         across = np.array((np.cos(np.radians(lean)), -np.sin(np.radians(lean))))
         flip = np.eye(2) - 2 * np.outer(across, across)
         other = cv2.warpAffine(grey, np.column_stack([flip, middle - flip @ middle]), grey.shape[::-1])
         oval = cv2.ellipse(np.zeros_like(grey), middle, radii, -lean, 0, 360, 1, cv2.FILLED)
-        grey += (other - grey) * blur(oval, 1) * share
+        grey += (other - grey) * blur(oval, 1) * progress
     return Haunting(_around(middle, 2 * radii[0], 2 * radii[1]), paint)
 
 
-def doubles(box, way):
-    """Adds a copy of the box's contents, `way` pixels (right, down) from it."""
-    def paint(grey, share):
-        move = np.column_stack([np.eye(2), np.multiply(way, share ** 0.5)])
+def doubles(box, offset):
+    """Adds a copy of the box's contents, `offset` pixels (right, down) from it."""
+    def paint(grey, progress):
+        move = np.column_stack([np.eye(2), np.multiply(offset, progress ** 0.5)])
         twin, cover = (cv2.warpAffine(layer, move, grey.shape[::-1])
                        for layer in (grey, blur(_mask(box, grey.shape), 2)))
-        grey += (twin - grey) * cover * share
-    return Haunting(tuple(np.add(box, (*way, *way))), paint)
+        grey += (twin - grey) * cover * progress
+    return Haunting(tuple(np.add(box, (*offset, *offset))), paint)

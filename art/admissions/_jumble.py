@@ -55,20 +55,20 @@ def bed_tag():
     return paper(prints.label(f"Bed {random.randint(1, 12)}", font=prints.HAND), 0.055, 0.15)
 
 
-def keep_company(clutter, **company):
+def add_lookalikes(clutter, **lookalikes):
     """Places lookalikes beside finds: things of the same colour, shape or kind.
 
     Each keyword is the name of a find, with "_" for " ". Its value is a list of standing things and a list of lying
     things."""
     finds = {layer.name: layer.things[0] for layer in clutter.search.layers}
-    for name, (standing, lying) in company.items():
+    for name, (standing, lying) in lookalikes.items():
         x, y = clutter.camera.project(finds[name.replace("_", " ")].points(300)).T
         clutter.strew((x.min() - 50, y.min() - 30, x.max() + 50, y.max() + 40), standing, lying, sizes=(0.05, 0.1))
 
 
 def _top(thing):
-    corners = thing.corners()
-    return Vector(corners[corners[:, 2].argmax()])
+    vertices = thing.vertices()
+    return Vector(vertices[vertices[:, 2].argmax()])
 
 
 def nail(hung):

@@ -34,14 +34,14 @@ def scrolls(x, z, y, size, material=GOLD):
 
 def shell(at, radius, material):
     for angle in np.linspace(-80, 80, 9):
-        way = np.array((np.sin(np.radians(angle)), -0.15, np.cos(np.radians(angle))))
-        tube([at, at + way * radius], (radius * 0.06, radius * 0.17), material)
-        ball(radius * 0.17, material, at + way * radius)
+        direction = np.array((np.sin(np.radians(angle)), -0.15, np.cos(np.radians(angle))))
+        tube([at, at + direction * radius], (radius * 0.06, radius * 0.17), material)
+        ball(radius * 0.17, material, at + direction * radius)
     ball(radius * 0.24, material, at)
 
 
 def in_place_of(old, new):
-    return lambda share=1: applied([old.gone(), new.shown()])
+    return lambda fraction=1: applied([old.gone(), new.shown()])
 
 
 def code_lock(view, dials, whole):
@@ -117,8 +117,9 @@ def _hour_face():
     face = prints.Print(320, 320, "#ece4c8").line(curves.arc(0.47, steps=60), 0.008, prints.INK, True)
     for hour, at in zip(("3", "12", "9", "6"), curves.arc(0.355, steps=4)):
         face.write(hour, at, 0.19, font=FIGURES)
-    for number, way in enumerate(curves.arc(1, steps=60)):
-        face.line([way * 0.47, way * (0.38 if number % 5 == 0 and number % 15 else 0.445)], 0.008, prints.INK)
+    for number, direction in enumerate(curves.arc(1, steps=60)):
+        face.line([direction * 0.47, direction * (0.38 if number % 5 == 0 and number % 15 else 0.445)], 0.008,
+                  prints.INK)
     return printed(face.aged(0.7), roughness=0.3)
 
 

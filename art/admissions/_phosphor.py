@@ -47,10 +47,10 @@ def window(width, height, colour=DIM):
     return stack(Picture.painted(box(width, height), DARK), shining(frame(width, height, 2), colour))
 
 
-def soft_key(width, height, sort):
+def screen_button(width, height, sort):
     """Returns the parts of a button's model."""
-    def filled(share):
-        return stack(Picture.painted(box(width, height), DIM, share), shining(frame(width, height, 1.6)))
+    def filled(opacity):
+        return stack(Picture.painted(box(width, height), DIM, opacity), shining(frame(width, height, 1.6)))
 
     veil = stack(Picture.painted(box(width, height), DARK, 0.7), filled(0).faded(0.25))  # dims the button's words
     return [sprite(filled(0.15), sort, "B_NORMAL"), sprite(filled(0.7), sort, "B_ACTIVE|B_PRESSED"),

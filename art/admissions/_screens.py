@@ -16,5 +16,5 @@ class Glass(NamedTuple):
         return round(self.case * 0.82 * self.scale), round(self.case * 0.61 * self.scale)
 
 
-TERMINAL, TWINS = Glass(0.44, 2020, 305), Glass(0.39, 1590, 275)
-TWINS_APART = round(0.4 * TWINS.scale)
+TERMINAL, TAPE_SCREENS = Glass(0.44, 2020, 305), Glass(0.39, 1590, 275)
+TAPE_SCREENS_APART = round(0.4 * TAPE_SCREENS.scale)

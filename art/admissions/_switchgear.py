@@ -12,7 +12,7 @@ DIODES = ("┌─┐┌┬─┐",
 ENTRY, VALVES, EXIT = (0, 1), ((1, 0), (3, 3), (5, 0)), (6, 2)
 OPEN = {"─": "Left Right", "│": "Top Bottom", "┌": "Right Bottom", "┐": "Left Bottom", "└": "Top Right",
         "┘": "Left Top", "┬": "Left Right Bottom", "┴": "Left Right Top", "┤": "Left Top Bottom"}
-WAYS = {"Left": (-1, 0), "Right": (1, 0), "Top": (0, 1), "Bottom": (0, -1)}
+DIRECTIONS = {"Left": (-1, 0), "Right": (1, 0), "Top": (0, 1), "Bottom": (0, -1)}
 PITCH = 0.1
 # There is only one way to divide the voltages into equal halves: 9 + 18 + 22 on one side.
 VOLTAGES = (13, 4, 22, 7, 25, 9, 18)
@@ -30,7 +30,7 @@ def place_of(column, row):
 
 def _diode_cell(sides, valve):
     reach = PITCH * 0.47
-    ends = [(WAYS[side][0] * reach, WAYS[side][1] * reach) for side in sides]
+    ends = [(DIRECTIONS[side][0] * reach, DIRECTIONS[side][1] * reach) for side in sides]
     with Thing() as cell:
         if valve:
             box((PITCH * 0.93, 0.008, PITCH * 0.93), BAKELITE.but("#70281e"), edge=0.003)

@@ -8,19 +8,19 @@ import numpy as np
 
 from admissions._hauntings import *
 from flat.plates import still
-from workshop.pictures import GREY_SHARES
+from workshop.pictures import GREY_WEIGHTS
 
 CROP = (160, 0, 960, 720)  # the part of a still that is on the tape; the recorder's text covers its top 70 pixels
 
 
-class Camera(NamedTuple):
+class TapeCamera(NamedTuple):
     number: int
     name: str
     hauntings: tuple
 
 
 CAMERAS = [
-    Camera(1, "WARD", (
+    TapeCamera(1, "WARD", (
         figure((640, 690), 200, (40, -30)),
         toy("rabbit", (215, 420), 66, (-30, 10)),
         hands((630, 225), 34, 0.05),
@@ -30,7 +30,7 @@ CAMERAS = [
         swings((616, 368, 664, 436), 35),
         footprints((880, 690), (1040, 620)),
         undone(figure((375, 330), 150, (0, -10), "woman-uncovers")))),
-    Camera(2, "CLOISTER", (
+    TapeCamera(2, "CLOISTER", (
         figure((700, 640), 230, (20, -70)),
         chalk("11", (255, 160), 84, -8, 0.03),
         light((795, 230), 36, 0.9),
@@ -40,7 +40,7 @@ CAMERAS = [
         doubles((546, 116, 608, 182), (-4, 70)),
         toy("billiard ball", (450, 660), 50, (90, -50), 400),
         hands((915, 210), 42, 0.03))),
-    Camera(3, "ENTRANCE", (
+    TapeCamera(3, "ENTRANCE", (
         figure((400, 520), 185, (-20, -60)),
         eyes((630, 304), 18),  # the deer's eyes
         undone(figure((358, 290), 150, (20, 0), "porter-counts", pale=False)),
@@ -50,17 +50,17 @@ CAMERAS = [
         footprints((620, 660), (770, 610)),
         swings((922, 272, 1010, 322), -48, (966, 297)),
         toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
-    Camera(4, "VISITORS", (
+    TapeCamera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
         undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # Olaf Crane, who looks away
-        turns_round((393, 181), (40, 62), 8),  # the portrait of a doctor
+        mirror_oval((393, 181), (40, 62), 8),  # the portrait of a doctor
         eyes((236, 180), 13),
         toy("robot", (365, 545), 76, (-30, 10)),
         light((985, 368), 52, 0.75),
         chalk("Bye", (1005, 168), 50, 8, 0.03),
         footprints((560, 680), (500, 570)),
         toy("cap", (1010, 590), 80, (-30, -40), 90))),
-    Camera(5, "BASEMENT", (
+    TapeCamera(5, "BASEMENT", (
         figure((846, 412), 150, (-20, 40)),  # the girl on the crate, under the keypad
         light((735, 112), 54, -0.72),
         hands((700, 385), 40),
@@ -76,20 +76,20 @@ CAMERAS = [
 @functools.cache
 def _still(number):
     """The camera's still in grey, darkened so that pale things stand out."""
-    grey = still(f"Admissions_camera_{number}").picture.colour @ GREY_SHARES
+    grey = still(f"Admissions_camera_{number}").picture.colour @ GREY_WEIGHTS
     darkest = np.percentile(grey, 2)
     grey = ((grey - darkest) / (1 - darkest)).clip(0, 1)
     return np.float32(0.86 * grey ** (np.log(0.42) / np.log(np.median(grey))))
 
 
-def frame_of(camera, shares):
-    """Returns a frame of the tape. `shares` is {haunting: share from 0 to 1}. A haunting that is missing there hasn't
-    begun."""
+def frame_of(camera, progress_of):
+    """Returns a frame of the tape. `progress_of` is {haunting: progress from 0 to 1}. A haunting that is missing there
+    hasn't begun."""
     grey = _still(camera.number).copy()
     for haunting in camera.hauntings:
-        share = shares.get(haunting, 0)
-        if share := 1 - share if haunting.backwards else share:
-            haunting.paint(grey, share)
+        progress = progress_of.get(haunting, 0)
+        if progress := 1 - progress if haunting.backwards else progress:
+            haunting.paint(grey, progress)
     x, y, width, height = CROP
     return grey[y:y + height, x:x + width].clip(0, 1)
 

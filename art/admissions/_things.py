@@ -67,7 +67,7 @@ def fire_iron():
     tube([(0, 0, -0.2), (0, 0, 0.14)], 0.008, STEEL.but("#88847c"))
     tube([(0, 0, -0.15), (0.035, 0, -0.165), (0.055, 0, -0.13)], (0.008, 0.004), STEEL.but("#88847c"))
     lathe([(0, -0.24), (0.011, -0.2), (0, -0.19)], STEEL)
-    turned(0.11, 0.018, BRASS, (0, 0, 0.12))
+    turned_post(0.11, 0.018, BRASS, (0, 0, 0.12))
     ring(0.022, 0.006, BRASS, (0, 0, 0.25))
 
 
@@ -90,13 +90,13 @@ def gem(colour):
     """A cut stone, 3 cm across, that faces the front."""
     stone = Material(colour, colour, roughness=0.1, metal=0.3, relief=0, dust=0, stains=0, glow=0.12)
     rims = [(0.0001, 0.008), (0.015, 0), (0.0085, -0.007), (0.0001, -0.007)]
-    corners = [(x, y, z) for number, (radius, y) in enumerate(rims)
-               for x, z in curves.arc(radius, number * 22.5, number * 22.5 + 360, 8)]
+    vertices = [(x, y, z) for number, (radius, y) in enumerate(rims)
+                for x, z in curves.arc(radius, number * 22.5, number * 22.5 + 360, 8)]
     faces = [face for rim in (0, 8, 16) for at in range(8) for after in [(at + 1) % 8]
              for face in ((rim + at, rim + after, rim + 8 + at), (rim + after, rim + 8 + after, rim + 8 + at))]
-    shades = [stone.but(tuple(np.multiply(linear(colour), share))) for share in (0.25, 1, 0.55, 1.7, 0.4)]
+    shades = [stone.but(tuple(np.multiply(linear(colour), brightness))) for brightness in (0.25, 1, 0.55, 1.7, 0.4)]
     for number, shade in enumerate(shades):
-        mesh(corners, faces[number::len(shades)], shade)
+        mesh(vertices, faces[number::len(shades)], shade)
     ring(0.015, 0.0015, GOLD)
 
 

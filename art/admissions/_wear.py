@@ -9,7 +9,7 @@ from kit.nodes import Graph
 @dataclasses.dataclass(frozen=True, eq=False)
 class Crusted(Material):
     """A material with old dirt or rust. This `crust` gathers in hollows up to `reach` metres wide, and runs down in
-    streaks, which cover the share `runs` of the surface."""
+    streaks, which cover the fraction `runs` of the surface."""
 
     crust: str = "#4c8c78"
     reach: float = 0.02

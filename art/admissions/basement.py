@@ -214,9 +214,9 @@ ajar = door_leaf.turned(z=-42), lane.shown(), fitted.shown()
 scene.effect("Main_Admissions_Basement_door", moving(scene.state("bg_door_ajar", *ajar), 14), seconds=9)
 
 watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0), [neglect.gone()])
-way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
-                [*ajar, accepted.shown()])
-way_out.state("open", door_leaf.turned(z=-38))
+exit_view = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
+                  [*ajar, accepted.shown()])
+exit_view.state("open", door_leaf.turned(z=-38))
 
 # Close-ups use other models of the locker doors and the keypad, with details that are too small for the whole room.
 with Thing() as doors:

@@ -3,7 +3,7 @@ import cv2
 import numpy as np
 
 from admissions._phosphor import *
-from admissions._screens import TWINS, TWINS_APART
+from admissions._screens import TAPE_SCREENS, TAPE_SCREENS_APART
 from admissions._tape import CAMERAS, CROP, frame_of, last_frame
 from flat.document import Document, flip_book, sprite, text_box, zone
 from flat.panels import CREAM, control, group, text
@@ -12,8 +12,8 @@ from flat.shapes import box, frame
 from workshop.documents import element
 from workshop.pictures import blur, grow
 
-WIDTH, HEIGHT = TWINS.size
-SCREENS = [(640 + side * TWINS_APART // 2, TWINS.middle_y) for side in (-1, 1)]
+WIDTH, HEIGHT = TAPE_SCREENS.size
+SCREENS = [(640 + side * TAPE_SCREENS_APART // 2, TAPE_SCREENS.middle_y) for side in (-1, 1)]
 CODE = "7351"
 CLIPS_OF_FIRST = (5, 6, 9, 4, 7, 8, 3, 1, 2)  # the order in which the puzzle numbers the first camera's clips
 CLIP_FRAMES, LEAST_ACROSS = 10, 44
@@ -46,8 +46,8 @@ def clip(name, camera, haunting, first):
     """Plays when the player has found a haunting. The haunting happens on the left screen, while blinking corners mark
     its place on both screens."""
     frames = []
-    for share in np.linspace(0, 1, CLIP_FRAMES + 1)[1:]:
-        now = on_screen(frame_of(camera, {haunting: share}))
+    for progress in np.linspace(0, 1, CLIP_FRAMES + 1)[1:]:
+        now = on_screen(frame_of(camera, {haunting: progress}))
         changed = grow(np.abs(now.pixels - first.pixels).max(axis=2) > 0.012, 1)
         frames.append(now.faded(changed).trimmed())
     middle, size = place_of(haunting)
@@ -59,7 +59,7 @@ def clip(name, camera, haunting, first):
 
 def stage(camera):
     number = camera.number
-    first, second = (on_screen(frame_of(camera, dict.fromkeys(camera.hauntings, share))) for share in (0, 1))
+    first, second = (on_screen(frame_of(camera, dict.fromkeys(camera.hauntings, progress))) for progress in (0, 1))
     which = f"CAMERA {number} OF {len(CAMERAS)}, {camera.name}"
     # The girl walks from camera to camera, so each pair of frames begins a minute after the previous pair.
     shown = [doc.show("frame", picture, at, 2, doc.show("time", stamps(which, f"2 NOV 03:{minute}"), (0, 0), 6))
@@ -96,8 +96,8 @@ def strip(name, at, width, key, sort, colour=AMBER_TEXT, **settings):
 
 def hiss():
     """Grain that flickers on both screens all the time."""
-    chance, glass = np.random.default_rng(4), cv2.resize(blank_tube(WIDTH, HEIGHT).alpha, (WIDTH // 2, HEIGHT // 2))
-    frames = [Picture.of(np.dstack([chance.random(glass.shape) ** 4 * 0.09 * glass] * 3)) for _ in range(4)]
+    rng, glass = np.random.default_rng(4), cv2.resize(blank_tube(WIDTH, HEIGHT).alpha, (WIDTH // 2, HEIGHT // 2))
+    frames = [Picture.of(np.dstack([rng.random(glass.shape) ** 4 * 0.09 * glass] * 3)) for _ in range(4)]
     model = doc.model("cameras_hiss",
                       element("Animation", *(sprite(each, 8, blend="ADDITIVE") for each in frames), fps=12))
     return [control("hiss", model, at, sx=2, sy=2) for at in SCREENS]

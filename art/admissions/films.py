@@ -16,7 +16,7 @@ hall, cloister, ward = (still(f"Admissions_{room}_then") for room in ("Entrance"
 
 film = Film("Main_Admissions_Security_Run", "Admissions")
 film.air("air_ward")
-film.music("the_night_porter", louder=-4)
+film.music("the_night_porter", gain_db=-4)
 film.shot(6, hall, (600, 400, 1.2), (480, 395, 1.3),
           go("porter-walks", {-3: (933, 582), 9: (81, 480)}, {-3: 322, 9: 182},
              beside={0: (575, 566), 5.9: (575, 500)}),
@@ -34,7 +34,7 @@ film.sound(2, "whisper_count", TILES, -2)
 film.say(1.6, "FILM_ADMISSIONS_ROUND_COUNT")
 film.shot(5.1, cloister, (720, 300, 2.6), (720, 300, 2.7), gloom(PANE, 620, {0: 0.65, 4.1: 0.65, 4.25: 0.85}),
           glow(PANE, 70, {1.9: 1.2, 2.5: 0}, TORCH),
-          glow((735, 425), 110, {2.2: 0, 2.8: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
+          glow((735, 425), 110, {2.2: 0, 2.8: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), blur_background(5),
           act("porter-lies", (735, 290), 75, moments={0: 0, 1.4: 1.4, 1.75: 2, 2.8: 2.8, 5.1: 5.1},
               bright={0: 0.75, 2.2: 0.75, 2.8: 0.95, 4.1: 0.95, 4.25: 0.6}),
           brightness({4.1: 1, 4.25: 0.6}), dissolve=0.7)
@@ -48,7 +48,7 @@ SCREEN = view("Admissions_Office").at("zone_screen")
 PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (700, 656), 385)
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
-film.air("air_ward", louder=-4)
+film.air("air_ward", gain_db=-4)
 # Only the screen is lit, because the player may already have taken the tape and the figurine.
 first = stack(ward.picture, *(person(who, height).moved(*feet) for who, feet, height in (PATIENT, CRANE)))
 projected = first.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
@@ -65,8 +65,8 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # The girl counts on her fingers, one after the other. The doctor doesn't see it.
 film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
-          act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
-          act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
+          act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True),
+          blur_background(2), act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(0, "projector projector projector", NEAR, -10)
 film.sound(1.2, "whisper_count", ROOM, -4)
@@ -77,7 +77,7 @@ film.write()
 head, fed = view("Admissions_Deer"), still("Admissions_Deer_fed")
 film = Film("Main_Admissions_Statue_Run", "Admissions")
 film.air("air_ward")
-film.music("lights_out", louder=-3)
+film.music("lights_out", gain_db=-3)
 film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
@@ -88,7 +88,7 @@ film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
              bright=0.85),
           reel, dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
-film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
+film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), blur_background(),
           act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), reel, dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
@@ -125,7 +125,7 @@ OPENED = np.float32([(665, 131), (816, 71), (816, 720), (665, 605)])
 WHEEL, STANDS_OUT = (635, 380), 52
 
 
-def swing(share):
+def swing(fraction):
     """Opens the door on its hinges, so that the lane appears."""
     leaf = cv2.fillConvexPoly(np.zeros(shut.pixels.shape[:2], np.float32), np.int32(LEAF), 1)
     leaf[362:382, 516:524] = 1  # the door's bolt
@@ -133,7 +133,7 @@ def swing(share):
     wheel = STANDS_OUT * np.clip(2.6 - np.hypot(columns - WHEEL[0], rows - WHEEL[1]) / 50, 0, 1)
 
     def act(pixels, seconds, _):
-        if now := float(eased(share, seconds)):
+        if now := float(eased(fraction, seconds)):
             at, size = LEAF + now * (OPENED - LEAF), leaf.shape[::-1]
             turned = cv2.remap(pixels, columns + now * wheel, rows, cv2.INTER_LINEAR)
             cover, before, after = (cv2.warpPerspective(each, cv2.getPerspectiveTransform(corners, at), size) for
@@ -165,7 +165,7 @@ film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
 film.say(6.1, "FILM_ADMISSIONS_END_ANSWER")
-film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES),
+film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), blur_background(panes=NEAR_PANES),
           act("woman-finds", (768, 352), 228, start=0.5, bright=0.88, within=NEAR_PANES),
           act("woman-uncovers", (768, 1890), 1640, moments={0: 0.9}, seen="shadow", opacity={0.55: 0.8, 0.85: 0},
               within=NEAR_PANES),

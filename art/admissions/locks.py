@@ -92,10 +92,10 @@ with Thing() as office:
                   tilt=(90, 0))
         sliders.append(slider.put((x, -0.02, FIRST - 2 * STEP)))
         rails.append([(x, -0.02, FIRST), (x, -0.02, FIRST - 4 * STEP)])
-        for end, z, way in (("top", TOP, -1), ("down", BOTTOM, 1)):
+        for end, z, sign in (("top", TOP, -1), ("down", BOTTOM, 1)):
             for grade, length in (("short", 0.13), ("long", 0.28)):
                 coils[f"spring_runner{number + 1}_{end}_{grade}"] = coil(length, 7, 0.03, 0.005).put(
-                    (x, -0.01, z + way * (length / 2 + 0.014)))
+                    (x, -0.01, z + sign * (length / 2 + 0.014)))
     lit_from_the_left(15)
     fill((0, -1.5, 0.5), (0, 0, 0), 4, BULB)
 office.hide()

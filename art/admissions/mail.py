@@ -22,7 +22,7 @@ def line(name, at, width, sort, key=None, colour=TEXT, align="Center", height=22
 def key(name, at, words, sort, does="email_minigame"):
     model = f"mail_key_{sort}"
     if all(other.get("id") != model for other in doc.models):
-        doc.model(model, soft_key(160, 40, sort + 2))
+        doc.model(model, screen_button(160, 40, sort + 2))
     return button(name, model, at, does, text(words, "screen", BRIGHT_TEXT))
 
 

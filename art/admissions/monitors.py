@@ -80,11 +80,11 @@ camera = Camera((-0.42, -2.2, 1.6), aim=(-0.06, -0.45, 1.05), lens=29.5)
 search = Search("Admissions_Monitors_HO", camera, look(0.11, vignette=0.5), goto="Surveillance",
                 items="Admissions_MasterKey;Admissions_BilliardBall")
 
-screen(0.35, (-0.76, FRONT, DESK), seen_by(3), "ENTRANCE", turn=12)
+screen(0.35, (-0.76, FRONT, DESK), camera_picture(3), "ENTRANCE", turn=12)
 screen(0.34, (0.02, FRONT, DESK), None, "LAUNDRY", turn=-5)
 screen(0.27, (0.7, FRONT - 0.04, DESK + 0.06), snow(), "BASEMENT", BEIGE, turn=-18)
 screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
-screen(0.33, (0.22, FRONT, MIDDLE), seen_by(1), "WARD", turn=-8)
+screen(0.33, (0.22, FRONT, MIDDLE), camera_picture(1), "WARD", turn=-8)
 screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
 # Things that are never on the list: tapes, logs, cables and the porter's papers.
@@ -228,7 +228,7 @@ half_behind(clutter, [
     ("skittle", small.bottle("Milk", "#c8c8b8", 16), 0.11, 1),
     ("trophy", crown := small.crown(), 0.075, -1), ("cactus", small.bottle("Lime", "#3c7040", 14), 0.11, 1),
     ("thermos", small.tin("Pins", "#a03428"), 0.12, -1), ("rocket", small.swan(), 0.09, -1)])
-keep_company(
+add_lookalikes(
     clutter, trophy=([small.bell()], []), cactus=([small.pear()], []), cap=([small.top_hat()], []),
     teddy=([small.hedgehog()], []), skate=([small.wellington(CHINA)], []),
     egg=([small.speckled_egg(), small.speckled_egg()], []),

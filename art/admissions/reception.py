@@ -44,11 +44,11 @@ def typewriter():
 
 @thing
 def false_teeth():
-    for z, way in ((0.008, 1), (0.05, -1)):
+    for z, sign in ((0.008, 1), (0.05, -1)):
         jaw = curves.arc((0.032, 0.04), 170, 370, 11)
         tube(curves.level(jaw, z), 0.008, CHINA.but("#e07880"))
         for x, y in jaw:
-            box((0.009, 0.008, 0.014), CHINA.but("#fff8e8", stains=0), (x, y - 0.002, z + way * 0.011), edge=0.003)
+            box((0.009, 0.008, 0.014), CHINA.but("#fff8e8", stains=0), (x, y - 0.002, z + sign * 0.011), edge=0.003)
 
 
 @thing
@@ -274,7 +274,7 @@ lay("tweezers", tweezers(), (-0.04, -0.59, TOP), 0.14, turn=60)
 lay("fire iron", fire_iron(), (0.4, -0.65, TOP), 0.33, turn=-88)
 
 clutter.keep_clear(lamp, *(layer.things[0] for layer in search.layers))
-keep_company(
+add_lookalikes(
     clutter, camera=([small.binoculars()], []), tooth=([small.seashell(), small.soap()], []),
     drum=([small.tin("Beads", "#a03428")], []), mortar=([small.goblet(STONE)], []), skull=([small.vase()], []),
     glass_eye=([small.speckled_egg(), small.snail()], []), alarm_clock=([small.mantel_clock()], []),

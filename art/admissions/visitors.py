@@ -25,7 +25,7 @@ def crane(name, beard):
 def bagatelle():
     """A bagatelle table, whose far end is higher. `tray` is the drawer with the prize."""
     for x, y in curves.rectangle(0.6, 1.05):
-        turned(0.72 + 0.2 * y, 0.045, MAHOGANY, (x, y, 0))
+        turned_post(0.72 + 0.2 * y, 0.045, MAHOGANY, (x, y, 0))
     with Thing() as top:
         box((0.72, 1.2, 0.16), MAHOGANY, (0, 0, -0.08), edge=0.01)
         box((0.66, 1.14, 0.004), BAIZE, (0, 0, 0.002))

@@ -78,7 +78,7 @@ room.back.put(radiator(20), 0)
 box((1.1, 11, 0.01), pattern("stripes", "#5c3028", "#38201c", "#8c7448", width=0.55), (0, -6, 0.004))
 torch = prop("flashlight", tint="#ffe0b0").stand(room.right.at(place_of(12) - 0.95, 1.17, 0.05), turn=-160, size=0.45)
 
-hers = room.right.put(cot(patchwork("#b05868", "#d8c898", "#48886c", patch=0.13)), place_of(12))
+girls_bed = room.right.put(cot(patchwork("#b05868", "#d8c898", "#48886c", patch=0.13)), place_of(12))
 dahlias = room.right.put(cot(lacks_knob=True), place_of(11))
 with Thing():
     for number, blanket in zip(range(7, 11), itertools.cycle(BLANKETS)):
@@ -95,8 +95,8 @@ for along, picture in ((-0.2, prints.landscape("drive")), (2.0, prints.label("Si
 with Thing() as bolster:
     blob([[(0, -0.72, 0.66, 0.14), (0.05, -1.0, 0.66, 0.12), (-0.03, -1.2, 0.68, 0.14), (0.06, -1.6, 0.63, 0.08)]],
          TICKING)
-bolster.put(hers.point(), turn=-90)
-teddy = prop("teddyBear").stand(hers.point(-0.18, -0.45, 0.8), turn=-55, size=0.36)
+bolster.put(girls_bed.point(), turn=-90)
+teddy = prop("teddyBear").stand(girls_bed.point(-0.18, -0.45, 0.8), turn=-55, size=0.36)
 chart = bed_chart("Dahlia").put(dahlias.point(-0.05, -LENGTH - 0.12, 0.6), turn=-55, scale=1.15)
 with Thing() as note:
     lathe([(0.014, 0), (0.03, 0.15), (0.024, 0.14)], PAPER.but("#ffe0a0", stains=0))

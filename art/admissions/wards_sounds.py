@@ -3,7 +3,7 @@ from foley.library import Sounds
 from foley.rooms import CELLAR, FAR, HALL, NEAR, TILES
 
 with Sounds("Admissions") as sounds:
-    sounds.named("Admissions_Title", "toll+tube_light-10", louder=-2)
+    sounds.named("Admissions_Title", "toll+tube_light-10", gain_db=-2)
     sounds.step("Entrance", "go_Left_Corridor_Movie", "page_turn", HALL)
     sounds.step("Entrance", "RaiseShutter", "fit_metal wind_up+pulley-4 slide_wood", HALL)
     sounds.step("Entrance", "FitBulb", "bulb_screw switch", HALL)

@@ -5,7 +5,7 @@ from admissions import _lost as lost
 from admissions._apparatus import *
 from admissions._building import cover
 from admissions._look import look
-from admissions._screens import TERMINAL, TWINS
+from admissions._screens import TAPE_SCREENS, TERMINAL
 from admissions._switchgear import voltage_board
 from admissions._tape import last_frame
 from kit import *
@@ -31,7 +31,7 @@ def rack():
     screens = []
     for number, (x, z) in enumerate(((-0.78, 0.78), (-0.16, 0.78), (0.5, 0.78), (-0.5, 1.135), (0.14, 1.135),
                                      (0.78, 1.135), (-0.76, 1.86), (-0.25, 1.86), (0.26, 1.86), (0.76, 1.86))):
-        screen = monitor(0.35 + 0.08 * (z > 1.8), [snow() if number in (2, 3, 8) else seen_by(number % 5 + 1)],
+        screen = monitor(0.35 + 0.08 * (z > 1.8), [snow() if number in (2, 3, 8) else camera_picture(number % 5 + 1)],
                          BEIGE if number in (2, 3, 7) else HAMMERED, gutted=number in (1, 5))
         screen.put((x, -0.4, z + 0.001), turn=random.gauss(8, 3))
         screens += [] if number in (1, 5) else screen.pictures
@@ -161,7 +161,7 @@ with Thing() as desk:
     box((1.9, 0.02, 0.72), PAPER.but("#a8845c", dark="#886440", tile=0.5), (0, 0.52, DESK + 0.36))
     moulding(curves.rectangle(1.94, 0.76), 0.03, 0.03, OAK, (0, 0.51, DESK + 0.36))
     computer = terminal().put((-0.43, 0.05, DESK))
-    machine = tape_machine(seen_by(1)).put((0.36, 0.08, DESK))
+    machine = tape_machine(camera_picture(1)).put((0.36, 0.08, DESK))
     keys = keyboard().put((-0.42, -0.14, DESK), turn=-3)
     lamp = desk_lamp().put((-0.86, 0.1, DESK))
     with Thing() as names:
@@ -296,7 +296,7 @@ scene.zone("zone_goto_Computer", BELOW)
 scene.always(dust(colour="B0F0D0"))
 
 # Backgrounds for the mail and the tapes. The recipes mail.py and cameras.py draw on the glass of the screens.
-for name, glass, screens in (("terminal", TERMINAL, [computer.screen]), ("twins", TWINS, machine.screens)):
+for name, glass, screens in (("terminal", TERMINAL, [computer.screen]), ("twins", TAPE_SCREENS, machine.screens)):
     middle = sum((screen.point(z=glass.height_of_middle) for screen in screens), Vector()) / len(screens)
     aim = middle + Vector((0, 0, (glass.middle_y - 360) / glass.scale))
     Still(f"Admissions_{name}",

@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from kit.people import after, fingers, hand
+from kit.people import combined, fingers, hand
 
 HEDGE = LEAF.but("#5c7c3c", dark="#2c3c1c")
 
@@ -16,19 +16,19 @@ def sunshine(sun=(0.4, 1, -0.7), strength=3.0, sky=5.0, soft=12):
 
 def hedge(width=5, height=2.4, leaf=0.05, material=HEDGE):
     """A clipped hedge. Its front is at the origin."""
-    chance = np.random.default_rng(random.randrange(999))
-    points = chance.uniform((-width / 2, 0, 0), (width / 2, 0.25, height), (int(60 * width * height / leaf), 3))
+    rng = np.random.default_rng(random.randrange(999))
+    points = rng.uniform((-width / 2, 0, 0), (width / 2, 0.25, height), (int(60 * width * height / leaf), 3))
     points[:, 1] += 0.1 * np.sin(3 * points[:, 0]) * np.sin(2.4 * points[:, 2])
-    ways = chance.normal((0, -1, 0.5), 0.6, points.shape)
-    return leaves(list(zip(points, ways, leaf * chance.uniform(0.6, 1.4, len(points)))), material)
+    directions = rng.normal((0, -1, 0.5), 0.6, points.shape)
+    return leaves(list(zip(points, directions, leaf * rng.uniform(0.6, 1.4, len(points)))), material)
 
 
 def hand_in_hand(side, near=0.185, high=0.58):
     """The pose of a girl who holds her sister's hand. The sister stands on this `side`. Their hands meet halfway
     between them, `near` metres to the side and `high` metres up."""
-    return after(hand(side, (near * side, -0.035 + 0.012 * side, high), way=(0.1 * side, -0.1, -1),
-                      palm=(0.2 * side, side, 0)),
-                 fingers(side, 34, thumb=30))
+    return combined(hand(side, (near * side, -0.035 + 0.012 * side, high), direction=(0.1 * side, -0.1, -1),
+                         palm=(0.2 * side, side, 0)),
+                    fingers(side, 34, thumb=30))
 
 
 @thing

@@ -13,13 +13,13 @@ STEP = 0.297  # metres: the height of the step on which the girls stand
 
 def painted_garden():
     """The painted canvas of a photographer's studio, 1893."""
-    canvas, chance = prints.Print(900, 900, "#a8a49c"), np.random.default_rng(4)
+    canvas, rng = prints.Print(900, 900, "#a8a49c"), np.random.default_rng(4)
     sky = clouds(900, 900, 300, 3)[..., None]
     canvas.pixels *= 0.75 + 0.5 * sky * np.linspace(1.2, 0.6, 900)[:, None, None]
     for x, high, wide in ((-0.42, 0.34, 0.2), (-0.2, 0.12, 0.13), (0.16, 0.1, 0.12), (0.4, 0.3, 0.2)):
         canvas.line([(x, -0.3), (x + 0.02, high - 0.1)], 0.02, "#4c4844", strength=0.8)
         for _ in range(420):
-            at = np.clip(chance.normal(0, 0.45, 2), -1, 1) * (wide, 0.8 * wide) + (x, high)
+            at = np.clip(rng.normal(0, 0.45, 2), -1, 1) * (wide, 0.8 * wide) + (x, high)
             shade = "#5c5850" if at[1] < high else "#7c786c"
             canvas.fill(curves.arc((0.022, 0.014), steps=9, middle=at), shade, 0.5)
     canvas.fill(curves.smooth([(-0.06, -0.08), (0.04, -0.08), (0.1, -0.24), (0.36, -0.5), (-0.3, -0.5), (-0.02, -0.24)],
@@ -44,7 +44,7 @@ def studio():
 
 def stiff(side):
     """The pose of a girl who holds the hand of her sister on this `side`."""
-    return after(standing(), looks(bowed=1), calm(), hand_in_hand(side, 0.2, 0.6))
+    return combined(standing(), looks(bowed=1), calm(), hand_in_hand(side, 0.2, 0.6))
 
 
 def lily():
@@ -72,7 +72,7 @@ def on_the_steps():
 def iris():
     """Iris and Ivy."""
     for x, side in ((-0.2, 1), (0.2, -1)):
-        ivy().posed(after(stiff(side), looks(-2 * side, 1, 4 * side))).put((x, 0, STEP))
+        ivy().posed(combined(stiff(side), looks(-2 * side, 1, 4 * side))).put((x, 0, STEP))
     return on_the_steps()
 
 
@@ -86,13 +86,13 @@ def half():
         start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
         beam(start + 0.45 * (end - start), start + 0.72 * (end - start), 0.019, 0.019, BRASS.but("#302010", metal=0))
 
-    folded = after(*(after(hand(each, (0.02 * each, -0.165 - 0.012 * each, 0.66), way=(-each, -0.3, -0.5),
-                                palm=(0, 1, 0)),
-                           fingers(each, 24)) for each in (1, -1)))
-    laid = after(hand(1, (0.38, -0.1, 1.09), way=(0.75, -0.6, -0.3), palm=(0, 0.3, -1), elbow=(0.3, 0.6, -1)),
-                 fingers(1, 18, thumb=10))
-    girl(10).posed(after(standing(), looks(0, 2), folded, calm()), beside=ring_finger).put((0.16, 0, STEP))
-    girl(10).posed(after(standing(), looks(6, 2, 5), laid, calm()), beside=ring_finger).put((-0.29, 0.02, STEP))
+    folded = combined(*(combined(hand(each, (0.02 * each, -0.165 - 0.012 * each, 0.66), direction=(-each, -0.3, -0.5),
+                                      palm=(0, 1, 0)),
+                                 fingers(each, 24)) for each in (1, -1)))
+    laid = combined(hand(1, (0.38, -0.1, 1.09), direction=(0.75, -0.6, -0.3), palm=(0, 0.3, -1), elbow=(0.3, 0.6, -1)),
+                    fingers(1, 18, thumb=10))
+    girl(10).posed(combined(standing(), looks(0, 2), folded, calm()), beside=ring_finger).put((0.16, 0, STEP))
+    girl(10).posed(combined(standing(), looks(6, 2, 5), laid, calm()), beside=ring_finger).put((-0.29, 0.02, STEP))
     return on_the_steps()
 
 
@@ -100,7 +100,7 @@ def half():
 def great_chair(high=0.46):
     """An armchair that stands on the floor. The front edge of its seat is above the origin."""
     for x in (-0.33, 0.33):
-        turned(0.72, 0.035, EBONY, (x, 0, 0))
+        turned_post(0.72, 0.035, EBONY, (x, 0, 0))
         box((0.06, 0.06, 1.5), EBONY, (x, 0.56, 0.75), edge=0.008)
         lathe([(0.03, 0), (0.045, 0.03), (0.02, 0.06), (0.035, 0.1), (0, 0.15)], EBONY, (x, 0.56, 1.5))
         box((0.075, 0.6, 0.04), EBONY, (x, 0.27, 0.73), edge=0.012)
@@ -122,11 +122,11 @@ def iris_grown():
     from kit.people import iris as lady
 
     great_chair()
-    hands = after(hand(1, (0.33, -0.02, 0.79), way=(0, -1, -0.25), palm=(0, 0, -1), elbow=(1, 0.6, -0.4)),
-                  fingers(1, 26),
-                  hand(-1, (-0.1, -0.32, 0.68), way=(0.3, -1, -0.1), palm=(0, 0, -1), elbow=(-1, 0.4, -0.4)),
-                  fingers(-1, 12))
-    lady().posed(after(standing(), sitting(0.48, wide=-0.02, shins=4), looks(-4, 0), hands, calm()), beside=deed)
+    hands = combined(hand(1, (0.33, -0.02, 0.79), direction=(0, -1, -0.25), palm=(0, 0, -1), elbow=(1, 0.6, -0.4)),
+                     fingers(1, 26),
+                     hand(-1, (-0.1, -0.32, 0.68), direction=(0.3, -1, -0.1), palm=(0, 0, -1), elbow=(-1, 0.4, -0.4)),
+                     fingers(-1, 12))
+    lady().posed(combined(standing(), sitting(0.48, wide=-0.02, shins=4), looks(-4, 0), hands, calm()), beside=deed)
     parlour(wallpaper("damask", "#6c5448", "#544034", "#846c4c", width=0.5), 0.9).put((0, 1.3, 0))
     curtains(1.5, 2.7).put((-1.3, 1.2, 2.8))
     fill((-2.6, -2.4, 2.4), (0, 0, 0.9), 170, (1, 1, 1), 1)
@@ -150,19 +150,19 @@ def daphne():
     for *at, size in ((-0.9, -0.3, 1.7, 0.4), (0.1, -0.3, 1.85, 0.35), (1.2, -0.4, 1.6, 0.4), (-1.2, -0.5, -0.5, 0.5)):
         bush(at, size, LEAF.but("#7c9450"), 0.06)
     for x, side in ((-0.21, 1), (0.21, -1)):
-        hands = hand(-side, (-0.19 * side, -0.03, high + 0.02), way=(-0.2 * side, -1, 0), palm=(0, 0, -1),
+        hands = hand(-side, (-0.19 * side, -0.03, high + 0.02), direction=(-0.2 * side, -1, 0), palm=(0, 0, -1),
                      elbow=(-side, 0.5, 0))
-        joined = hand(side, (0.2 * side, -0.12 + 0.01 * side, high + 0.15), way=(0, -1, -0.4), palm=(0, side, 0),
+        joined = hand(side, (0.2 * side, -0.12 + 0.01 * side, high + 0.15), direction=(0, -1, -0.4), palm=(0, side, 0),
                       elbow=(side, 0.3, -1))
-        girl(10).posed(after(standing(), sitting(high, wide=0.01, shins=8 * side), looks(3 * side, 3, -4 * side), hands,
-                             fingers(-side, 16), joined, fingers(side, 30), calm())).put((x, 0, 0))
+        girl(10).posed(combined(standing(), sitting(high, wide=0.01, shins=8 * side), looks(3 * side, 3, -4 * side),
+                                hands, fingers(-side, 16), joined, fingers(side, 30), calm())).put((x, 0, 0))
     sunshine((0.5, 1, -0.9), 3)
     return lens((-0.2, -4.4, 0.8), (0, 0, 0.84), 58, 2)
 
 
 def station():
     """Dahlia at the station, with everything that she owned."""
-    waits = after(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm())
+    waits = combined(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm())
     dahlia().posed(waits, beside=her_suitcase).put((-0.1, 0, 0), turn=-10)
     boxes([((0.58, 0.88, 0.1), (0.6 * x, 0.9 * y, -0.05), (0, 0, 0)) for x in range(-3, 2) for y in range(-4, 30)],
           STONE)

@@ -18,7 +18,7 @@ from workshop import job, stills
 from workshop.pictures import blur
 
 FINE, FAR = 1200, 8  # pixels per metre, and metres to the camera
-CARD, FILLED = (450, 585), 0.88  # the paper's size in pixels, and the share of an oval frame that a head fills
+CARD, FILLED = (450, 585), 0.88  # the paper's size in pixels, and the fraction of an oval frame that a head fills
 HIGH = 0.06, 0.95, 0.1  # where hair is gathered for a ponytail
 
 LASH = (0.8, -0.09), (0.8, -0.09), (0.91, -0.065), (0.97, -0.005), (0.97, -0.005), (0.9, -0.025), (0.8, -0.03)
@@ -66,7 +66,7 @@ def cut(name, person, *added):
     if not job.is_asked_for(name):
         return
     job.say(name)
-    pose, grown = after(standing(), calm(), looks(bowed=-4)), person.body()
+    pose, grown = combined(standing(), calm(), looks(bowed=-4)), person.body()
     body, skull = pose(person.body()).posed(), Head(grown)
     middle = eyes_of(body)[2] - 0.06
     camera = Camera((0, -FAR, middle), (0, 0, middle), lens=36 * FAR * FINE / WIDTH)
@@ -94,8 +94,8 @@ def cut(name, person, *added):
     flat = np.float32(CARD[0] / CARD[1])  # squeezes the oval frame into a circle
     (x, y), radius = cv2.minEnclosingCircle(np.stack([columns, rows * flat], axis=1).astype(np.float32))
     size = FILLED * CARD[0] / 2 / radius
-    way = np.float32([(size, 0, CARD[0] / 2 - size * x), (0, size, CARD[1] / 2 - size * y / flat)])
-    stills.keep(cv2.warpAffine(paper, way, CARD)[..., None].repeat(3, 2), f"Profile-{name}")
+    matrix = np.float32([(size, 0, CARD[0] / 2 - size * x), (0, size, CARD[1] / 2 - size * y / flat)])
+    stills.keep(cv2.warpAffine(paper, matrix, CARD)[..., None].repeat(3, 2), f"Profile-{name}")
 
 
 lash, crown, fringe, lock, long, bob, tail = (

@@ -23,7 +23,8 @@ SADDLERS = LEATHER.but("#7c4c28", roughness=0.35)
 
 def summer():
     for x, side in ((-0.19, 1), (0.19, -1)):
-        twin("dark").posed(after(standing(), looks(-2 * side, 3, -2 * side), hand_in_hand(side), calm())).put((x, 0, 0))
+        twin("dark").posed(combined(standing(), looks(-2 * side, 3, -2 * side), hand_in_hand(side),
+                                    calm())).put((x, 0, 0))
     ground(material=LAWN)
     hedge().put((0, 1.5, 0))
     sunshine((0.5, 1, -0.75))
@@ -33,8 +34,8 @@ def summer():
 def three():
     """The twins and the boy. He looks at them, not at the camera."""
     for x, side in ((-0.44, 1), (-0.06, -1)):
-        twin("dark").posed(after(standing(), looks(-3 * side, 2), hand_in_hand(side), calm())).put((x, 0, 0))
-    boy().posed(after(standing(), looks(-58, 4), eyes(-14, 2), calm())).put((0.6, 0.06, 0), turn=-6)
+        twin("dark").posed(combined(standing(), looks(-3 * side, 2), hand_in_hand(side), calm())).put((x, 0, 0))
+    boy().posed(combined(standing(), looks(-58, 4), eyes(-14, 2), calm())).put((0.6, 0.06, 0), turn=-6)
     ground(material=LAWN)
     flagstones([(0, -3), (0.05, 0), (0, 4)], 1.4, STONE.but("#a8a498"))
     for x in (-1.15, 1.15):
@@ -59,8 +60,8 @@ def pram():
 
     surface(hull, CARRIAGE, steps=(30, 40))
     surface(hood, CARRIAGE, steps=(40, 24))
-    for share in (0, 0.33, 0.66):
-        tube([hood(u, share) for u in np.linspace(0, 1, 24)], 0.008, CARRIAGE)
+    for fraction in (0, 0.33, 0.66):
+        tube([hood(u, fraction) for u in np.linspace(0, 1, 24)], 0.008, CARRIAGE)
     cushion(0.34, 0.5, 0.12, COTTON).put((0, -0.6, -0.13))
     for side in (-1, 1):
         tube([(0.2 * side, y, z) for y, z in ((-1.18, -0.15), (-0.32, -0.15), (-0.12, -0.03), (0, 0))], 0.011, CHROME)
@@ -75,9 +76,9 @@ def pram():
 
 def prams():
     """Mrs Marsh, with one hand on each pram."""
-    pose = after(standing(), looks(0, 3), calm(), *(
-        after(hand(side, (0.27 * side, -0.26, 1.05), way=(0.3 * side, -1, -0.2), palm=(0, 0, -1)),
-              fingers(side, 40, thumb=40))
+    pose = combined(standing(), looks(0, 3), calm(), *(
+        combined(hand(side, (0.27 * side, -0.26, 1.05), direction=(0.3 * side, -1, -0.2), palm=(0, 0, -1)),
+                 fingers(side, 40, thumb=40))
         for side in (1, -1)))
     daphne().posed(pose)
     for side in (1, -1):
@@ -112,9 +113,9 @@ def cake():
     birthday_cake().put((0, -0.05, high + 0.02))
     Lamp((0, -0.05, high + 0.31), 14, BULB, radius=0.09, gentle=0.3)
     for side in (-1, 1):
-        pose = after(standing(), hips(bowed=20), looks(0, 8), eyes(0, 8), *(
-            after(hand(each, (0.11 * each, -0.27, high + 0.035), way=(-0.2 * each, -1, 0), palm=(0, 0, -1)),
-                  fingers(each, 8))
+        pose = combined(standing(), hips(bowed=20), looks(0, 8), eyes(0, 8), *(
+            combined(hand(each, (0.11 * each, -0.27, high + 0.035), direction=(-0.2 * each, -1, 0), palm=(0, 0, -1)),
+                     fingers(each, 8))
             for each in (1, -1)), face(mouth_protusion=0.9, mouth_pursing=0.7, eyebrows_left_up=0.5))
         twin("dark", 5).posed(pose).put((0.46 * side, 0.22, 0), turn=-58 * side)
     parlour(wallpaper("sprigs", "#b0a088", "#806c5c", width=0.3)).put((0, 1.3, 0))
@@ -136,11 +137,11 @@ def satchel():
 def school():
     """The first day at school. One girl's plaits have already come undone."""
     for x, side, undone in ((-0.2, 1, False), (0.2, -1, True)):
-        carries = after(*(after(hand(each, (0.035 * each, -0.15, 0.5), way=(-0.15 * each, -0.5, -1),
-                                     palm=(-each, 0, 0)),
-                                fingers(each, 55, thumb=40)) for each in (1, -1)))
+        carries = combined(*(combined(hand(each, (0.035 * each, -0.15, 0.5), direction=(-0.15 * each, -0.5, -1),
+                                           palm=(-each, 0, 0)),
+                                      fingers(each, 55, thumb=40)) for each in (1, -1)))
         twin("dark", 6, undone=undone).posed(
-            after(standing(), looks(2 * side, 2, 4 * undone), carries, calm()),
+            combined(standing(), looks(2 * side, 2, 4 * undone), carries, calm()),
             beside=lambda body, _: satchel().put(grip(body, 1) * (0, 1, 1), scale=0.75)).put((x, 0, 0))
     ground(material=LAWN)
     flagstones([(0, -4), (0, 0), (0, 4)], 2.4, STONE.but("#a8a498"))
@@ -210,9 +211,9 @@ def snowman():
 def snow():
     """The twins from behind, in one big coat."""
     for side in (1, -1):
-        leans = after(standing(), looks(9 * side, 6, -5 * side),
-                      hand(side, (0.36 * side, 0.02, 0.52), way=(0.2 * side, -0.1, -1), palm=(-side, 0, 0)),
-                      fingers(side, 24))
+        leans = combined(standing(), looks(9 * side, 6, -5 * side),
+                         hand(side, (0.36 * side, 0.02, 0.52), direction=(0.2 * side, -0.1, -1), palm=(-side, 0, 0)),
+                         fingers(side, 24))
         in_the_coat(side).posed(leans).put((-0.16 * side, 0, 0), turn=180)
     big_coat()
     snowman().put((0.2, 2.1, 0), turn=8)
@@ -227,9 +228,9 @@ def snow():
 def beach():
     """The only photograph in the house that shows a laugh, and it is blurred."""
     laughs = face(mouth_corner_puller=1, mouth_open=0.3, mouth_retraction=0.5, eye_left_slit=0.6, eyebrows_left_up=0.4)
-    runs = after(in_step(RUN, 0.1), looks(18, -8, 6), laughs)
-    holds = after(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
-                  hand(-1, (-0.2, -0.22, 1.42), way=(-0.2, -0.1, 1), palm=(0, -1, 0)), fingers(-1, 60))
+    runs = combined(in_step(RUN, 0.1), looks(18, -8, 6), laughs)
+    holds = combined(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
+                     hand(-1, (-0.2, -0.22, 1.42), direction=(-0.2, -0.1, 1), palm=(0, -1, 0)), fingers(-1, 60))
     for pose, at, turn in ((runs, (0.3, 0.1, 0.0), 26), (holds, (-0.26, 0, 0), 18)):
         in_the_wind = twin("white", flying=1)._replace(skirt=skirt_of(FROCK, 0.1, out=0.005, wind=(0.5, 0.6, 0)))
         in_the_wind.posed(pose).put(at, turn=turn)
@@ -250,10 +251,10 @@ def tied(body, _):
 
 def alone():
     """One twin, beside an empty chair."""
-    sits = after(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
-        after(hand(side, (0.07 * side, -0.3, 0.615), way=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
-                   elbow=(0.8 * side, 0.5, -0.6)),
-              fingers(side, 12)) for side in (1, -1)))
+    sits = combined(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
+        combined(hand(side, (0.07 * side, -0.3, 0.615), direction=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
+                      elbow=(0.8 * side, 0.5, -0.6)),
+                 fingers(side, 12)) for side in (1, -1)))
     girl = twin("dark", 11, bandaged=True)._replace(skirt=skirt_of(FROCK, 0.1, out=0.005, gap=0.016))
     girl.posed(sits, beside=tied).put((-0.31, -0.2, 0))
     for x in (-0.31, 0.31):

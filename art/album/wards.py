@@ -19,9 +19,10 @@ def hall():
 
 def attentive(turned=0):
     """The pose of a nurse, with her hands folded in front of her."""
-    folded = (after(hand(side, (0.04 * side, -0.23, 1.0), way=(-side, -0.4, -0.35), palm=(0, 1, 0)), fingers(side, 26))
+    folded = (combined(hand(side, (0.04 * side, -0.23, 1.0), direction=(-side, -0.4, -0.35), palm=(0, 1, 0)),
+                       fingers(side, 26))
               for side in (1, -1))
-    return after(standing(), looks(turned, 1, -turned / 2), *folded, calm())
+    return combined(standing(), looks(turned, 1, -turned / 2), *folded, calm())
 
 
 def staff():
@@ -30,11 +31,11 @@ def staff():
     deer().put((0.2, 1.2, 0), turn=10)
     prop("antiqueChair", made_of=WALNUT).put((0, 0.1, 0), size=1.05)
     sits = doctor()._replace(skirt=skirt_of(0.6, 0.14, out=0.03, gap=0.06))
-    on_his_knees = after(*(
-        after(hand(side, (0.11 * side, -0.34, 0.66), way=(-0.1 * side, -1, -0.1), palm=(0, 0, -1),
-                   elbow=(side, 0.5, -0.6)),
-              fingers(side, 12)) for side in (1, -1)))
-    sits.posed(after(standing(), sitting(0.5, wide=0.05), looks(0, 1), on_his_knees, calm())).put((0, -0.12, 0))
+    on_his_knees = combined(*(
+        combined(hand(side, (0.11 * side, -0.34, 0.66), direction=(-0.1 * side, -1, -0.1), palm=(0, 0, -1),
+                      elbow=(side, 0.5, -0.6)),
+                 fingers(side, 12)) for side in (1, -1)))
+    sits.posed(combined(standing(), sitting(0.5, wide=0.05), looks(0, 1), on_his_knees, calm())).put((0, -0.12, 0))
 
     for number, (x, y, turned) in enumerate(((-0.52, 0.25, 4), (0.5, 0.3, -4), (-1.0, 0.1, 9), (0.98, 0.15, -7))):
         nurse(number).posed(attentive(turned)).put((x, y, 0), turn=turned)
@@ -42,10 +43,10 @@ def staff():
     def cat(body, _):
         prop("cat", tint="#f8f0e8").put((0.02, -0.25, 1.08), turn=24, size=0.42)
 
-    holds = after(hand(1, (-0.02, -0.3, 1.1), way=(-1, -0.4, 0.1), palm=(0, 0.6, 1), elbow=(1, 0.2, -0.7)),
-                  hand(-1, (0.02, -0.36, 1.22), way=(1, -0.2, 0.1), palm=(0, 1, 0), elbow=(-1, 0.2, -0.7)),
-                  fingers(1, 20), fingers(-1, 20))
-    porter().posed(after(standing(), looks(4, 6, -4), holds, calm()), beside=cat).put((1.56, 0, 0), turn=-10)
+    holds = combined(hand(1, (-0.02, -0.3, 1.1), direction=(-1, -0.4, 0.1), palm=(0, 0.6, 1), elbow=(1, 0.2, -0.7)),
+                     hand(-1, (0.02, -0.36, 1.22), direction=(1, -0.2, 0.1), palm=(0, 1, 0), elbow=(-1, 0.2, -0.7)),
+                     fingers(1, 20), fingers(-1, 20))
+    porter().posed(combined(standing(), looks(4, 6, -4), holds, calm()), beside=cat).put((1.56, 0, 0), turn=-10)
     fill((-2.4, -4, 3), (0, 0, 1), 330, (1, 1, 1), 2)
     fill((2.6, -4, 2.4), (0, 0, 1), 110, (1, 1, 1), 2)
     return lens((0.3, -6.4, 1.45), (0.3, 0.1, 1.08), 50, 2.8)

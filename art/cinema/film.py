@@ -67,32 +67,32 @@ class Film:
         seconds = max(2, 2 * panel.WORDS_FADE + len(_text(key)) / READING) + linger
         self.lines.append((self._at(start), self._at(start + seconds), key))
 
-    def sound(self, at, words, room=rooms.ROOM, louder=0, side=0.0):
+    def sound(self, at, words, room=rooms.ROOM, gain_db=0, side=0.0):
         """Plays sounds of foley/stock/: `words` holds their names."""
-        take = library.take(f"{self.name} {len(self.sounds)}", words, room, louder)
+        take = library.take(f"{self.name} {len(self.sounds)}", words, room, gain_db)
         self.sounds.append((self._at(at), waves.stereo(take, side)))
 
-    def air(self, kind, at=0, seconds=None, louder=0):
+    def air(self, kind, at=0, seconds=None, gain_db=0):
         """Plays a background sound of foley/airs.py, for some seconds or to the end of the film."""
         made = job.DATA / f"sound/common/{kind}.ogg"
         loop = files.read(made) if made.exists() else waves.stereo(library.loop(kind, kind))
-        self.beds.append((self._at(at), seconds, np.tile(loop, (2, 1)) * waves.gain(louder + 2)))
+        self.beds.append((self._at(at), seconds, np.tile(loop, (2, 1)) * waves.gain(gain_db + 2)))
 
-    def music(self, piece, at=0, seconds=None, louder=0, skip=0.0):
+    def music(self, piece, at=0, seconds=None, gain_db=0, skip=0.0):
         """Plays a piece of data/music/, from `skip` seconds into the piece."""
         made = job.DATA / f"music/{piece}.ogg"
         if not made.exists():
             raise job.Mistake(f'there is no piece "{piece}"')
         heard = files.read(made)[waves.samples(FADE_IN + skip):]
-        self.beds.append((self._at(at), seconds, heard * waves.gain(louder)))
+        self.beds.append((self._at(at), seconds, heard * waves.gain(gain_db)))
 
     def frame(self, seconds):
         frame = None
         for shot in self.shots:
             if shot.start <= seconds < shot.start + shot.seconds:
                 own = shot.frame(seconds - shot.start)
-                share = 1 if frame is None else np.sin(np.pi / 2 * min(1, (seconds - shot.start) / shot.dissolve)) ** 2
-                frame = own if frame is None else cv2.addWeighted(frame, 1 - share, own, share, 0)
+                weight = 1 if frame is None else np.sin(np.pi / 2 * min(1, (seconds - shot.start) / shot.dissolve)) ** 2
+                frame = own if frame is None else cv2.addWeighted(frame, 1 - weight, own, weight, 0)
         return cv2.multiply(frame, self._shade, scale=1 / 255)
 
     def track(self):
@@ -110,7 +110,8 @@ class Film:
             return
         for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
             if end > limit:
-                raise job.Mistake(f'"{key}" has no time to be read in {self.name}: it lacks {end - limit:.1f} s')
+                raise job.Mistake(
+                    f'there is too little time to read "{key}" in {self.name}: {end - limit:.1f} s are missing')
         if job.DRAFT:
             moments = np.arange(0, self.seconds, 1 / MOTION)
             return self._draw_sheet(map(self.frame, moments), moments, MOTION, 0.2)

@@ -11,7 +11,7 @@ from flat.plates import as_bytes
 FINE = 4  # fractional bits in the coordinates of drawn shapes
 
 
-def _chance(seconds):
+def _rng(seconds):
     return np.random.default_rng(round(seconds * FPS))
 
 
@@ -27,7 +27,8 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
     """A cut-out that slides over the plate as the camera moves. `at` moves it; `effects` of stage.py change it."""
     @functools.cache
     def layers(plate):
-        whole = picture.scaled(plate.fineness).cut(*np.round(plate.corner * plate.fineness), *plate.pixels.shape[1::-1])
+        whole = picture.scaled(plate.pixels_per_point).cut(*np.round(plate.corner * plate.pixels_per_point),
+                                                           *plate.pixels.shape[1::-1])
         return as_bytes(whole.pixels[..., :3]), as_bytes(1 - whole.alpha)
 
     def act(frame, seconds, shot):
@@ -36,10 +37,10 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
             effect.act(colour, seconds, shot)
         layer = cv2.merge([colour, clear])
         if np.any(moved := eased(at, seconds)):
-            x, y = np.multiply(moved, shot.plate.fineness)
+            x, y = np.multiply(moved, shot.plate.pixels_per_point)
             layer = cv2.warpAffine(layer, np.float32([[1, 0, x], [0, 1, y]]), layer.shape[1::-1],
                                    borderValue=(0, 0, 0, 255))
-        layer = shot.seen(layer, shot.way(seconds, nearness))
+        layer = shot.seen(layer, shot.screen_points(seconds, nearness))
         clear = cv2.cvtColor(layer[..., 3], cv2.COLOR_GRAY2RGB)
         return cv2.add(cv2.multiply(frame, clear, scale=1 / 255), cv2.cvtColor(layer, cv2.COLOR_RGBA2RGB))
     return OnLens(act)
@@ -48,13 +49,13 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
 def rain(drops=70, slant=0.14, within=None):
     """Rain behind a window: `within` is its (left, top, right, bottom). For rain in the open, see `Film.rain`."""
     def act(frame, seconds, shot):
-        chance, streaks = _chance(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
-        for x, y, near in chance.random((round(float(eased(drops, seconds))), 3)):
+        rng, streaks = _rng(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
+        for x, y, near in rng.random((round(float(eased(drops, seconds))), 3)):
             top, length = np.array((x * WIDTH, y * (HEIGHT + 60) - 60)), 22 + 60 * near ** 2
             cv2.line(streaks, _point(top), _point(top + (-slant * length, length)), 14 + 26 * near, 1, cv2.LINE_AA,
                      FINE)
         if within:
-            shown = cv2.inRange(shot.way(seconds, 0), within[:2], within[2:])
+            shown = cv2.inRange(shot.screen_points(seconds, 0), within[:2], within[2:])
             streaks &= cv2.resize(shown, (WIDTH, HEIGHT), interpolation=cv2.INTER_NEAREST)
         return _lit(frame, cv2.blur(streaks, (2, 3)), MOONLIGHT)
     return OnLens(act)
@@ -62,9 +63,9 @@ def rain(drops=70, slant=0.14, within=None):
 
 def dust(motes=45, colour=MOONLIGHT):
     """Floating dust. The nearer a mote, the larger and fainter it is, and the faster the camera leaves it behind."""
-    chance = np.random.default_rng(motes)
-    homes, nearness, phases = chance.random((motes, 2)) * SIZE, chance.random((motes, 1)) ** 2, chance.random((motes,
-                                                                                                               2))
+    rng = np.random.default_rng(motes)
+    homes, nearness, phases = rng.random((motes, 2)) * SIZE, rng.random((motes, 1)) ** 2, rng.random((motes,
+                                                                                                      2))
 
     def act(frame, seconds, shot):
         (middle, scale), (first, _) = shot.camera(seconds), shot.camera(0)
@@ -77,8 +78,8 @@ def dust(motes=45, colour=MOONLIGHT):
     return OnLens(act)
 
 
-def brightness(share):
-    return OnLens(lambda frame, seconds, _: cv2.convertScaleAbs(frame, alpha=float(eased(share, seconds))))
+def brightness(factor):
+    return OnLens(lambda frame, seconds, _: cv2.convertScaleAbs(frame, alpha=float(eased(factor, seconds))))
 
 
 def focus(blur):
@@ -92,21 +93,21 @@ def focus(blur):
 def shake(*moments, pixels=9):
     def act(frame, seconds, _):
         force = max(np.exp(-6 * (seconds - moment)) * (seconds >= moment) for moment in moments)
-        move = np.column_stack([np.eye(2), pixels * force * _chance(seconds).uniform(-1, 1, 2)])
+        move = np.column_stack([np.eye(2), pixels * force * _rng(seconds).uniform(-1, 1, 2)])
         return cv2.warpAffine(frame, move, (WIDTH, HEIGHT), borderMode=cv2.BORDER_REFLECT) if force > 0.03 else frame
     return OnLens(act)
 
 
-def _toned(frame, colour, share):
-    return cv2.transform(frame, (1 - share) * np.eye(3) + share * np.outer(colour, (0.35, 0.5, 0.25)))
+def _toned(frame, colour, strength):
+    return cv2.transform(frame, (1 - strength) * np.eye(3) + strength * np.outer(colour, (0.35, 0.5, 0.25)))
 
 
-def memory(share=0.8):
+def memory(strength=0.8):
     """An old reel: brown, with a scratch now and then."""
     def act(frame, seconds, _):
-        chance, frame = _chance(seconds), _toned(frame, (1.16, 0.94, 0.67), float(eased(share, seconds)))
-        if chance.random() < 0.25:
-            x = chance.integers(WIDTH)
+        rng, frame = _rng(seconds), _toned(frame, (1.16, 0.94, 0.67), float(eased(strength, seconds)))
+        if rng.random() < 0.25:
+            x = rng.integers(WIDTH)
             frame[:, x:x + 1] = cv2.add(frame[:, x:x + 1], (22, 20, 16, 0))
         return frame
     return OnLens(act)
@@ -118,7 +119,7 @@ def monitor(*faults):
 
     def act(frame, seconds, _):
         if any(0 <= seconds - moment < 0.3 for moment in faults):
-            for top, shift in _chance(seconds).integers((0, -70), (HEIGHT, 70), (14, 2)):
+            for top, shift in _rng(seconds).integers((0, -70), (HEIGHT, 70), (14, 2)):
                 frame[top:top + 16] = np.roll(frame[top:top + 16], shift, axis=1)
         bar = 1 + 0.2 * np.sin(np.pi * (rows / HEIGHT - seconds / 5)) ** 16
         lines = bar * (0.94 + 0.06 * np.sin(rows * np.pi / 4))

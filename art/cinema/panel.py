@@ -23,10 +23,10 @@ def _jumping(texture, margin, sort):
 
 
 def _showing(node, seconds, spans, fade):
-    shares = {0: 0, seconds: 0}
+    opacities = {0: 0, seconds: 0}
     for start, end in spans:
-        shares |= {start: 0, start + fade: 1, end - fade: 1, end: 0}
-    return spline("alpha", None, {at / seconds: opacity(share) for at, share in sorted(shares.items())}, node)
+        opacities |= {start: 0, start + fade: 1, end - fade: 1, end: 0}
+    return spline("alpha", None, {at / seconds: opacity(fraction) for at, fraction in sorted(opacities.items())}, node)
 
 
 def write(path, name, seconds, fades, lines, showers):

@@ -35,7 +35,7 @@ class _View:
 
 def _unhidden(plate, view, near, corner, size):
     """Returns for each pixel how much of it is not hidden by nearer things."""
-    first, step = plate.shot_pixel(view.point(corner)), view.points * plate.fineness
+    first, step = plate.shot_pixel(view.point(corner)), view.points * plate.pixels_per_point
     before = cv2.warpAffine(plate.nearness, np.float32([[step, 0, first[0]], [0, step, first[1]]]), size,
                             flags=cv2.INTER_LINEAR | cv2.WARP_INVERSE_MAP, borderMode=cv2.BORDER_REPLICATE)
     return np.clip(1 + (near + 0.03 - before) * 30, 0, 1)
@@ -57,34 +57,35 @@ def _behind(panes, is_oval, shot, seconds, corner, size):
     return clear
 
 
-def _not_read(behind, cover, radius):
+def _blur_behind_ghost(behind, cover, radius):
     """Blurs the background of a ghost. Lights show through her, but writing behind her would seem to be on her face."""
     return behind + (2.4 * cover - 0.6).clip(0, 1) * (pictures.blur(behind, radius) - behind)
 
 
-def _touch_ground(frame, feet, height, share):
+def _draw_ground_shadow(frame, feet, height, strength):
     """Draws the soft shadow on the ground under somebody who stands there."""
     wide, high = 0.2 * height, 0.04 * height
     down, across = np.ogrid[:frame.shape[0], :frame.shape[1]]
     far = ((across - feet[0]) / wide) ** 2 + ((down - feet[1]) / high) ** 2
-    frame *= 1 - 0.5 * share * np.exp(-2 * far)[..., None]
+    frame *= 1 - 0.5 * strength * np.exp(-2 * far)[..., None]
 
 
 # --- Who acts
 
 def again(start, long, times):
     """Returns the `moments` that play the first `long` seconds of an action several times."""
-    return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
+    return {start + long * turn + fraction * (long - 0.001): fraction * long for turn in range(times)
+            for fraction in (0, 1)}
 
 
-def _way_gone(at, height):
+def _distance_gone(at, height):
     """Returns {seconds: distance that the person has gone, as a multiple of their height}.
 
     Movement into the picture looks shorter than it is, so it counts twice."""
     times = np.arange(min(at), max(at) + 0.1, 0.05)
     steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
-    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
-    return {float(time): float(gone) for time, gone in zip(times, way)}
+    distances = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
+    return {float(time): float(gone) for time, gone in zip(times, distances)}
 
 
 def act(what, at, height, *, start=0.0, moments=None, **how):
@@ -95,24 +96,24 @@ def act(what, at, height, *, start=0.0, moments=None, **how):
 
     `at` is the point between the feet, and `height` the person's height. If they were photographed from near, it is the
     point between the eyes, and the height of the head. For further options, see `appear`."""
-    if stills.portrait(what).round:
-        raise job.Mistake(f'"{what}" takes steps: let him `go`')
+    if stills.portrait(what).cycle_length:
+        raise job.Mistake(f'"{what}" takes steps: use `go` instead of `act`')
     if start and moments:
-        raise job.Mistake(f'"{what}" has a start and moments: one of them is enough')
+        raise job.Mistake(f'"{what}" has both `start` and `moments`: use only one of them')
     if moments is None:
         return appear(what, lambda seconds: seconds - start, at, height, **how)
     return appear(what, lambda seconds: np.interp(seconds, list(moments), list(moments.values())), at, height, **how)
 
 
-def go(what, way, height, *, far=None, **how):
-    """Makes somebody walk, run or climb along `way`, {seconds: point}, in as many steps as the distance needs.
+def go(what, path, height, *, far=None, **how):
+    """Makes somebody walk, run or climb along `path`, {seconds: point}, in as many steps as the distance needs.
 
     If the distance looks shorter or longer than it is, as on stairs, set `far`: {seconds: distance gone, as a multiple
     of the person's height}."""
-    if not stills.portrait(what).round:
-        raise job.Mistake(f'"{what}" takes no steps: let him `act`')
-    far = far or _way_gone(way, height)
-    return appear(what, lambda seconds: eased(far, seconds), way, height, **how)
+    if not stills.portrait(what).cycle_length:
+        raise job.Mistake(f'"{what}" takes no steps: use `act` instead of `go`')
+    far = far or _distance_gone(path, height)
+    return appear(what, lambda seconds: eased(far, seconds), path, height, **how)
 
 
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
@@ -131,22 +132,22 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
 
     `moment(seconds)` returns the moment of the action to show."""
     if seen not in SEEN:
-        raise job.misspelt("way to be seen", seen, SEEN)
+        raise job.misspelt("appearance", seen, SEEN)
     done = stills.portrait(what)
     close = done.is_near and not beside
 
     def appears(frame, seconds, shot):
         unrest = flicker * wavering(seconds, shot.seconds)  # the same for all shadows of a shot, which one fire throws
-        share = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
-        if share <= 0:
+        visible = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
+        if visible <= 0:
             return frame
         plate, place = shot.plate, eased(at, seconds)
         near = NEARNESS if close else _nearness(eased(beside or place, seconds), plate)
         view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
-        light = light_at(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
+        light = light_at(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.pixels_per_point)
         layer, corner = drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
                               float(eased(bright, seconds)), seconds)
-        size, stands = layer.shape[1::-1], share
+        size, stands = layer.shape[1::-1], visible
         if within:
             layer = layer * _behind(within, oval, shot, seconds, corner, size)[..., None]
         elif not close and not unhidden:
@@ -159,12 +160,12 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
             layer = layer * clear[..., None]
         frame = np.float32(frame)
         if not within and not done.is_near and seen != "shadow":
-            _touch_ground(frame, view.pixel(place), tall / view.points, stands)
+            _draw_ground_shadow(frame, view.pixel(place), tall / view.points, stands)
         region, own = overlap(frame, corner, size)
-        behind, cover = frame[region], share * layer[own][..., 3:]
+        behind, cover = frame[region], visible * layer[own][..., 3:]
         if seen == "ghost" and cover.size:
-            behind = _not_read(behind, cover, (0.03 if done.is_near else 0.02) * tall / view.points)
-        frame[region] = behind * (1 - cover) + 255 * share * layer[own][..., :3]
+            behind = _blur_behind_ghost(behind, cover, (0.03 if done.is_near else 0.02) * tall / view.points)
+        frame[region] = behind * (1 - cover) + 255 * visible * layer[own][..., :3]
         return np.uint8(frame.clip(0, 255))
     return OnLens(appears)
 
@@ -174,7 +175,7 @@ def together(*shadows):
     return OnLens(lambda frame, seconds, shot: np.minimum.reduce([each.act(frame, seconds, shot) for each in shadows]))
 
 
-def beyond(blur=3.0, panes=None):
+def blur_background(blur=3.0, panes=None):
     """Blurs the background, so that the player sees people first. With `panes`, blurs only the view through these
     panes."""
     def soften(frame, seconds, shot):

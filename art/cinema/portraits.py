@@ -8,7 +8,7 @@ import numpy as np
 from cinema.shot import eased
 from flat.picture import Picture
 from workshop import pictures, stills
-from workshop.pictures import GREY_SHARES
+from workshop.pictures import GREY_WEIGHTS
 
 QUICK = 0.06     # seconds: pictures that follow each other so fast aren't mixed
 CELLS = 32, 18   # columns and rows of the plate's cells, each of which counts as a lamp
@@ -20,35 +20,35 @@ LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of a living person 
 # --- What they do
 
 @functools.cache
-def _ways(name, number, other):
+def _flows(name, number, other):
     """Returns how each pixel moves from one picture to the other, and back."""
     finder = cv2.DISOpticalFlow_create(cv2.DISOPTICAL_FLOW_PRESET_MEDIUM)
-    greys = [np.uint8(255 * (layers[..., :3] @ GREY_SHARES + 0.2 * layers[..., 3]).clip(0, 1))
+    greys = [np.uint8(255 * (layers[..., :3] @ GREY_WEIGHTS + 0.2 * layers[..., 3]).clip(0, 1))
              for layers in (stills.portrait(name).pictures[each] for each in (number, other))]
     return finder.calc(*greys, None), finder.calc(*greys[::-1], None)
 
 
-def _fetched(layers, columns, rows):
+def _remapped(layers, columns, rows):
     """Returns layers whose pixels come from these columns and rows. OpenCV takes at most four layers at a time."""
     return np.dstack([cv2.remap(some, columns, rows, cv2.INTER_LINEAR) for some in (layers[..., :4], layers[..., 4:])])
 
 
-def _picture_between(name, number, other, share):
+def _picture_between(name, number, other, fraction):
     """Returns a picture between two others.
 
     On smooth cloth, no movement can be found, so a collar would appear twice. Pixels that don't meet are therefore
     mixed without moving them."""
-    taken, ways = stills.portrait(name).pictures, _ways(name, number, other)
+    taken, flows = stills.portrait(name).pictures, _flows(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
-    def moved(layers, way, part):
-        return _fetched(layers, columns - part * way[..., 0], rows - part * way[..., 1])
+    def moved(layers, flow, part):
+        return _remapped(layers, columns - part * flow[..., 0], rows - part * flow[..., 1])
 
     ends = taken[number], taken[other]
-    met = moved(ends[0], ways[0], share), moved(ends[1], ways[1], 1 - share)
+    met = moved(ends[0], flows[0], fraction), moved(ends[1], flows[1], 1 - fraction)
     apart, at_rest = (pictures.blur(cv2.absdiff(*pair)[..., :3].sum(axis=2), 2) for pair in (met, ends))
     stays = (8 * (apart - at_rest) - 2).clip(0, 1) * np.minimum(*(end[..., 3] for end in ends))
-    mixed, still = (cv2.addWeighted(one, 1 - share, last, share, 0) for one, last in (met, ends))
+    mixed, still = (cv2.addWeighted(one, 1 - fraction, last, fraction, 0) for one, last in (met, ends))
     return mixed + stays[..., None] * (still - mixed)
 
 
@@ -58,25 +58,25 @@ def _layers(name, moment):
 
     Before an action begins and after it has ended, these are the layers of its first or last picture."""
     done = stills.portrait(name)
-    times, numbers = list(done.numbers), list(done.numbers.values())
-    if done.round:
-        moment, times, numbers = moment % done.round, [*times, done.round], [*numbers, numbers[0]]
+    times, numbers = list(done.timeline), list(done.timeline.values())
+    if done.cycle_length:
+        moment, times, numbers = moment % done.cycle_length, [*times, done.cycle_length], [*numbers, numbers[0]]
     if moment <= times[0] or moment >= times[-1]:
         return done.pictures[numbers[0 if moment <= times[0] else -1]]
     after = int(np.searchsorted(times, moment, "right"))
     long, (one, other) = times[after] - times[after - 1], numbers[after - 1:after + 1]
-    share = round((moment - times[after - 1]) / long, 2)
-    if one == other or share in (0, 1) or long < QUICK and not done.round:
-        return done.pictures[other if share >= 0.5 else one]
-    return _picture_between(name, one, other, share)
+    fraction = round((moment - times[after - 1]) / long, 2)
+    if one == other or fraction in (0, 1) or long < QUICK and not done.cycle_length:
+        return done.pictures[other if fraction >= 0.5 else one]
+    return _picture_between(name, one, other, fraction)
 
 
 @functools.cache
 def _holds(who, what):
     """Returns {seconds: position from -1 to 1} for one movement of a resting person, who pauses at each position."""
-    chance = np.random.default_rng(zlib.crc32(f"{what} of {who}".encode()))
-    times = np.cumsum(chance.uniform((0.3, 0.9), (1.8, 1.5), (30, 2)))
-    return dict(zip(times.tolist(), chance.uniform(-1, 1, 30).repeat(2).tolist()))
+    rng = np.random.default_rng(zlib.crc32(f"{what} of {who}".encode()))
+    times = np.cumsum(rng.uniform((0.3, 0.9), (1.8, 1.5), (30, 2)))
+    return dict(zip(times.tolist(), rng.uniform(-1, 1, 30).repeat(2).tolist()))
 
 
 def _at_rest(name, layers, seconds):
@@ -87,10 +87,10 @@ def _at_rest(name, layers, seconds):
     (x, y), unit = stills.portrait(name).origin, stills.portrait(name).unit
     rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
     right, below = (columns - x) / unit, (rows - y) / unit  # in heads, from the eyes: chin 0.5, neck from 1
-    share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # hands, and things under them, stay still
-    share *= share * (3 - 2 * share) * unit
-    aside, down = (sways + leans * (1 - below)) * share, (sinks + leans * right) * share
-    return _fetched(layers, columns - aside, rows - down)
+    weight = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # hands, and things under them, stay still
+    weight *= weight * (3 - 2 * weight) * unit
+    aside, down = (sways + leans * (1 - below)) * weight, (sinks + leans * right) * weight
+    return _remapped(layers, columns - aside, rows - down)
 
 
 # --- How they are seen
@@ -106,20 +106,20 @@ def light_at(pixels, at, tall):
     part of the picture shines from its own position, but from a little closer to the camera."""
     cells = cv2.resize(pixels, CELLS, interpolation=cv2.INTER_AREA).reshape(-1, 3) / np.float32(255)
     down, right = (np.mgrid[:CELLS[1], :CELLS[0]].reshape(2, -1) + 0.5) / np.array(CELLS)[::-1, None]
-    ways = np.stack([(right * pixels.shape[1] - at[0]) / tall, (at[1] - down * pixels.shape[0]) / tall,
-                     np.full_like(right, 0.5)], axis=1)
-    far = np.linalg.norm(ways, axis=1, keepdims=True)
+    directions = np.stack([(right * pixels.shape[1] - at[0]) / tall, (at[1] - down * pixels.shape[0]) / tall,
+                           np.full_like(right, 0.5)], axis=1)
+    far = np.linalg.norm(directions, axis=1, keepdims=True)
     shining = cells ** 2.2 / (far ** 2 + 0.4)
     shining /= (1 / (far ** 2 + 0.4)).sum()
-    return np.float32(np.column_stack([2 * shining.T @ (ways / far), shining.sum(axis=0)]))
+    return np.float32(np.column_stack([2 * shining.T @ (directions / far), shining.sum(axis=0)]))
 
 
 def _lit(layers, light, bright, white=WHITE, own=0.25):
     """Returns the lit colours, multiplied by the cover, and the cover.
 
     Nobody is as dark as the night around them: the fraction `own` of their light falls on all sides alike."""
-    level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
-    falling = cv2.transform(layers[..., 4:], (white * GREY_SHARES @ light + (1 - white) * light) / level)
+    level = max(float(light[:, 3] @ GREY_WEIGHTS), 1e-4)
+    falling = cv2.transform(layers[..., 4:], (white * GREY_WEIGHTS @ light + (1 - white) * light) / level)
     falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # fades out without an edge
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (own + (1 - own) * falling)),
                       layers[..., 3]]).clip(0, 1)

@@ -26,10 +26,10 @@ def eased(keys, seconds):
     """Returns the value at this second. `keys` is a single value, or {seconds: value} with soft transitions."""
     if not isinstance(keys, dict):
         return keys
-    whole, share = divmod(np.interp(seconds, list(keys), range(len(keys))), 1)
+    whole, fraction = divmod(np.interp(seconds, list(keys), range(len(keys))), 1)
     values = list(keys.values())
     before, after = np.array(values[int(whole)]), np.array(values[min(int(whole) + 1, len(values) - 1)])
-    return before + (after - before) * share * share * (3 - 2 * share)
+    return before + (after - before) * fraction * fraction * (3 - 2 * fraction)
 
 
 class Shot:
@@ -44,12 +44,12 @@ class Shot:
         """Returns the point in the middle of the frame, and how many points of the plate one pixel of the frame covers.
 
         The camera never stands quite still."""
-        share = seconds / self.seconds
-        share = 0.45 * share + 0.55 * (1 - np.cos(np.pi * min(share, 1))) / 2
+        fraction = seconds / self.seconds
+        fraction = 0.45 * fraction + 0.55 * (1 - np.cos(np.pi * min(fraction, 1))) / 2
         (first, wide), (last, narrow) = self.ends
-        return first + (last - first) * share, wide + (narrow - wide) * share
+        return first + (last - first) * fraction, wide + (narrow - wide) * fraction
 
-    def way(self, seconds, nearness):
+    def screen_points(self, seconds, nearness):
         """Returns for each coarse pixel of the frame the point of the screen that it shows at this nearness.
 
         In the middle of the shot, nothing is displaced. Before and after that, near things move and grow faster."""
@@ -57,8 +57,8 @@ class Shot:
         travel = np.float32(middle - rest) + GRID * np.float32(scale - rest_scale)
         return np.float32(middle) + GRID * np.float32(scale) + travel * (nearness * np.float32(0.3 * self.depth))
 
-    def seen(self, pixels, way):
-        fine = cv2.resize(self.plate.pixel(way) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
+    def seen(self, pixels, points):
+        fine = cv2.resize(self.plate.pixel(points) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
     @functools.lru_cache(maxsize=1)  # people.py also calls it, for the light on the people
@@ -71,11 +71,11 @@ class Shot:
         return pixels
 
     def frame(self, seconds):
-        flat = self.way(seconds, 0)
+        flat = self.screen_points(seconds, 0)
         relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR,
                            borderMode=cv2.BORDER_REPLICATE)
-        way = self.way(seconds, (relief - relief.mean())[..., None])
-        frame = self._crisp(self.seen(self.stage(seconds), way), seconds)
+        points = self.screen_points(seconds, (relief - relief.mean())[..., None])
+        frame = self._crisp(self.seen(self.stage(seconds), points), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
                 frame = effect.act(frame, seconds, self)
@@ -83,7 +83,7 @@ class Shot:
 
     def _crisp(self, frame, seconds):
         """Sharpens an enlarged frame as much as the enlargement has blurred it."""
-        scale = self.camera(seconds)[1] * self.plate.fineness
+        scale = self.camera(seconds)[1] * self.plate.pixels_per_point
         strength = 0.85 * float(np.clip(1 / scale - 1, 0, 1))
         return cv2.addWeighted(frame, 1 + strength, cv2.GaussianBlur(frame, (0, 0), 0.8 / scale), -strength, 0)
 
@@ -92,6 +92,6 @@ class Shot:
         # At a zoom of 1, the frame is as wide as the whole picture: the screen or a close-up. In a still that shows
         # only a part of the screen, the zoom is still relative to the whole screen. A small margin remains, because
         # near things move further.
-        scale = min((widest if self.plate.fineness == 1 else 1) / zoom, widest / 1.03)
+        scale = min((widest if self.plate.pixels_per_point == 1 else 1) / zoom, widest / 1.03)
         half = SIZE * scale / 2 * 1.02
         return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

@@ -22,7 +22,7 @@ def overlap(pixels, corner, size):
 
 def _around(at, radius, pixels, shot):
     """Returns the region around a point, and a weight for each of its pixels, which falls softly to 0 at the radius."""
-    radius = round(radius * shot.plate.fineness)
+    radius = round(radius * shot.plate.pixels_per_point)
     corner = np.round(shot.plate.pixel(at)).astype(int) - radius
     region, own = overlap(pixels, corner, (2 * radius + 1,) * 2)
     steps = np.linspace(-1, 1, 2 * radius + 1, dtype=np.float32) ** 2
@@ -33,11 +33,11 @@ def wavering(seconds, seed):
     return sum(np.sin(seconds * pace + seed * pace) for pace in (5.3, 11.7, 19.1)) / 3
 
 
-def become(other, share, at=None, radius=120):
-    """Mixes another plate of the same view into this one, by a `share` from 0 to 1. With `at`, only the area around
+def become(other, fraction, at=None, radius=120):
+    """Mixes another plate of the same view into this one, by a `fraction` from 0 to 1. With `at`, only the area around
     this point changes."""
     def act(pixels, seconds, shot):
-        now = float(eased(share, seconds))
+        now = float(eased(fraction, seconds))
         if now and at is None:
             cv2.addWeighted(pixels, 1 - now, other.pixels, now, 0, pixels)
         elif now:
@@ -59,10 +59,10 @@ def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
     return OnStage(act)
 
 
-def gloom(at, radius, share=0.9):
-    """Darkens everything around a point. The light fades towards `radius`, where `share` of it is gone."""
+def gloom(at, radius, fraction=0.9):
+    """Darkens everything around a point. The light fades towards `radius`, where `fraction` of it is gone."""
     def act(pixels, seconds, shot):
-        now = float(eased(share, seconds))
+        now = float(eased(fraction, seconds))
         region, weight = _around(eased(at, seconds), radius, pixels, shot)
         kept = pixels[region] * (1 - now + now * np.sin(np.pi / 2 * weight) ** 2)
         cv2.convertScaleAbs(pixels, pixels, 1 - now)
@@ -77,7 +77,7 @@ def flame(at, height=22, strength=1.0):
 
     def act(pixels, seconds, shot):
         light.act(pixels, seconds, shot)
-        tall = round(height * shot.plate.fineness)
+        tall = round(height * shot.plate.pixels_per_point)
         region, own = overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) - 2 * tall, (4 * tall,) * 2)
         down, across = np.mgrid[-2:2:4j * tall, -2:2:4j * tall][(np.s_[:], *own)]
         up = -down / (1 + 0.12 * wavering(seconds, at[0]))
@@ -91,8 +91,8 @@ def flame(at, height=22, strength=1.0):
 def lightning(*moments, strength=1.0):
     """Lightning at each of the `moments`: three flashes, which brighten the sky and other bright areas most."""
     def act(pixels, seconds, _):
-        flash = strength * max(share * np.exp(-14 * abs(seconds - moment - late)) * (seconds >= moment)
-                               for moment in moments for late, share in ((0, 1), (0.25, 0.8), (0.5, 0.35)))
+        flash = strength * max(fraction * np.exp(-14 * abs(seconds - moment - late)) * (seconds >= moment)
+                               for moment in moments for late, fraction in ((0, 1), (0.25, 0.8), (0.5, 0.35)))
         if flash > 0.02:
             cv2.transform(pixels, np.eye(3) + 1.5 * flash * np.outer(MOONLIGHT, (0, 0.3, 0.7)), pixels)
     return OnStage(act)
@@ -104,7 +104,7 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
     bank = np.float32(clouds * np.sin(np.linspace(0, np.pi, bottom - top))[:, None] ** 2)
 
     def act(pixels, seconds, shot):
-        fine = shot.plate.fineness
+        fine = shot.plate.pixels_per_point
         size = round(bank.shape[1] * fine), round(bank.shape[0] * fine)
         region, own = overlap(pixels, np.round(shot.plate.pixel((0, top))).astype(int), size)
         drift = np.float32([[fine, 0, fine * speed * seconds], [0, fine, 0]])
@@ -120,7 +120,7 @@ def show(picture, at, opacity=1.0, scale=1.0):
     def act(pixels, seconds, shot):
         if not (now := eased(opacity, seconds)):
             return
-        size = shot.plate.fineness * float(eased(scale, seconds))
+        size = shot.plate.pixels_per_point * float(eased(scale, seconds))
         corner = shot.plate.pixel(eased(at, seconds)) + picture.corner * size
         whole, wide = np.floor(corner).astype(int), (int(picture.width * size) + 2, int(picture.height * size) + 2)
         region, own = overlap(pixels, whole, wide)

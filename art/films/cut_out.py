@@ -5,7 +5,7 @@ BLOOD = (1, -0.3, -0.36)  # takes green and blue away; otherwise, red light woul
 WINDOW = (803, 322)
 
 film = Film("Main_Bloody_Introduction", "Intro", fade_in=0.3, fade_out=1.2)
-film.air("air_storm", seconds=12.8, louder=3)
+film.air("air_storm", seconds=12.8, gain_db=3)
 
 film.shot(5.2, still("Sisters_wards"), (620, 310, 1.1), (700, 300, 1.45),
           become(still("Sisters_wards", "answer"), {1: 0, 1.1: 1}),
@@ -36,14 +36,14 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # The boy counts in the corner, and the twins hide behind a curtain. Their shoes can be seen below it, until one of the
 # twins pulls hers back.
-BELOW = 99, 720  # the right and the lower edge of the area below the curtain
+SHOES_CORNER = 99, 720  # the right and the lower edge of the area below the curtain
 shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
-             mirrored=turned, within=(0, hem, *BELOW))
+             mirrored=turned, within=(0, hem, *SHOES_CORNER))
          for x, hem, turned, goes in ((62, 600, True, 4.8), (31, 606, False, 9))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)
-film.air("air_clocks", at=0.6, louder=-3)
+film.air("air_clocks", at=0.6, gain_db=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
 film.say(0.7, "FILM_CUT_QUIET")
 film.sound(4.7, "cloth", ROOM, -10, -0.8)  # the twin moves once the words have been read

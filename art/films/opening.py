@@ -22,7 +22,7 @@ def without_ivy(plate, pane, below):
 
 film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)
 film.air("air_rain_inside", seconds=7)
-film.music("two_of_everything", seconds=17, louder=2)
+film.music("two_of_everything", seconds=17, gain_db=2)
 
 # The twins lift a hand to their pane, and the boy in the lodge answers.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
@@ -35,13 +35,13 @@ film.say(1.2, "FILM_OPENING_LODGE")
 
 # The twins walk hand in hand to the gate, where the headlamps of the car light them.
 gate = still("Gate_then")
-BY_HAND = 0.32  # the distance between the twins, as a fraction of their height
+TWINS_APART = 0.32  # the distance between the twins, as a fraction of their height
 
 
-def hand_in_hand(way, heights):
-    aside = {time: 0.5 * BY_HAND * height for time, height in heights.items()}
-    return (go("twin-leaves", {time: (x - aside[time], y) for time, (x, y) in way.items()}, heights),
-            go("twin-leaves-with-doll", {time: (x + aside[time], y) for time, (x, y) in way.items()}, heights))
+def hand_in_hand(path, heights):
+    aside = {time: 0.5 * TWINS_APART * height for time, height in heights.items()}
+    return (go("twin-leaves", {time: (x - aside[time], y) for time, (x, y) in path.items()}, heights),
+            go("twin-leaves-with-doll", {time: (x + aside[time], y) for time, (x, y) in path.items()}, heights))
 
 
 film.shot(4.6, gate, (580, 370, 1.35), (585, 400, 1.5),
@@ -53,7 +53,7 @@ film.sound(1.2, "footsteps_gravel", OUTSIDE, -12)
 film.sound(2.8, "car", OUTSIDE, -4, 0.3)
 lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.82, 4.4: 0.84}
 film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
-          glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
+          glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), blur_background(),
           act("twin-is-lit", (498, 330), 118, start=1.6, bright=lamps),
           act("doll-is-lit", (668, 334), 118, start=1, bright=lamps))
 film.rain()
@@ -76,7 +76,7 @@ PANES = (404, 92, 572, 336)
 
 film = Film("Main_Intro_Full_Part2", "Intro")
 film.air("air_rain_inside")
-film.air("air_clocks", seconds=11, louder=-2)
+film.air("air_clocks", seconds=11, gain_db=-2)
 film.music("ten_past_three", seconds=12.5, skip=4)
 
 film.shot(6, still("Intro_room_map"), (300, 180, 2.15), (345, 190, 2), glow(room.at("zone_map"), 200, 0.3, MOONLIGHT),
@@ -92,9 +92,9 @@ film.sound(3.4, "thunder_far", FAR, -6)
 KNOCK, SILL = 2.9, (1002, 562)
 sole = Picture.painted(oval(13, 8), (0.02, 0.02, 0.03), 0.97).blurred(1.2)
 cast = Picture.painted(polygon([(-6, 0), (6, 0), (13, 30), (-13, 30)]), (0.02, 0.02, 0.03), 0.6).blurred(4)
-before_it = {KNOCK - 1.6: 0, KNOCK - 1.4: 1, KNOCK + 1: 1, KNOCK + 1.25: 0}
+shoes_opacity = {KNOCK - 1.6: 0, KNOCK - 1.4: 1, KNOCK + 1: 1, KNOCK + 1.25: 0}
 shoes = [show(shadow, {KNOCK - 1.6: (SILL[0] + 62 + aside, SILL[1]), KNOCK - 0.6: (SILL[0] + aside, SILL[1])},
-              before_it)
+              shoes_opacity)
          for aside in (-10, 10) for shadow in (sole, cast)]
 spill = [glow((SILL[0] + aside, SILL[1] + 25), 48, 1.1, flicker=0.2) for aside in (-34, 0, 34)]
 film.shot(7.5, still("Intro_room_sill"), (950, 490, 2), (1000, 540, 3.1), *spill, *shoes, dust(),

@@ -9,7 +9,7 @@ from flat.picture import Picture, stack
 from workshop import documents, job, pictures
 from workshop.documents import element
 
-EVERYWHERE = 1  # texture group: loaded before the menu opens, and then kept
+ALWAYS_LOADED = 1  # texture group: loaded before the menu opens, and then kept
 ATLAS_SIZE = 1024
 LARGEST_PACKED = 60_000  # pixels; larger pictures get a file of their own
 GUTTER = 2
@@ -87,7 +87,7 @@ class Document:
         lossless = margin and whole.width * whole.height < 400_000
         file = f"{self.path}/{name}.{'png' if lossless else 'jpg'}"
         alpha = None if whole.alpha.min() > 0.999 else whole.alpha
-        colour = whole.colour if alpha is None else pictures.spread(whole.colour, np.float32(alpha > 0.002), 4)
+        colour = whole.colour if alpha is None else pictures.bleed(whole.colour, np.float32(alpha > 0.002), 4)
         pictures.save(job.out(file), colour, alpha, quality=95 if margin else 88)
         return f"data/{file}"
 

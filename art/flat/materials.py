@@ -21,9 +21,9 @@ def noise(x, y, across, down=None, seed=0):
     return cv2.remap(_noise_field(), *places, cv2.INTER_CUBIC, borderMode=cv2.BORDER_WRAP) * 0.6
 
 
-def mix(first, second, share):
-    share = np.clip(share, 0, 1)[..., None]
-    return np.float32(first) * (1 - share) + np.float32(second) * share
+def mix(first, second, fraction):
+    fraction = np.clip(fraction, 0, 1)[..., None]
+    return np.float32(first) * (1 - fraction) + np.float32(second) * fraction
 
 
 class Material(NamedTuple):

@@ -13,9 +13,9 @@ def leaf(length, width=None, bend=0.18):
 
 def scroll(length, thickness, turns=1.45, sway=0.0, leaves=3):
     """A stem that runs from the origin to the right, and curls upwards. With `sway`, it first bends downwards."""
-    way = np.linspace(0, 1, 110)
-    heading = -2 * np.pi * turns * way ** 2.7 + sway * np.sin(np.pi * np.minimum(way * 1.7, 1))
-    points = np.cumsum(np.column_stack([np.cos(heading), np.sin(heading)]) * (1.5 - way)[:, None], axis=0)
+    fraction = np.linspace(0, 1, 110)
+    heading = -2 * np.pi * turns * fraction ** 2.7 + sway * np.sin(np.pi * np.minimum(fraction * 1.7, 1))
+    points = np.cumsum(np.column_stack([np.cos(heading), np.sin(heading)]) * (1.5 - fraction)[:, None], axis=0)
     points *= length / points[:, 0].max()
     shape = stroke(points, thickness * 0.6, thickness, thickness * 0.9, thickness * 0.55)
     shape |= disc(thickness * 0.8, *points[-1])

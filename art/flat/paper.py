@@ -9,7 +9,7 @@ from flat.materials import BRASS, GOLD, OXBLOOD, cloth, leather, mix, noise
 from flat.picture import Picture, stack
 from flat.relief import Relief
 from flat.shapes import box, curve, frame, joined, lettering, polygon, ring, star, stroke
-from workshop.pictures import GREY_SHARES, blur
+from workshop.pictures import GREY_WEIGHTS, blur
 
 CREAM, TAN, BLEACHED = (0.86, 0.76, 0.59), (0.76, 0.62, 0.44), (0.90, 0.84, 0.72)
 INK, RED_INK, PENCIL = (0.17, 0.13, 0.12), (0.56, 0.17, 0.12), (0.42, 0.39, 0.38)
@@ -97,7 +97,7 @@ def card(width, height, seed=1, tint=BLEACHED, drawing=None):
 
 def photograph(view, width, height, seed=1, caption=None):
     """An old print of the Picture `view`, brown and faded, with a white margin and a deckled edge."""
-    grey = blur(view.filling(width, height).colour @ GREY_SHARES, 0.5)
+    grey = blur(view.filling(width, height).colour @ GREY_WEIGHTS, 0.5)
     darkest, lightest = np.percentile(grey, (0.5, 99.5))
     grey = np.clip((grey - darkest) / max(lightest - darkest, 1e-3), 0, 1) ** 0.75
     x, y = Picture.of(INK, grey).places()
@@ -153,18 +153,18 @@ def book(binding=OXBLOOD):
     for depth in range(5, -1, -1):
         shadow = (3, 0.7) if depth == 5 else (0.5, 0.35)
         layers += [_page(side, depth).shadowed(*shadow) for side in (-1, 1)]
-    way = curve([(2, -PAGE_HEIGHT / 2 + 2), (1, -60), (5, 200), (12, BOOK_HEIGHT / 2 + 16)])
-    ribbon = Relief(48, BOOK_HEIGHT + 60).lay(stroke(way, 5, 8, 11, 14), cloth((0.17, 0.014, 0.014)), 1.5, 4)
+    path = curve([(2, -PAGE_HEIGHT / 2 + 2), (1, -60), (5, 200), (12, BOOK_HEIGHT / 2 + 16)])
+    ribbon = Relief(48, BOOK_HEIGHT + 60).lay(stroke(path, 5, 8, 11, 14), cloth((0.17, 0.014, 0.014)), 1.5, 4)
     return stack(*layers, ribbon.lit().shadowed(1.5, 0.5))
 
 
 def _page(side, depth):
     """A page that curves up from the spine. Pages with more `depth` lie lower, and stick out at the side and below."""
     width = PAGE_WIDTH + 2.6 * depth
-    way = np.linspace(0, width, 60)
-    lift = 9 * np.exp(-way / 34) - 3 * np.sin(np.pi * way / width)
-    top = np.column_stack([side * way, -PAGE_HEIGHT / 2 + lift + depth * 0.7])
-    bottom = np.column_stack([side * way, PAGE_HEIGHT / 2 - 6 + lift * (1 - depth / 9) + depth * 1.1])
+    across = np.linspace(0, width, 60)
+    lift = 9 * np.exp(-across / 34) - 3 * np.sin(np.pi * across / width)
+    top = np.column_stack([side * across, -PAGE_HEIGHT / 2 + lift + depth * 0.7])
+    bottom = np.column_stack([side * across, PAGE_HEIGHT / 2 - 6 + lift * (1 - depth / 9) + depth * 1.1])
     outline = polygon([*top, *bottom[::-1]]).moved(-side * (PAGE_WIDTH // 2 + 1), 0)
     page = sheet(PAGE_WIDTH + 30, PAGE_HEIGHT + 12, 12 + side + 3 * depth, ragged=0.5, outline=outline)
     page = page.moved(side * (PAGE_WIDTH // 2), 0)

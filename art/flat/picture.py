@@ -71,8 +71,9 @@ class Picture:
 
     def scaled(self, factor):
         size = round(self.width * factor), round(self.height * factor)
-        way = cv2.INTER_AREA if factor < 1 else cv2.INTER_CUBIC
-        return Picture(np.clip(cv2.resize(self.pixels, size, interpolation=way), 0, 1), np.round(self.corner * factor))
+        method = cv2.INTER_AREA if factor < 1 else cv2.INTER_CUBIC
+        return Picture(np.clip(cv2.resize(self.pixels, size, interpolation=method), 0, 1),
+                       np.round(self.corner * factor))
 
     def filling(self, width, height):
         """Scales the picture until it covers this size, and crops it around its centre."""
@@ -93,8 +94,9 @@ class Picture:
     def tinted(self, factors):
         return self.recoloured(self.colour * np.float32(factors))
 
-    def greyed(self, share=1.0):
-        return self.recoloured(self.colour * (1 - share) + (self.colour @ pictures.GREY_SHARES)[..., None] * share)
+    def greyed(self, fraction=1.0):
+        return self.recoloured(self.colour * (1 - fraction) + (self.colour @ pictures.GREY_WEIGHTS)[..., None]
+                               * fraction)
 
     def faded(self, opacity):
         """`opacity` is one number, or one for each pixel."""

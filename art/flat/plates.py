@@ -13,7 +13,7 @@ def as_bytes(values):
     return np.ascontiguousarray(np.clip(values * 255 + 0.5, 0, 255), np.uint8)
 
 
-def _without_steps(pixels):
+def _smooth_edges(pixels):
     """Smooths hard edges, which would show steps when a film's camera comes close.
 
     Each pixel is mixed with its neighbours on both sides, along the edge that it lies on."""
@@ -25,9 +25,9 @@ def _without_steps(pixels):
     edge = (np.hypot(wide - tall, 2 * both) / (wide + tall + 50)) ** 3
     rows, columns = np.float32(np.mgrid[:grey.shape[0], :grey.shape[1]])
     mixed = np.float32(pixels) / 4
-    for step, share in ((-2.4, 1 / 8), (-1.2, 1 / 4), (1.2, 1 / 4), (2.4, 1 / 8)):
-        mixed += share * cv2.remap(pixels, columns - step * edge * np.sin(angle), rows + step * edge * np.cos(angle),
-                                   cv2.INTER_LINEAR, borderMode=cv2.BORDER_REFLECT)
+    for step, weight in ((-2.4, 1 / 8), (-1.2, 1 / 4), (1.2, 1 / 4), (2.4, 1 / 8)):
+        mixed += weight * cv2.remap(pixels, columns - step * edge * np.sin(angle), rows + step * edge * np.cos(angle),
+                                    cv2.INTER_LINEAR, borderMode=cv2.BORDER_REFLECT)
     return np.uint8(mixed + 0.5)
 
 
@@ -56,9 +56,9 @@ class Plate:
 
     def __init__(self, *layers, nearness=None, horizon=300, places=None, part=(0, 0, 1)):
         self.picture, self.places = stack(*layers), places or {}
-        self.first, self.fineness = np.float32(part[:2]), part[2]
-        self.corner = self.first + self.picture.corner / self.fineness
-        self.size = np.array((self.picture.width, self.picture.height)) / self.fineness
+        self.first, self.pixels_per_point = np.float32(part[:2]), part[2]
+        self.corner = self.first + self.picture.corner / self.pixels_per_point
+        self.size = np.array((self.picture.width, self.picture.height)) / self.pixels_per_point
         if nearness is None:
             nearness = np.linspace(-horizon / (720 - horizon), 1, 180, dtype=np.float32).clip(0)[:, None].repeat(320, 1)
         self._nearness = nearness
@@ -66,7 +66,7 @@ class Plate:
     @functools.cached_property
     def pixels(self):
         """The picture without alpha, with its edges smoothed for a camera that comes close."""
-        return _without_steps(as_bytes(self.picture.pixels[..., :3]))
+        return _smooth_edges(as_bytes(self.picture.pixels[..., :3]))
 
     @functools.cached_property
     def nearness(self):
@@ -74,7 +74,7 @@ class Plate:
 
     def shot_pixel(self, at):
         """Converts a point of the screen to a pixel of the 1280 x 720 that were rendered, as in `nearness`."""
-        return (at - self.first) * np.float32(self.fineness)
+        return (at - self.first) * np.float32(self.pixels_per_point)
 
     def pixel(self, at):
         """Converts a point of the screen to a pixel of `pixels`, which may be only a part of the rendered picture."""

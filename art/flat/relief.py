@@ -52,8 +52,8 @@ class Relief:
     def paint(self, shape, colour, opacity=1.0, softness=0.0):
         """Colours the surface, but keeps its form and gloss."""
         region, mask, *_ = self._find(shape, 2 + int(3 * softness))
-        share = opacity * (blur(mask, softness * DENSITY) if softness else mask)
-        self.colour[region] += (np.float32(colour) - self.colour[region]) * share[..., None]
+        weight = opacity * (blur(mask, softness * DENSITY) if softness else mask)
+        self.colour[region] += (np.float32(colour) - self.colour[region]) * weight[..., None]
         return self
 
     def carve(self, shape, depth=1.0, bevel=None, material=None):
@@ -106,14 +106,14 @@ class Relief:
 
     def _coat(self, region, mask, x, y, material):
         # Where nothing has been laid yet, there is no other material to mix with.
-        share = np.where(self.cover[region] > 0, mask, mask > 0)
+        weight = np.where(self.cover[region] > 0, mask, mask > 0)
         colour, grain = material.surface(x, y)
-        self.colour[region] += (colour - self.colour[region]) * share[..., None]
+        self.colour[region] += (colour - self.colour[region]) * weight[..., None]
         for field, value in ((self.grain, grain), (self.gloss, material.gloss), (self.metal, material.metal)):
-            field[region] += (value - field[region]) * share
+            field[region] += (value - field[region]) * weight
 
-    def _darken(self, region, mask, share):
-        self.colour[region] *= 1 - share * mask[..., None]
+    def _darken(self, region, mask, fraction):
+        self.colour[region] *= 1 - fraction * mask[..., None]
         return self
 
     def _unevenness(self):
@@ -138,8 +138,8 @@ class Relief:
 def _rounded(mask, bevel):
     """Returns the profile of a rounded edge: 0 at the edge of the mask, and 1 from `bevel` units inside it."""
     inside = cv2.distanceTransform(np.uint8(mask > 0.5), cv2.DIST_L2, cv2.DIST_MASK_PRECISE) / DENSITY
-    share = np.clip(blur(np.minimum(inside, 4 * bevel), 0.9 + bevel * 0.35) / bevel, 0, 1)
-    return (1 - (1 - share) ** 2) ** 0.75 * np.clip(mask * 2, 0, 1)
+    fraction = np.clip(blur(np.minimum(inside, 4 * bevel), 0.9 + bevel * 0.35) / bevel, 0, 1)
+    return (1 - (1 - fraction) ** 2) ** 0.75 * np.clip(mask * 2, 0, 1)
 
 
 def _normals(height):

@@ -17,8 +17,8 @@ def act_title(doc, name, act, title, sound, seconds=4.5):
         return Relief(1000, 2 * height).lay(letters, GOLD, rise).lit().shadowed(5).trimmed()
 
     def fading(node, start, strength=1):
-        shares = {0: 0, start: 0, start + 0.18: strength, 0.8: strength, 1: 0}
-        return spline("alpha", seconds, {time: opacity(share) for time, share in shares.items()}, node)
+        opacities = {0: 0, start: 0, start + 0.18: strength, 0.8: strength, 1: 0}
+        return spline("alpha", seconds, {time: opacity(fraction) for time, fraction in opacities.items()}, node)
 
     rule = Relief(520, 70).lay(ornaments.flourish(420, 2.6), BRASS, 1.6).lit().shadowed(3)
     doc.add(once(name, fading("veil", 0.01, 0.6), fading("act", 0.08), fading("rule", 0.14), fading("title", 0.2),

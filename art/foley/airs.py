@@ -9,9 +9,8 @@ from foley.bodies import BONE, IRON, TIN, WOOD, Body, bubbling, creak, escapemen
 from foley.loudness import overall
 from foley.rooms import behind_a_wall, looping_in, wide
 from foley.stock import elements, house, machines, things
-from foley.waves import (about, chance, coloured, fade, folded, gain, line, mix, noise, passing, pulses, scattered,
-                         stereo,
-                         times, wander)
+from foley.waves import (about, as_loop, fade, filtered, gain, line, mix, noise, passing, pulses, rng, scattered,
+                         stereo, times, wander)
 
 SECONDS = 32
 
@@ -22,12 +21,12 @@ def _blend(*layers):
 
 
 def _now_and_then(room, count, make):
-    return looping_in(room, scattered(SECONDS, count, lambda: stereo(make(), chance.uniform(-0.8, 0.8))), SECONDS)
+    return looping_in(room, scattered(SECONDS, count, lambda: stereo(make(), rng.uniform(-0.8, 0.8))), SECONDS)
 
 
 def _wind(howl, high=16000):
     speed = weather.gusts(SECONDS)
-    return coloured(wide(lambda: weather.wind(speed, howl)), lambda frequencies: passing(frequencies, 20, high))
+    return filtered(wide(lambda: weather.wind(speed, howl)), lambda frequencies: passing(frequencies, 20, high))
 
 
 def _trees():
@@ -49,7 +48,7 @@ def _mains(pitch, harshness):
 
 def _cricket():
     time, pitch, chirps = times(SECONDS), round(about(4300)), round(about(2.4) * SECONDS)
-    turn = (time * chirps / SECONDS + chance.rand()) % 1
+    turn = (time * chirps / SECONDS + rng.rand()) % 1
     wings = np.sin(np.pi * turn * 12) ** 4 * (turn < 1 / 3)
     return np.sin(2 * np.pi * pitch * time) * wings * wander(SECONDS, 0.25) ** 2
 
@@ -98,7 +97,7 @@ def air_cellar():
 
 
 def air_bathroom():
-    pipes = wide(lambda: folded(behind_a_wall(bubbling(40 * wander(SECONDS, 0.3) ** 4, 170, 600)), SECONDS))
+    pipes = wide(lambda: as_loop(behind_a_wall(bubbling(40 * wander(SECONDS, 0.3) ** 4, 170, 600)), SECONDS))
     return _blend((-1, _stillness(380)), (0, _now_and_then(rooms.TILES, 19, elements.drip)),
                   (-9, looping_in(rooms.TILES, pipes)))
 
@@ -150,8 +149,8 @@ def air_road():
     """The inside of a car that drives through the rain, with its wipers."""
     engine = Body(TIN._replace(loss=0.2), 60).driven(pulses(52 + 6 * wander(SECONDS, 0.15), 0.03), 200)
     wipers = mix(*((sweep, mix(0.3 * things.cloth(), (0.55, things.put_soft()))) for sweep in range(SECONDS)))
-    return _blend((0, stereo(folded(engine, SECONDS))), (-2, wide(lambda: weather.rain_on_the_house(SECONDS))),
-                  (-7, stereo(folded(wipers, SECONDS))))
+    return _blend((0, stereo(as_loop(engine, SECONDS))), (-2, wide(lambda: weather.rain_on_the_house(SECONDS))),
+                  (-7, stereo(as_loop(wipers, SECONDS))))
 
 
 def _teeth(seconds, rate, pitch):
@@ -179,7 +178,7 @@ def loop_hum():
 
 
 def loop_pencil():
-    return folded(mix(*((1.2 * word, fade(things.writing())) for word in range(4))), 4.8)
+    return as_loop(mix(*((1.2 * word, fade(things.writing())) for word in range(4))), 4.8)
 
 
 def loop_door():

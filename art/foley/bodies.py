@@ -7,8 +7,8 @@ from typing import NamedTuple
 
 import numpy as np
 
-from foley.waves import (RATE, about, band, chance, crackle, dying, even, fade, line, mix, noise, pulses, samples,
-                         seconds_of, swell, through, times, tone, unit, wander)
+from foley.waves import (RATE, about, band, convolved, crackle, dying, fade, line, mix, noise, pulses, rng, samples,
+                         seconds_of, swell, times, tone, unit_peak, unit_power, wander)
 
 
 class Stuff(NamedTuple):
@@ -41,32 +41,33 @@ class Body:
     """A thing whose lowest mode is near `pitch`. The modes stay the same, but every blow hits another spot."""
 
     def __init__(self, stuff, pitch):
-        steps = 1 + stuff.spacing * chance.uniform(0.4, 1.6, 48)
+        steps = 1 + stuff.spacing * rng.uniform(0.4, 1.6, 48)
         modes = about(pitch) * np.cumprod([1, *steps])
         self.stuff, self.modes = stuff, modes[modes < 14000]
-        self.deaths = np.minimum(3, 2.2 / (stuff.loss * self.modes) * chance.uniform(0.7, 1.3, len(self.modes)))
+        self.deaths = np.minimum(3, 2.2 / (stuff.loss * self.modes) * rng.uniform(0.7, 1.3, len(self.modes)))
 
     def struck(self, hardness=3000):
         """The sound of one blow. `hardness` is the highest frequency that the blow excites well: about 1000 Hz for a
         knuckle, 3000 for wood, and 10000 for steel."""
-        strengths = chance.uniform(0.25, 1, len(self.modes)) / (1 + (self.modes / hardness) ** 2)
-        strengths *= chance.choice((-1, 1), len(strengths)) * (self.modes / self.modes[0]) ** -0.15
+        strengths = rng.uniform(0.25, 1, len(self.modes)) / (1 + (self.modes / hardness) ** 2)
+        strengths *= rng.choice((-1, 1), len(strengths)) * (self.modes / self.modes[0]) ** -0.15
         touch = noise(0.025, self.modes[0], max(hardness, self.modes[0]) * 1.5) * dying(0.025, 0.0002)
-        return unit(mix(unit(ringing(self.modes, strengths, self.deaths)), self.stuff.grit * unit(touch)))
+        return unit_peak(mix(unit_peak(ringing(self.modes, strengths, self.deaths)),
+                             self.stuff.grit * unit_peak(touch)))
 
     def hit_at(self, moments, strengths, hardness=3000):
         blows = [self.struck(hardness) for _ in range(min(5, len(moments)))]
-        return unit(mix(*((at, strength * blows[number % len(blows)])
-                          for number, (at, strength) in enumerate(zip(moments, strengths)))))
+        return unit_peak(mix(*((at, strength * blows[number % len(blows)])
+                               for number, (at, strength) in enumerate(zip(moments, strengths)))))
 
     def dropped(self, first=0.12, bounces=5, hardness=5000):
         """The sound of a falling thing. Its first bounce takes `first` seconds. Each further bounce is shorter and
         softer than the one before."""
-        speeds = np.cumprod([1, *chance.uniform(0.5, 0.75, bounces)])
+        speeds = np.cumprod([1, *rng.uniform(0.5, 0.75, bounces)])
         return self.hit_at(np.cumsum([0, *(first * speeds[:-1])]), speeds, hardness)
 
     def driven(self, force, hardness=5000):
-        return unit(through(force, self.struck(hardness)))
+        return unit_peak(convolved(force, self.struck(hardness)))
 
 
 def hit(stuff, pitch, hardness=3000):
@@ -77,7 +78,7 @@ def thud(pitch=70, seconds=0.25):
     """The low boom of something heavy. Small speakers can't play it, so some dull noise is added."""
     pitch = about(pitch)
     weight = tone(pitch * line(seconds, 1.4, 1, 0.9, 0.9)) + 0.6 * noise(seconds, pitch, 5 * pitch)
-    return unit(weight * dying(seconds, 0.002))
+    return unit_peak(weight * dying(seconds, 0.002))
 
 
 def click(pitch=2200, stuff=IRON._replace(loss=0.018)):
@@ -87,15 +88,15 @@ def click(pitch=2200, stuff=IRON._replace(loss=0.018)):
 
 def rattle(stuff, pitch, seconds, blows, things=5, hardness=8000):
     """Several things that knock against each other, most often near the start."""
-    return unit(mix(*(Body(stuff, about(pitch, 0.5)).hit_at(seconds * chance.beta(1.5, 2.5, count),
-                                                            chance.rand(count) ** 2 + 0.05, hardness)
-                      * chance.uniform(0.4, 1) for count in [max(1, blows // things)] * things)))
+    return unit_peak(mix(*(Body(stuff, about(pitch, 0.5)).hit_at(seconds * rng.beta(1.5, 2.5, count),
+                                                                 rng.rand(count) ** 2 + 0.05, hardness)
+                           * rng.uniform(0.4, 1) for count in [max(1, blows // things)] * things)))
 
 
 def ratchet(seconds, rate, pitch=2000, stuff=IRON):
     """A pawl that clicks over the teeth of a wheel. The hand that turns the wheel speeds up and slows down."""
     moments = np.flatnonzero(np.diff(np.floor(np.cumsum(rate * (0.6 + 0.7 * swell(seconds))) / RATE))) / RATE
-    return Body(stuff, pitch).hit_at(moments - moments[0], chance.uniform(0.55, 1, len(moments)), 8000)
+    return Body(stuff, pitch).hit_at(moments - moments[0], rng.uniform(0.55, 1, len(moments)), 8000)
 
 
 def escapement(beats, period, pitch):
@@ -121,21 +122,23 @@ def scrape(seconds, stuff=WOOD, pitch=200, grain=900, bright=3000):
 
 
 def rub(speed, stuff, pitch, grain, bright):
-    force = (even(crackle(grain * speed)) + 0.5 * chance.randn(len(speed))) * speed
-    return unit(mix(Body(stuff, pitch).driven(force, bright), 0.3 * unit(band(force, pitch * 2, bright * 1.6))))
+    force = (unit_power(crackle(grain * speed)) + 0.5 * rng.randn(len(speed))) * speed
+    return unit_peak(mix(Body(stuff, pitch).driven(force, bright),
+                         0.3 * unit_peak(band(force, pitch * 2, bright * 1.6))))
 
 
 def rustle(seconds, low=1200, high=8000, crisp=0.7, creases=500):
     """Paper, leaves and cloth: a hiss, and creases that give way one by one."""
     effort = swell(seconds, about(0.4, 0.4)) * (0.15 + wander(seconds, 16) ** 2)
-    snaps = through(crackle(4 * creases * effort + 10), noise(0.006, low, high) * dying(0.006, 0.0001))[:len(effort)]
-    return unit(fade(crisp * even(snaps * effort ** 0.5) + (1 - crisp) * even(noise(seconds, low, high) * effort)))
+    snaps = convolved(crackle(4 * creases * effort + 10), noise(0.006, low, high) * dying(0.006, 0.0001))[:len(effort)]
+    return unit_peak(fade(crisp * unit_power(snaps * effort ** 0.5)
+                          + (1 - crisp) * unit_power(noise(seconds, low, high) * effort)))
 
 
 def whoosh(seconds, low=200, high=1200, peak=0.5):
     """Air that is pushed aside. The sound is brightest when the air moves fastest."""
     speed = swell(seconds, peak)
-    return unit(noise(seconds, low, 2 * low) * speed + noise(seconds, high / 2, high) * speed ** 3)
+    return unit_peak(noise(seconds, low, 2 * low) * speed + noise(seconds, high / 2, high) * speed ** 3)
 
 
 def bubble(pitch):
@@ -146,8 +149,9 @@ def bubble(pitch):
 
 def bubbling(density, low=500, high=3500):
     """Many bubbles: `density` a second, given for each sample. Small ones are quieter."""
-    sizes = np.geomspace(low, high, 36) * chance.uniform(0.97, 1.03, 36)
-    return unit(mix(*(through(crackle(density / len(sizes)), bubble(pitch)) * (low / pitch) ** 0.6 for pitch in sizes)))
+    sizes = np.geomspace(low, high, 36) * rng.uniform(0.97, 1.03, 36)
+    return unit_peak(mix(*(convolved(crackle(density / len(sizes)), bubble(pitch)) * (low / pitch) ** 0.6
+                           for pitch in sizes)))
 
 
 def bell(pitch, seconds):
@@ -156,28 +160,28 @@ def bell(pitch, seconds):
     ratios = np.array([0.5, 1, 1.19, 1.5, 2, 2.51, 2.66, 3.01, 4.1, 5.43, 6.8])
     strengths = np.array([0.5, 0.6, 0.7, 0.2, 1, 0.3, 0.25, 0.5, 0.35, 0.2, 0.1])
     deaths = seconds * (2 * ratios) ** -0.65
-    twin = pitch * ratios + chance.uniform(0.5, 2.5, len(ratios))
-    return unit(mix(ringing(pitch * ratios, strengths, deaths), ringing(twin, strengths / 2, deaths),
-                    hit(IRON, 2 * pitch, 5000)))
+    twin = pitch * ratios + rng.uniform(0.5, 2.5, len(ratios))
+    return unit_peak(mix(ringing(pitch * ratios, strengths, deaths), ringing(twin, strengths / 2, deaths),
+                         hit(IRON, 2 * pitch, 5000)))
 
 
 def tine(pitch, seconds=2.0):
     """A tooth of a music box's comb, with the modes of a rod that is held at one end."""
-    modes = [(pitch * ratio, strength, seconds * share) for ratio, strength, share in
+    modes = [(pitch * ratio, strength, seconds * fraction) for ratio, strength, fraction in
              ((1, 1, 1), (1.002, 0.3, 0.8), (2, 0.08, 0.4), (6.27, 0.3, 0.15), (17.5, 0.1, 0.03))
              if pitch * ratio < 16000]
-    return unit(mix(ringing(*zip(*modes)), 0.15 * hit(WOOD, 500, 5000)))
+    return unit_peak(mix(ringing(*zip(*modes)), 0.15 * hit(WOOD, 500, 5000)))
 
 
 def hum(seconds, pitch=100, harshness=0.5):
     """The hum of mains electricity. It consists of whole cycles, so it can be looped."""
     time, pitch = times(seconds), round(pitch * seconds) / seconds
-    return unit(sum(np.sin(2 * np.pi * number * pitch * time + chance.uniform(0, 7)) * chance.uniform(0.3, 1)
-                    * number ** (2 * harshness - 2.2) for number in range(1, 24)))
+    return unit_peak(sum(np.sin(2 * np.pi * number * pitch * time + rng.uniform(0, 7)) * rng.uniform(0.3, 1)
+                         * number ** (2 * harshness - 2.2) for number in range(1, 24)))
 
 
 def beep(pitch, seconds=0.1):
-    return unit(fade(tone(line(seconds, pitch, pitch), 0, 0.22, 0, 0.07), 0.004, 0.015))
+    return unit_peak(fade(tone(line(seconds, pitch, pitch), 0, 0.22, 0, 0.07), 0.004, 0.015))
 
 
 def then(*sounds, gap=0.0):

@@ -9,17 +9,17 @@ STREAMED = 3.0    # seconds: longer sounds are streamed, which saves memory
 RUSTLE = -6       # decibels, for a sound that only rustles
 
 
-def take(name, words, room=rooms.ROOM, louder=0):
+def take(name, words, room=rooms.ROOM, gain_db=0):
     """Returns the finished sound. `stock.perform` explains the `words`. `name` is the seed of the random numbers."""
     waves.seed(name)
-    sound = waves.trimmed(waves.band(rooms.heard_in(room, stock.perform(words)), 35))
-    return loudness.levelled(sound, loudness.SOUND + louder)
+    sound = waves.trimmed(waves.band(rooms.with_echo(room, stock.perform(words)), 35))
+    return loudness.levelled(sound, loudness.SOUND + gain_db)
 
 
-def loop(name, kind, louder=0):
+def loop(name, kind, gain_db=0):
     waves.seed(name)
     sound = stock.look_up(kind, airs.LOOPS)()
-    return loudness.levelled(sound - sound.mean(axis=0), loudness.AIR + louder, loudness.overall)
+    return loudness.levelled(sound - sound.mean(axis=0), loudness.AIR + gain_db, loudness.overall)
 
 
 class Sounds:
@@ -32,27 +32,27 @@ class Sounds:
     def __enter__(self):
         return self
 
-    def step(self, place, action, words, room=rooms.ROOM, louder=0):
+    def step(self, place, action, words, room=rooms.ROOM, gain_db=0):
         """Makes the sound that the game plays whenever this action of this place runs.
 
         A sound that only rustles is made softer: if it were as loud as a door, it would hiss."""
-        louder += RUSTLE if stock.only_rustles(words) else 0
+        gain_db += RUSTLE if stock.only_rustles(words) else 0
         name = f"{place}_{action}"
-        path = self._keep(name, take(name, words, room, louder))
+        path = self._keep(name, take(name, words, room, gain_db))
         # The game plays this file by its path. If the path weren't also declared as a name, the sound would be softer.
         self._declare(path.removeprefix("data/"), path, stream=True)
 
-    def named(self, name, words, room=rooms.ROOM, louder=0, multi=2, also=()):
+    def named(self, name, words, room=rooms.ROOM, gain_db=0, multi=2, also=()):
         """A sound for the program, an animation or "cmdSound" to play. `also` are further names for the same file."""
-        sound = take(name, words, room, louder)
+        sound = take(name, words, room, gain_db)
         long = waves.seconds_of(sound) > STREAMED
         path = self._keep(name, sound)
         for each in name, *also:
             self._declare(each, path, stream=long or None, multi=None if long else multi)
 
-    def looped(self, name, kind=None, louder=0, also=()):
+    def looped(self, name, kind=None, gain_db=0, also=()):
         """A loop, for example for "advAddSound". `kind` is the name of a function in foley/airs.py."""
-        sound = loop(name, kind or name, louder)
+        sound = loop(name, kind or name, gain_db)
         path = self._keep(name, sound, files.write_loop, quality=0 if sound.ndim == 2 else 2)
         for each in name, *also:
             self._declare(each, path, SUSTAINED, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
@@ -67,7 +67,7 @@ class Sounds:
 
     def _keep(self, name, sound, write=files.write_vorbis, quality=2):
         if name.lower() in map(str.lower, self.made):
-            raise job.Mistake(f'the sound "{name}" is there twice')
+            raise job.Mistake(f'the sound "{name}" exists twice')
         self.made[name], path = sound, f"sound/{self.chapter or 'common'}/{name}.ogg"
         write(job.out(path), sound, quality)
         return f"data/{path}"

@@ -15,7 +15,7 @@ _EAR = [[1.53084123, -2.65098000, 1.16907908, 1, -1.66365511, 0.71259543],
         [1, -2, 1, 1, -1.98916967, 0.98919904]]
 
 
-def course(sound, window=0.4):
+def loudness_curve(sound, window=0.4):
     """Returns the loudness of every stretch of `window` seconds. A mono sound is played on both channels."""
     power = signal.sosfilt(_EAR, fitted(sound, max(seconds_of(sound), window)), axis=0) ** 2
     total = np.cumsum(np.append(0, 2 * power if power.ndim == 1 else power.sum(axis=1)))
@@ -26,7 +26,7 @@ def course(sound, window=0.4):
 def loudest(sound):
     """Returns the loudness of the loudest moment. The ear adds up a fifth of a second, so a click needs a higher peak
     than a creak to seem as loud."""
-    return course(sound, 0.2).max()
+    return loudness_curve(sound, 0.2).max()
 
 
 def overall(sound):
@@ -34,7 +34,7 @@ def overall(sound):
     def mean(levels):
         return 10 * np.log10(np.mean(10 ** (levels / 10)))
 
-    levels = course(sound)
+    levels = loudness_curve(sound)
     levels = levels[levels > levels.max() - 50]
     return mean(levels[levels > mean(levels) - 10])
 

@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 import numpy as np
 
-from foley.waves import RATE, band, folded, mix, seconds_of, stereo, through, times
+from foley.waves import RATE, as_loop, band, convolved, mix, seconds_of, stereo, times
 
 
 class Room(NamedTuple):
@@ -41,17 +41,17 @@ def _echo(room, ear):
     return echo / np.linalg.norm(echo) * np.sqrt(min(1, 3 * room.bright / RATE * 2))
 
 
-def heard_in(room, sound):
+def with_echo(room, sound):
     """Adds the room's echo. A stereo sound stays stereo, and gets a different echo for each ear."""
     if sound.ndim == 1:
-        return mix(sound, room.wet * through(sound, _echo(room, 0)))
+        return mix(sound, room.wet * convolved(sound, _echo(room, 0)))
     middle = sound.mean(axis=1)
-    echoes = [through(0.5 * (middle + sound[:, ear]), _echo(room, ear)) for ear in (0, 1)]
+    echoes = [convolved(0.5 * (middle + sound[:, ear]), _echo(room, ear)) for ear in (0, 1)]
     return mix(sound, room.wet * np.column_stack(echoes))
 
 
 def looping_in(room, sound, seconds=None):
-    return folded(heard_in(room, sound), seconds or seconds_of(sound))
+    return as_loop(with_echo(room, sound), seconds or seconds_of(sound))
 
 
 def behind_a_wall(sound):

@@ -1,8 +1,8 @@
 """Voices of people and animals: a breath or a buzz, shaped by the resonances of a mouth."""
 import numpy as np
 
-from foley.waves import (about, chance, fade, gain, line, noise, passing, peak_at, pulses, samples, shaped, swell, tone,
-                         unit, wander)
+from foley.waves import (about, fade, gain, line, noise, passing, peak_at, pulses, rng, samples, shaped, swell, tone,
+                         unit_peak, wander)
 
 # For each letter: three resonances of a child's mouth in Hz, the strength in decibels, and the length in seconds. "S"
 # is "sh", "A" is the sound in "cup".
@@ -40,24 +40,24 @@ def whisper(spelling, pace=0.8, size=1.0):
     """Whispered words, spelt as they sound with the keys of LETTERS. A larger `size` is an older mouth."""
     shape, strength = _mouth(spelling, pace)
 
-    def colour(frequencies, at):
-        peaks = sum(share * peak_at(frequencies * size, each[at], 120 + 0.1 * each[at])
-                    for each, share in zip(shape, (0.8, 1, 0.7)))
+    def response(frequencies, at):
+        peaks = sum(weight * peak_at(frequencies * size, each[at], 120 + 0.1 * each[at])
+                    for each, weight in zip(shape, (0.8, 1, 0.7)))
         return peaks / np.linalg.norm(peaks, axis=1, keepdims=True) * passing(frequencies, 350, 11000)
 
-    return unit(fade(shaped(chance.randn(len(strength)), colour, 512) * strength))
+    return unit_peak(fade(shaped(rng.randn(len(strength)), response, 512) * strength))
 
 
 def cry(seconds, pitches, resonances, rough=0.0):
     """The cry of an animal: a buzz that follows `pitches`. `rough` makes it hoarse."""
     pitch = about(1, 0.06) * line(seconds, *pitches) * (0.985 + 0.03 * wander(seconds, 30))
     flutter = 1 + rough * tone(line(seconds, 75, 62))
-    source = (unit(pulses(pitch, 0.025 * rough)) + 0.03 * rough * noise(seconds)) * flutter
+    source = (unit_peak(pulses(pitch, 0.025 * rough)) + 0.03 * rough * noise(seconds)) * flutter
 
-    def colour(frequencies, _):
+    def response(frequencies, _):
         return sum(peak_at(frequencies, middle, 0.35 * middle) / number for number, middle in enumerate(resonances, 1))
 
-    return unit(shaped(source, colour, 512) * swell(seconds, 0.25) ** 0.5)
+    return unit_peak(shaped(source, response, 512) * swell(seconds, 0.25) ** 0.5)
 
 
 def whistle(seconds, *pitches, quaver=0.0):
@@ -65,4 +65,4 @@ def whistle(seconds, *pitches, quaver=0.0):
     shake = tone(line(seconds, 13, 11))
     pitch = line(seconds, *pitches) * (1 + 0.03 * quaver * shake) * (0.995 + 0.01 * wander(seconds, 40))
     breath = 0.04 * noise(seconds, 0.8 * min(pitches), 1.5 * max(pitches))
-    return unit((tone(pitch, 0.08, 0.03) + breath) * swell(seconds, 0.35) ** 0.6 * (1 + 0.6 * quaver * shake))
+    return unit_peak((tone(pitch, 0.08, 0.03) + breath) * swell(seconds, 0.35) ** 0.6 * (1 + 0.6 * quaver * shake))

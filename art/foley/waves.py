@@ -8,16 +8,16 @@ import numpy as np
 from scipy import fft, signal
 
 RATE = 44100
-chance = np.random.RandomState()
+rng = np.random.RandomState()
 
 
 def seed(name):
     """Seeds the random numbers, so that the same name always gives the same sound."""
-    chance.seed(zlib.crc32(str(name).encode()))
+    rng.seed(zlib.crc32(str(name).encode()))
 
 
 def about(value, spread=0.12):
-    return value * np.exp(chance.uniform(-spread, spread))
+    return value * np.exp(rng.uniform(-spread, spread))
 
 
 def samples(seconds):
@@ -36,12 +36,12 @@ def gain(decibels):
     return 10 ** (decibels / 20)
 
 
-def unit(sound):
+def unit_peak(sound):
     """Scales a sound to a peak of 1."""
     return sound / max(np.abs(sound).max(), 1e-12)
 
 
-def even(sound):
+def unit_power(sound):
     """Scales a sound to a power of 1."""
     return sound / max(sound.std(), 1e-12)
 
@@ -68,10 +68,10 @@ def dying(seconds, attack=0.001):
 
 def wander(seconds, speed):
     """Random values from 0 to 1, about `speed` a second, joined smoothly."""
-    points = chance.rand(max(3, round(seconds * speed)))
-    step, share = np.divmod(np.linspace(0, len(points), samples(seconds), endpoint=False), 1)
-    step, share = step.astype(int), share * share * (3 - 2 * share)
-    return points[step] * (1 - share) + points[(step + 1) % len(points)] * share
+    points = rng.rand(max(3, round(seconds * speed)))
+    step, fraction = np.divmod(np.linspace(0, len(points), samples(seconds), endpoint=False), 1)
+    step, fraction = step.astype(int), fraction * fraction * (3 - 2 * fraction)
+    return points[step] * (1 - fraction) + points[(step + 1) % len(points)] * fraction
 
 
 def fade(sound, start=0.003, end=0.03):
@@ -94,17 +94,17 @@ def pulses(rate, jitter=0.0):
     period."""
     turns = np.cumsum(rate) / RATE
     wanted = np.arange(0.5, turns[-1])
-    places = np.interp(wanted + jitter * chance.randn(len(wanted)), turns, np.arange(len(turns)))
-    first, share = np.divmod(places, 1)
+    places = np.interp(wanted + jitter * rng.randn(len(wanted)), turns, np.arange(len(turns)))
+    first, fraction = np.divmod(places, 1)
     first, count = first.astype(int), len(turns)
-    return (np.bincount(first, 1 - share, count + 1) + np.bincount(first + 1, share, count + 1))[:count]
+    return (np.bincount(first, 1 - fraction, count + 1) + np.bincount(first + 1, fraction, count + 1))[:count]
 
 
 def crackle(density):
     """Impulses at random times; `density` is a curve of impulses a second. As in nature, most are weak and a few are
     strong."""
-    happens = chance.rand(len(density)) < density / RATE
-    return happens * chance.randn(len(density)) * chance.rand(len(density)) ** 2
+    happens = rng.rand(len(density)) < density / RATE
+    return happens * rng.randn(len(density)) * rng.rand(len(density)) ** 2
 
 
 def passing(frequencies, low, high, order=2):
@@ -118,21 +118,21 @@ def peak_at(frequencies, middle, width):
     return 1 / (1 + (2 * (frequencies - middle) / width) ** 2)
 
 
-def coloured(sound, colour):
-    """Filters a sound that will be repeated. `colour(frequencies)` returns how much of each frequency is kept."""
-    return fft.irfft(fft.rfft(sound.T) * colour(fft.rfftfreq(len(sound), 1 / RATE)), len(sound)).T
+def filtered(sound, response):
+    """Filters a sound that will be repeated. `response(frequencies)` returns how much of each frequency is kept."""
+    return fft.irfft(fft.rfft(sound.T) * response(fft.rfftfreq(len(sound), 1 / RATE)), len(sound)).T
 
 
 def noise(seconds, low=20, high=16000, order=2):
-    return even(coloured(chance.randn(samples(seconds)), lambda frequencies: passing(frequencies, low, high, order)))
+    return unit_power(filtered(rng.randn(samples(seconds)), lambda frequencies: passing(frequencies, low, high, order)))
 
 
-def shaped(sound, colour, window=1024):
-    """Filters a sound with a filter that changes over time. `colour(frequencies, at)` gets a row of frequencies and a
+def shaped(sound, response, window=1024):
+    """Filters a sound with a filter that changes over time. `response(frequencies, at)` gets a row of frequencies and a
     column of sample numbers."""
     middles = np.linspace(0, len(sound), max(4, 4 * len(sound) // window), endpoint=False).astype(int)[:, None]
     places, taper = (middles + np.arange(window) - window // 2) % len(sound), signal.get_window("hann", window)
-    frames = fft.irfft(fft.rfft(sound[places] * taper) * colour(fft.rfftfreq(window, 1 / RATE), middles)) * taper
+    frames = fft.irfft(fft.rfft(sound[places] * taper) * response(fft.rfftfreq(window, 1 / RATE), middles)) * taper
     weights = np.bincount(places.ravel(), np.tile(taper ** 2, len(middles)))
     return np.bincount(places.ravel(), frames.ravel()) / weights
 
@@ -142,7 +142,7 @@ def band(sound, low=None, high=None, order=2):
     return signal.sosfilt(signal.butter(order, edges, kind, fs=RATE, output="sos"), sound, axis=0)
 
 
-def through(sound, body):
+def convolved(sound, body):
     """Returns the sound as a body or room changes it. `body` is the response of this body or room to a single
     impulse."""
     return signal.oaconvolve(sound, body)
@@ -174,7 +174,7 @@ def fitted(sound, seconds):
     return np.pad(sound[:count], [(0, max(0, count - len(sound))), (0, 0)][:sound.ndim])
 
 
-def folded(sound, seconds):
+def as_loop(sound, seconds):
     """Makes a loop of this length: if the sound is longer, the rest is mixed into the beginning."""
     count = samples(seconds)
     return sum(fitted(sound[start:], seconds) for start in range(0, len(sound), count))
@@ -182,8 +182,8 @@ def folded(sound, seconds):
 
 def scattered(seconds, count, make):
     """Mixes `count` sounds of `make()`, at uneven times and strengths, but spread over the whole length."""
-    moments = (np.arange(count) + chance.uniform(0, 0.8, count)) * seconds / count
-    return mix(*((at, make() * chance.uniform(0.35, 1)) for at in moments))
+    moments = (np.arange(count) + rng.uniform(0, 0.8, count)) * seconds / count
+    return mix(*((at, make() * rng.uniform(0.35, 1)) for at in moments))
 
 
 def trimmed(sound, floor=-54):

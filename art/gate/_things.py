@@ -55,7 +55,7 @@ def _girl(enamel, x, facing, coat):
 def _enamel():
     """The mailbox's picture: two girls under an apple tree, in cells of gold wire. No two parts look alike, because it
     is cut into a jigsaw."""
-    enamel, chance, across = prints.Print(1000, 800, "#1c2c68"), random.Random(4), np.linspace(-0.52, 0.52, 60)
+    enamel, rng, across = prints.Print(1000, 800, "#1c2c68"), random.Random(4), np.linspace(-0.52, 0.52, 60)
 
     def band(height, swell, phase, colour):
         _cell(enamel, [*zip(across, height + swell * np.sin(across * 7 + phase)), (0.6, -0.6), (-0.6, -0.6)], colour)
@@ -82,18 +82,18 @@ def _enamel():
     _cell(enamel, curves.smooth([(-0.44, -0.27), (-0.385, -0.15), (-0.38, 0.05), (-0.44, 0.2), (-0.35, 0.13),
                                  (-0.22, 0.22), (-0.31, 0.04), (-0.315, -0.16), (-0.27, -0.27)], True), "#5c3820")
     for _ in range(170):
-        middle = np.multiply(curves.arc(chance.random() ** 0.5)[chance.randrange(32)], (0.24, 0.11)) + (-0.27, 0.27)
-        angle = chance.uniform(0, math.pi)
+        middle = np.multiply(curves.arc(rng.random() ** 0.5)[rng.randrange(32)], (0.24, 0.11)) + (-0.27, 0.27)
+        angle = rng.uniform(0, math.pi)
         turn = np.array([(math.cos(angle), math.sin(angle)), (-math.sin(angle), math.cos(angle))])
         _cell(enamel, curves.arc((0.034, 0.016), steps=12) @ turn + middle,
-              chance.choice(("#1c5028", "#2c7038", "#589038")), 0.002)
+              rng.choice(("#1c5028", "#2c7038", "#589038")), 0.002)
     for middle in ((-0.42, 0.29), (-0.3, 0.33), (-0.33, 0.21), (-0.2, 0.26), (-0.1, 0.31), (-0.1, 0.2), (-0.25, -0.3)):
         _cell(enamel, curves.arc(0.019, middle=middle), "#d83024", 0.003)
 
     _girl(enamel, -0.13, 1, "#1c6c34")
     _girl(enamel, 0.07, -1, "#8848a8")
     for number, x in enumerate(np.arange(-0.44, 0.47, 0.062)):
-        middle, colour = (x, chance.uniform(-0.35, -0.31)), ("#f8f0d8", "#f0c030", "#d84c60", "#78a8e8")[number // 4]
+        middle, colour = (x, rng.uniform(-0.35, -0.31)), ("#f8f0d8", "#f0c030", "#d84c60", "#78a8e8")[number // 4]
         if not 0.16 < x < 0.35:
             for petal in curves.arc(0.015, steps=5, middle=middle):
                 _cell(enamel, curves.arc(0.01, steps=10, middle=petal), colour, 0.002)
@@ -184,8 +184,8 @@ def groove(name):
     """Returns points along the middle of the groove, in the plate's coordinates."""
     start, end = (np.array(STATIONS[station]) for station in name)
     aside = (end - start)[::-1] * (-1, 1) / np.linalg.norm(end - start)
-    share = np.linspace(0, 1, 17)[:, None]
-    return start + (end - start) * share + aside * GROOVES[name] * np.sin(share * math.pi)
+    fraction = np.linspace(0, 1, 17)[:, None]
+    return start + (end - start) * fraction + aside * GROOVES[name] * np.sin(fraction * math.pi)
 
 
 @thing

@@ -21,8 +21,9 @@ lathe([(0.2, -0.05), (0.36, -0.03), (0.37, 0), (0.35, 0.012), (0, 0.012)], STONE
 # none.
 NOON = 25
 for hour, name in enumerate("IIII V VI VII VIII IX X XI XII I II III IIII V VI VII VIII".split(), -8):
-    way = math.radians(NOON) - math.atan2(0.79 * math.sin(math.radians(15 * hour)), math.cos(math.radians(15 * hour)))
-    lettering(name, 0.034, BRASS, top + Vector((0.305 * math.cos(way), 0.305 * math.sin(way), 0.013)), tilt=(-90, 0))
+    angle = math.radians(NOON) - math.atan2(0.79 * math.sin(math.radians(15 * hour)), math.cos(math.radians(15 * hour)))
+    lettering(name, 0.034, BRASS, top + Vector((0.305 * math.cos(angle), 0.305 * math.sin(angle), 0.013)),
+              tilt=(-90, 0))
 gnomon = estate.sundial.gnomon.put((0.1, 0.2, 0.012), turn=NOON)
 pair = gloves().put(top + Vector((0.17, -0.17, 0.014)), turn=50)
 sitter = doll().put(top + Vector((-0.02, 0, 0.014)), turn=-8, scale=1.45)

@@ -56,9 +56,9 @@ spilt.hide()
 
 scene = Scene("Gate_gate", Camera(by_gate(0.15, -5.4, 1.05), aim=by_gate(0.4, 0, 1.36), lens=23, upright=True), look())
 scene.marker("bg_gate_close")
-way_in, door = scene.state("bg_gate_open", *estate.opening()), estate.house.door.leaf
-scene.state("bg_door_ajar", door.turned(z=-44), estate.house.hall.light.shown(), after=way_in)
-scene.state("bg_door_wide", door.turned(z=-85), estate.house.hall.light.shown(), after=way_in)
+gate_open, door = scene.state("bg_gate_open", *estate.opening()), estate.house.door.leaf
+scene.state("bg_door_ajar", door.turned(z=-44), estate.house.hall.light.shown(), after=gate_open)
+scene.state("bg_door_wide", door.turned(z=-85), estate.house.hall.light.shown(), after=gate_open)
 scene.state("bg_mailbox_open", *estate.posting())
 scene.state("bg_box11_open", estate.load.hamper.lid.turned(x=-98))
 scene.state("bg_box20_open", estate.load.chest.lid.turned(x=-105))

@@ -6,7 +6,7 @@ PAINTED = IRON.but("#487860", dark="#5c3c24", metal=0.1, roughness=0.45, tile=0.
 MIDDLE, WIDTH = (0, 0, 0.06), 0.34
 # The loose pieces on the left and the right poster: the columns' x and the rows' y in pixels, and the number of the
 # piece at each crossing. 0 is no piece.
-ON_THE_BILLS = (((72, 182, 292), (118, 228, 338, 448), ((18, 11, 17), (7, 16, 19), (15, 0, 13), (14, 9, 2))),
+LOOSE_PIECES = (((72, 182, 292), (118, 228, 338, 448), ((18, 11, 17), (7, 16, 19), (15, 0, 13), (14, 9, 2))),
                 ((988, 1098, 1208), (128, 240, 352, 464), ((4, 5, 12), (3, 10, 0), (20, 0, 1), (8, 0, 6))))
 
 camera = Camera.facing((0, 0, 0), width=1.0)
@@ -65,7 +65,7 @@ fill((-0.05, -0.7, 0.75), MIDDLE, 0.5, (1, 0.95, 0.88), size=0.2, spread=30)
 board = Board("Gate_mini_game", camera, Look(corners=0.05, vignette=0.4))
 board.state("fader", traces.shown())
 board.state("solved_puzzle", whole.shown())
-board.jigsaw(sawn, 5, 4, starts={number: (x, y) for across, down, rows in ON_THE_BILLS
+board.jigsaw(sawn, 5, 4, starts={number: (x, y) for across, down, rows in LOOSE_PIECES
                                  for y, row in zip(down, rows) for x, number in zip(across, row) if number})
 board.place("ItemMoveRect", card(0.99, 0.46, BLACK, (0, 0, 0.035)).hide())
 board.instruction("PUZZLE_GATE_JIGSAW")

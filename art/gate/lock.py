@@ -10,12 +10,12 @@ def on_plate(x, z):
     return x, -0.03, z + RAISED
 
 
-def ways_from(station):
-    ways = {}
+def grooves_from(station):
+    grooves = {}
     for number, name in enumerate((name for name in GROOVES if station in name), 1):
-        ways |= {f"next_slot_{number}": f"slot_{name.replace(station, '')}", f"arc_anim_{number}": f"Gate_lock_{name}",
-                 f"invert_anim_{number}": int(name[1] == station)}
-    return ways
+        grooves |= {f"next_slot_{number}": f"slot_{name.replace(station, '')}",
+                    f"arc_anim_{number}": f"Gate_lock_{name}", f"invert_anim_{number}": int(name[1] == station)}
+    return grooves
 
 
 camera = Camera.facing((0, 0, 0), width=0.98)
@@ -42,7 +42,7 @@ board = Board("Gate_door_minigame", camera)
 burning = board.state("gameover", plate.embers.shown())
 for station, place in STATIONS.items():
     board.place(f"slot_{station}", card(0.06, 0.06, BLACK, on_plate(*place)).hide(), is_dockable=1,
-                **ways_from(station))
+                **grooves_from(station))
 for name in GROOVES:
     board.track(f"Gate_lock_{name}", *(on_plate(*point) for point in groove(name)))
 for number, (who, home) in enumerate(HOMES.items()):

@@ -114,9 +114,9 @@ def head(openness):
     for side in (-1, 1):
         add_ringlet(relief, side * 37, -40, 5, -side * 0.5, 26)
         for lock in range(5):
-            way = curve([(1, -76 - 3.6 * lock), (17 + 2.6 * lock, -66 - 5 * lock), (30 + 2.4 * lock, -52 - 3 * lock),
-                         (36 + 2 * lock, -40 - 2 * lock)], steps=30)
-            relief.lay(stroke(way, 6, 11, 10, 6).scaled(side, 1), HAIR, 3.5, 5, on=35 - 3.2 * lock)
+            path = curve([(1, -76 - 3.6 * lock), (17 + 2.6 * lock, -66 - 5 * lock), (30 + 2.4 * lock, -52 - 3 * lock),
+                          (36 + 2 * lock, -40 - 2 * lock)], steps=30)
+            relief.lay(stroke(path, 6, 11, 10, 6).scaled(side, 1), HAIR, 3.5, 5, on=35 - 3.2 * lock)
     loop = blob([(2, 0), (14, -12), (29, -14), (31, 0), (27, 12), (13, 8)]).mirrored()
     creases = joined(stroke([(5, 0), (20, y)], 2.4, 0.4) for y in (-6, 4)).mirrored()
     loop, creases, knot = (shape.turned(22).moved(21, -90) for shape in (loop, creases, oval(11, 13)))

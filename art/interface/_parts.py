@@ -90,7 +90,7 @@ def notice(doc, name, key, *controls, node="text", layer="notice", **settings):
     return dialog(name, layer, group("letter", MIDDLE, control("sheet", "letter"), words, *controls), **settings)
 
 
-def understood():
+def ok_button():
     return plate("Understood", (0, 100), "OK", "close", ["ESC", "ENTER"])
 
 

@@ -90,8 +90,9 @@ def open_diary():
 
 def quill(length):
     """A quill that points to the upper left. The tip of its nib is at the origin."""
-    relief, way = Relief(round(length * 1.9), round(length * 1.9)), np.linspace(0, 1, 60)
-    spine = np.column_stack([0.66 * way + 0.1 * np.sin(way * 2.6), 0.8 * way - 0.08 * np.sin(way * 3)]) * length
+    relief, fraction = Relief(round(length * 1.9), round(length * 1.9)), np.linspace(0, 1, 60)
+    spine = np.column_stack([0.66 * fraction + 0.1 * np.sin(fraction * 2.6),
+                             0.8 * fraction - 0.08 * np.sin(fraction * 3)]) * length
     vane = stroke(spine[20:], *np.multiply((0.02, 0.17, 0.24, 0.25, 0.2, 0.12, 0.01), length))
     barbs = [stroke([spine[at], spine[min(at + 11, 59)] + np.multiply(side, length)], 0.1, length * width)
              for at, width in zip(range(20, 56, 3), (0.008, 0.008, 0.022) * 4) for side in ((0.12, -0.07), (-0.1, 0.1))]

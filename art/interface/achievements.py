@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, ornaments
-from flat.document import EVERYWHERE, looks, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, looks, sprite, text_box, zone
 from flat.materials import (BOTTLE_GREEN, BRASS, BRONZE, EBONY, GOLD, IRON, MAHOGANY, MIDNIGHT, OXBLOOD, SILVER, WALNUT,
                             cloth, smooth)
 from flat.panels import (CENTRED, CREAM, DIM, GILT, attributes, button, control, group, panel, text,
@@ -18,7 +18,7 @@ RADIUS = 72
 LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the visible part of the list
 LINING = (0.014, 0.019, 0.038)
 # Always in memory: a notice appears during play, when reading a file could make the game stutter.
-AT_HAND = {"txt_block": EVERYWHERE}
+PRELOADED = {"txt_block": ALWAYS_LOADED}
 
 
 def wreath():
@@ -60,7 +60,7 @@ def add_medals():
         band = ribbon(colour).shadowed(3)
         for achievement in achievements:
             large = medal(achievement, outline, colour)
-            doc.model(f"medal_{achievement.name}", sprite(large.scaled(0.48).shadowed(2).trimmed(), 320, **AT_HAND))
+            doc.model(f"medal_{achievement.name}", sprite(large.scaled(0.48).shadowed(2).trimmed(), 320, **PRELOADED))
             doc.model(f"medal_{achievement.name}_large", sprite(band, 310), sprite(large.shadowed(4).trimmed(), 320))
 
 
@@ -142,7 +142,7 @@ def add_notice():
     width, height = 140, 144
     # A click on the notice also reaches the bar below it, but must never reach the scene. So the click area leaves out
     # the rod, which hangs above the bar.
-    doc.model("achievements_notice", sprite(pennant(width, height), 10, **AT_HAND),
+    doc.model("achievements_notice", sprite(pennant(width, height), 10, **PRELOADED),
               zone(-width // 2, 10, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
         "notice", (76, 572), control("Back", "achievements_notice"), group("image", (0, 50), sx=0.7, sy=0.7),
@@ -162,7 +162,7 @@ def add_window():
 doc = document("achievements")
 add_medals()
 for name, metal in {"star": IRON, "star_full": GOLD}.items():
-    doc.model(f"achievements_{name}", sprite(Relief(24, 24).lay(star(11, 5), metal, 2.5, 4).lit(1.3), 310, **AT_HAND))
+    doc.model(f"achievements_{name}", sprite(Relief(24, 24).lay(star(11, 5), metal, 2.5, 4).lit(1.3), 310, **PRELOADED))
 add_list()
 add_notice()
 add_window()

@@ -25,7 +25,7 @@ ABOVE_THE_BAR = (640, 320, 1280)
 FRAMING = {"Gate_mini_game": (640, 300, 860), "Sisters_kitchen_puzzle": (640, 290, 900),
            "Sisters_Hatching": (640, 332, 1060), "Mothers_LockGame": (640, 300, 800), "Mothers_Mosaic": (480, 300, 940)}
 # Nodes that a card leaves out, because they disappear in play.
-UNSEEN = {"Sisters_Hatching": ["cover_blank", "brush"]}
+HIDDEN_IN_PLAY = {"Sisters_Hatching": ["cover_blank", "brush"]}
 
 missing = []
 
@@ -50,7 +50,7 @@ def dealt(board):
 def level_view(level, size):
     if level == "Admissions_CameraMG":  # its board is two monitors, too small to see on a card
         return still("Admissions_camera_3").picture.greyed().tinted((0.85, 1.2, 1)).filling(*size)
-    board = view(level, without=UNSEEN.get(level, ()))
+    board = view(level, without=HIDDEN_IN_PLAY.get(level, ()))
     whole = dealt(board) if level == "Mothers_AtomicMemory" else board.picture
     return detail(whole, *FRAMING.get(level, ABOVE_THE_BAR), size)
 
@@ -155,5 +155,5 @@ add_replays(SEARCH, SEARCHES, "BONUS_HiddenObject", "bonus_materials_ho")
 add_replays(PUZZLE, PUZZLES, "BONUS_Puzzles", "bonus_materials_pz")
 add_wallpapers()
 if missing:
-    raise job.Mistake(f"the books lack pictures: {'; '.join(missing)}")
+    raise job.Mistake(f"the books need these pictures: {'; '.join(missing)}")
 doc.write()

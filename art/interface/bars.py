@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import faces, fittings, ornaments, paper
-from flat.document import EVERYWHERE, flip_book, looks, round_zone, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, flip_book, looks, round_zone, sprite, text_box, zone
 from flat.materials import EBONY, OXBLOOD, WAX
 from flat.panels import CREAM, FROM_TOP, GILT, attributes, button, check_box, control, group, panel, text
 from flat.picture import AMBER, Picture, glow, nothing, stack
@@ -125,8 +125,8 @@ def add_list():
     doc.add(panel("Labels_List", "bar", [
         control(f"label_{row * columns + column + 1}", line, (640 + (column - 1.5) * width, 643 + row * 28),
                 text(None, "list", "FFFFFFFF")) for row in range(rows) for column in range(columns)]))
-    way = curve([(-76, 4), (-30, -1), (30, 2), (78, -3)], steps=25)
-    doc.model("eraser", flip_book([paper.ink(stroke(way[:end], 1.2, 3.4, 2.6, 1.4), paper.RED_INK)
+    path = curve([(-76, 4), (-30, -1), (30, 2), (78, -3)], steps=25)
+    doc.model("eraser", flip_book([paper.ink(stroke(path[:end], 1.2, 3.4, 2.6, 1.4), paper.RED_INK)
                                    for end in range(4, 26, 3)], 26, 110))
 
 
@@ -199,7 +199,7 @@ def search_bar(name):
                                                           flag=UNDER_POINTER), silence=True), counts)
 
 
-doc = document("bars", EVERYWHERE)
+doc = document("bars", ALWAYS_LOADED)
 add_shelves()
 add_drawer_fittings()
 add_diary()
@@ -212,9 +212,9 @@ doc.model("bar_strip", text_box(shelf.SLOTS * shelf.SLOT_STEP, shelf.HEIGHT, 0,
                                 640 - shelf.SLOTS * shelf.SLOT_STEP / 2, 0))
 
 eased = np.sin(np.linspace(0, np.pi, 9) - np.pi / 2) / 2 + 0.5
-way_up = [(OPEN[0], float(SHUT[1] + (OPEN[1] - SHUT[1]) * share)) for share in eased]
-doc.add(once("docking_pane_open", spline("position", 0.25, way_up)),
-        once("docking_pane_close", spline("position", 0.25, way_up[::-1])))
+path_up = [(OPEN[0], float(SHUT[1] + (OPEN[1] - SHUT[1]) * fraction)) for fraction in eased]
+doc.add(once("docking_pane_open", spline("position", 0.25, path_up)),
+        once("docking_pane_close", spline("position", 0.25, path_up[::-1])))
 
 for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
     doc.add(item_bar(bar, helps, drawer(OPEN), ends(helps)),

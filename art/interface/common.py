@@ -1,6 +1,6 @@
 """Models that many panels share: plates, knobs, check boxes, and the shade behind dialogs."""
 from flat import fittings, ornaments, paper
-from flat.document import EVERYWHERE, fill, looks, round_zone, sprite, text_box
+from flat.document import ALWAYS_LOADED, fill, looks, round_zone, sprite, text_box
 from flat.materials import GOLD, OXBLOOD
 from flat.picture import glow, nothing, stack
 from flat.relief import Relief
@@ -19,7 +19,7 @@ def add_knobs():
         doc.model(f"knob_{name}_small", looks(fittings.knob(arrow.scaled(0.7), 17), BUTTON_SORT), round_zone(21))
 
 
-def add_way_out():
+def add_search_exit():
     """The arrow at the exit of a search.
 
     It isn't a button, because a click anywhere on that edge of the picture leaves the search. Its sort puts it above
@@ -43,12 +43,12 @@ def add_coin():
     doc.model("coin", sprite(coin.lit(1.2).shadowed(2), 320), round_zone(20))
 
 
-doc = document("common", EVERYWHERE)
+doc = document("common", ALWAYS_LOADED)
 doc.model("shade", fill("B8060405", 0))
 for name, (width, height) in PLATES.items():
     doc.model(name, looks(fittings.plate(width, height), BUTTON_SORT), text_box(width, height, BUTTON_SORT + 2))
 add_knobs()
-add_way_out()
+add_search_exit()
 add_check_box()
 add_coin()
 doc.model("flourish", sprite(paper.ink(ornaments.flourish(250)), 290))

@@ -89,10 +89,10 @@ def backdrop(number, place):
     dimmed = element("Sprite", texture=f"data/{place}.jpg", w=1280, h=FILM_HEIGHT, ty=50, color="FF46464E",
                      sort=10 + number)
     comes, goes, fading = number / len(PLACES), (number + 1) / len(PLACES), 2.5 / seconds
-    shares = {0: 0, comes: 0, comes + fading: 1} if number else {0: 1}
-    shares |= {goes + fading: 1, goes + 1.1 * fading: 0, 1: 0} if goes < 1 else {1: 1}
+    opacities = {0: 0, comes: 0, comes + fading: 1} if number else {0: 1}
+    opacities |= {goes + fading: 1, goes + 1.1 * fading: 0, 1: 0} if goes < 1 else {1: 1}
     return (control(f"place{number}", doc.model(f"credits_place{number}", dimmed)),
-            spline("alpha", None, {time: opacity(share) for time, share in shares.items()}, f"place{number}"))
+            spline("alpha", None, {time: opacity(fraction) for time, fraction in opacities.items()}, f"place{number}"))
 
 
 doc = document("credits")
@@ -111,7 +111,7 @@ first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y
 seconds = (first - last) / SPEED + 5
 music = files.read(job.DATA / "music/come_and_count_us.ogg")[:-waves.samples(PAUSE)]
 if seconds > waves.seconds_of(music):
-    raise job.Mistake(f"the credits take {seconds:.0f} s, and outlast their music")
+    raise job.Mistake(f"the credits take {seconds:.0f} s, which is longer than their music")
 # The music fades out while the last line stands still.
 files.write_vorbis(job.out("sound/common/credits_theme.ogg"), waves.fade(music[-waves.samples(seconds):], 2), quality=1)
 rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}

@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import faces, ornaments
-from flat.document import EVERYWHERE, fill, sprite
+from flat.document import ALWAYS_LOADED, fill, sprite
 from flat.materials import EBONY, GOLD, IVORY, SILVER, smooth
 from flat.picture import Picture, stack
 from flat.relief import Relief
@@ -79,15 +79,15 @@ def add_darkness(name, reach, gloom):
 
 
 def cracked_glass():
-    chance = np.random.default_rng(3)
-    rays = [np.cumsum(chance.normal((0, 17), (4, 4), (7, 2)), axis=0) - (0, 14) for _ in range(13)]
+    rng = np.random.default_rng(3)
+    rays = [np.cumsum(rng.normal((0, 17), (4, 4), (7, 2)), axis=0) - (0, 14) for _ in range(13)]
     cracks = joined(stroke(ray, 2.2, 1.2, 0.3).turned(index * 27.7) for index, ray in enumerate(rays))
-    cracks |= joined(stroke([(0, reach), (reach * 0.46, reach * chance.uniform(0.8, 0.98))], 0.9).turned(index * 27.7)
-                     for index in range(13) for reach in chance.uniform((16, 44), (26, 66)))
+    cracks |= joined(stroke([(0, reach), (reach * 0.46, reach * rng.uniform(0.8, 0.98))], 0.9).turned(index * 27.7)
+                     for index in range(13) for reach in rng.uniform((16, 44), (26, 66)))
     return Picture.painted(cracks, (0.88, 0.94, 1), 0.85).shadowed(1, 0.5)
 
 
-doc = document("cursors", EVERYWHERE)
+doc = document("cursors", ALWAYS_LOADED)
 feather = outlined(quill(62))
 for name in ("cursor", "cursor_select", "Cursor", "Cursor_sys"):
     doc.model(name, sprite(feather, SORT))

@@ -1,14 +1,14 @@
 """The options, the choice of name and difficulty, the list of players, the pause menu, questions and notices."""
 from flat import fittings, paper
-from flat.document import EVERYWHERE, looks, round_zone, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, looks, round_zone, sprite, text_box, zone
 from flat.materials import BRASS, EBONY, OXBLOOD
 from flat.panels import (CREAM, DIM, FAINT_INK, FROM_TOP, INK, RED_INK, attributes, button, check_box, control, group,
                          panel, text)
 from flat.picture import AMBER, Picture, nothing, stack
 from flat.relief import Relief
 from flat.shapes import box, emblem, joined, stroke
-from interface._parts import (answers, board, close_knob, dialog, document, heading, letter, notice, plate,
-                              spreading_dialog, understood)
+from interface._parts import (answers, board, close_knob, dialog, document, heading, letter, notice, ok_button, plate,
+                              spreading_dialog)
 from workshop.documents import element
 
 TRAVEL = 290  # how far a slider's coin can move
@@ -96,17 +96,17 @@ def add_players():
 
 
 def add_pause():
-    ways = [("Resume", "PAUSE_RESUME", "close", ["ESC", "ENTER"]), ("button_options", "OPTIONS", "addpanel=Options"),
-            ("Walkthrough", "MENU_WALKTHROUGH", "walkthrough close"), ("ToMenu", "PAUSE_MENU", "newpanel=MainMenu")]
+    choices = [("Resume", "PAUSE_RESUME", "close", ["ESC", "ENTER"]), ("button_options", "OPTIONS", "addpanel=Options"),
+               ("Walkthrough", "MENU_WALKTHROUGH", "walkthrough close"), ("ToMenu", "PAUSE_MENU", "newpanel=MainMenu")]
     doc.add(dialog("Pause", "pause", attributes(SetPause=1), group(
         "board", (640, 350), doc.show("pause", board(420, 400, 5).shadowed(9), (0, 0), 10),
         heading(doc, "PAUSE", (0, -140), 300),
-        [plate(name, (0, 62 * row - 58), *way, size="wide") for row, (name, *way) in enumerate(ways)],
-        plate("ToExtras", (0, 62 * len(ways) - 120), "PAUSE_EXTRAS", "bonus_materials", size="wide", hide=True)),
+        [plate(name, (0, 62 * row - 58), *choice, size="wide") for row, (name, *choice) in enumerate(choices)],
+        plate("ToExtras", (0, 62 * len(choices) - 120), "PAUSE_EXTRAS", "bonus_materials", size="wide", hide=True)),
         createFunc="pause"))
 
     # Covers everything while the game's window doesn't have the focus. The next click anywhere closes it.
-    room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=EVERYWHERE)
+    room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=ALWAYS_LOADED)
     doc.add(panel("GlobalPause", "away", attributes(SetPause=1), control("room", doc.model("dialogs_dark_room", room)),
                   doc.label("head", (760, 250), (660, 120), text("AWAY_HEAD", "title", "FFE6D3AE")),
                   doc.label("text", (760, 340), (660, 120), text("AWAY_TEXT", "note", DIM)),
@@ -119,7 +119,7 @@ def add_notices():
     told = {"PromptEnterName": "NAME_MISSING", "ProfileExist": "NAME_TAKEN", "GameComplete": "GAME_COMPLETE",
             "Notification_ProfileCorrupted": "PROFILE_CORRUPTED", "ContentLocked": "CONTENT_LOCKED"}
     for name, key in told.items():
-        doc.add(notice(doc, name, key, understood()))
+        doc.add(notice(doc, name, key, ok_button()))
     doc.add(notice(doc, "Question", None,
                    answers(("button_ok", "YES", "question close"), ("button_cancel", "NO", "question close")),
                    node="Text"),
@@ -131,7 +131,7 @@ def add_notices():
                    createFunc="profile"))
 
 
-doc = document("dialogs", EVERYWHERE)
+doc = document("dialogs", ALWAYS_LOADED)
 add_options()
 add_new_game()
 add_players()

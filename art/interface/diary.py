@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, paper
-from flat.document import EVERYWHERE, fill, looks, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, fill, looks, sprite, text_box, zone
 from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, leather
 from flat.pages import BOOK, CLUES, LEFT_PAGE, RIGHT_PAGE, STORY, TEXT_WIDTH
 from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
@@ -51,7 +51,7 @@ def beside(name, does, *areas):
                   attributes(Deliberate=1), silence=True)
 
 
-def news():
+def unread_mark():
     """The glow and the seal on a tab that has something unread behind it."""
     return group("new", (0, 0), control("glow", "diary_news", animation="breathe"), control("seal", "diary_new", (52, -18)),
                  hide=True)
@@ -81,11 +81,11 @@ def add_diary():
     doc.model("Black_screen", fill("E6000000", 0))
     counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
     counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
-    facts = tab("button_facts", 2, "DIARY_FACTS", news(), row=4, does="OpenFacts", hide=True)
+    facts = tab("button_facts", 2, "DIARY_FACTS", unread_mark(), row=4, does="OpenFacts", hide=True)
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
                       doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
     modes = [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", control("on_show", f"diary_tab{mode}_on_show", hide=True),
-                 news(), hide=True) for mode in range(3)]
+                 unread_mark(), hide=True) for mode in range(3)]
     acts = group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
                                           for index, chapter in enumerate(DIARIES)])
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
@@ -150,7 +150,7 @@ def add_facts():
             panel("Main_Facts_end", "on a book", transitions("fadeout", None), control("case", case, MIDDLE)))
 
 
-doc = document("diary", EVERYWHERE)
+doc = document("diary", ALWAYS_LOADED)
 add_diary()
 add_map()
 add_facts()

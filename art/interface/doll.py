@@ -7,7 +7,7 @@ import functools
 import numpy as np
 
 from flat import ornaments
-from flat.document import EVERYWHERE, flip_book, round_zone, sprite
+from flat.document import ALWAYS_LOADED, flip_book, round_zone, sprite
 from flat.materials import BRASS, WALNUT, cloth, smooth
 from flat.picture import AMBER, glow, nothing, stack
 from flat.relief import Relief
@@ -59,11 +59,13 @@ def waking(charge):
 def add_doll():
     rest = frame()
     blink = there_and_back([frame(eyes=0.5), frame(eyes=0.0)], 1)
-    nod = there_and_back([frame(tilt=-9 * share) for share in eased(7)[1:]], 12)
+    nod = there_and_back([frame(tilt=-9 * fraction) for fraction in eased(7)[1:]], 12)
     sway = [frame(swing=degrees, lift=degrees / 3) for degrees in (3, 6, 8, 6, 3, 0, -3, -6, -8, -6, -3)]
-    raising = [frame(lift=58 * share, tilt=-7 * share, swing=-14 * np.sin(np.pi * share)) for share in eased(7)[1:]]
-    sinking = [frame(1 - share, eyes=round(1 - share, 1), lift=58 - 80 * share, tilt=21 * share - 7, light=1 - share)
-               for share in eased(8)[1:]]
+    raising = [frame(lift=58 * fraction, tilt=-7 * fraction, swing=-14 * np.sin(np.pi * fraction))
+               for fraction in eased(7)[1:]]
+    sinking = [frame(1 - fraction, eyes=round(1 - fraction, 1), lift=58 - 80 * fraction, tilt=21 * fraction - 7,
+                     light=1 - fraction)
+               for fraction in eased(8)[1:]]
     flare = [glow(60, (1, 0.9, 0.6), strength).moved(-36, 6) for strength in (0.4, 0.9, 1.3, 0.9, 0.5, 0.2)]
 
     plays = {"idle0": [(rest, 30), *blink, (rest, 12)], "idle1": [(rest, 8), *nod, (rest, 16)],
@@ -87,7 +89,7 @@ def add_lantern():
         doc.model(f"inventory2_button_{helps}_grow", flip_book(growing, FPS, SORT), round_zone(RADIUS // 2))
 
 
-doc = document("doll", EVERYWHERE)
+doc = document("doll", ALWAYS_LOADED)
 add_doll()
 add_lantern()
 doc.write()

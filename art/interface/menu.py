@@ -1,6 +1,6 @@
 """The main menu: planks with buttons, things on the desk, and three versions of the night outside."""
 from flat import fittings, paper
-from flat.document import EVERYWHERE, looks, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, looks, sprite, text_box, zone
 from flat.materials import BRASS, EBONY
 from flat.panels import CREAM, DIM, GILT, INK, button, control, group, panel, particles, text, transitions
 from flat.picture import glow, stack
@@ -36,8 +36,8 @@ def add_moods():
     storm = group("storm", (0, 0), control("bolt", "menu_bolt", (590, 40)), control("flash_sky", "menu_sky_flash"),
                   control("flash_house", "menu_house_flash"), control("flash_lodge", "menu_lodge_flash"),
                   animation="menu_storm")
-    fog = [control(f"fog{index}", "menu_mist", (340, 400), sy=height, animation=f"menu_fog_{way}")
-           for index, (height, way) in enumerate(((1.5, "low"), (2.2, "high")))]
+    fog = [control(f"fog{index}", "menu_mist", (340, 400), sy=height, animation=f"menu_fog_{position}")
+           for index, (height, position) in enumerate(((1.5, "low"), (2.2, "high")))]
     doc.add(scenery("Main_Mainmenu1", clouds, storm, particles("rain", "menu_rain", (700, 20)),
                     control("clouds_near", "menu_clouds", (-1196, 20), sx=1.5, sy=1.1, animation="menu_clouds_haste"),
                     group("rainfall", (0, 0), animation="menu_rainfall")),
@@ -96,7 +96,7 @@ def for_developers():
             plate("ResetProfile", (5000, 5000), "DEBUG_RESET", "ResetProfile", size="small")]
 
 
-doc = document("menu", EVERYWHERE)
+doc = document("menu", ALWAYS_LOADED)
 add_moods()
 doc.add(panel(
     "MainMenu", "menu", transitions("menu_in", None, 0.4),

@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, ornaments, paper
-from flat.document import EVERYWHERE, fill, flip_book, looks, round_zone, sprite, text_box, zone
+from flat.document import ALWAYS_LOADED, fill, flip_book, looks, round_zone, sprite, text_box, zone
 from flat.materials import BRASS, EBONY, GOLD, OXBLOOD, smooth, wood
 from flat.panels import CENTRED, CREAM, FROM_TOP, INK, button, control, group, panel, text, transitions
 from flat.picture import AMBER, Picture, glow, stack
@@ -194,7 +194,7 @@ def save_spark():
     pictures.save(job.out(f"{doc.path}/spark.png"), np.dstack([light] * 3))
 
 
-doc = document("overlays", EVERYWHERE)
+doc = document("overlays", ALWAYS_LOADED)
 add_remarks()
 add_close_ups()
 add_new_item()

@@ -23,9 +23,9 @@ def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK", keys=()):
             plate(leads_to, (side[0], 580), word, "bonus_materials", keys) if leads_to else None]
 
 
-def illustrated(mode, number, key, picture, **way):
+def illustrated(mode, number, key, picture, **options):
     doc.add(album_page(mode, number, doc.show(key.lower(), picture.trimmed(), LEFT_PAGE, 100),
-                       essay(key, RIGHT_PAGE, **way)))
+                       essay(key, RIGHT_PAGE, **options)))
 
 
 def colour_print(picture, caption=None, degrees=-2):
@@ -37,7 +37,7 @@ def colour_print(picture, caption=None, degrees=-2):
     return paper.pasted(stack(mount, picture), degrees)
 
 
-def haunted(place, who, feet, height):
+def with_person(place, who, feet, height):
     """A picture of a place, with a person who was left out of the game."""
     shadow = Picture.painted(oval(0.4 * height, 0.08 * height), (0, 0, 0), 0.6).blurred(height / 50)
     return stack(place.picture, shadow.moved(*feet), person(who, height, bright=0.9).moved(*feet))
@@ -54,11 +54,11 @@ def half_made():
 doc = document("reading")
 BACK = {"leads_to": "MakingOf", "word": "BACK", "keys": ["ESC"]}
 room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
-LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), "agent-shows-keys", (600, 640), 340), (520, 370, 600),
+LEFT_OUT_PICTURES = [(with_person(view("Gate_gate"), "agent-shows-keys", (600, 640), 340), (520, 370, 600),
                       "the gate, for sale"),
-                     (haunted(view("Gate_porch"), "bicycle-man-pumps", (468, 612), 385), (370, 370, 620),
+                     (with_person(view("Gate_porch"), "bicycle-man-pumps", (468, 612), 385), (370, 370, 620),
                       "the porch, on a Monday"),
-                     (haunted(room, "teacher-listens", (880, 620), 420), (800, 390, 580), "Tuesdays, at four")]
+                     (with_person(room, "teacher-listens", (880, 620), 420), (800, 390, 580), "Tuesdays, at four")]
 
 illustrated(MAKING_OF, 0, "MAKING_OF",
             colour_print(detail(half_made(), 800, 360, 620, (370, 428)), "lines, clay, light"),

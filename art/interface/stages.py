@@ -16,7 +16,7 @@ from workshop.tone import tone
 kit.shoot = lambda: None  # only build the set, without rendering its views
 from sisters import living_room as room  # noqa: E402
 
-SUN, SUNS_WAY = (1, 0.8, 0.52), (0.62, -1, -0.62)
+SUN, SUN_DIRECTION = (1, 0.8, 0.52), (0.62, -1, -0.62)
 
 
 def keep(stage, picture):
@@ -50,8 +50,8 @@ def that_afternoon():
     sky = Graph(bpy.context.scene.world)
     clouds = sky.noise(sky.scaled(sky.add("TexCoord")["Generated"], (1, 1, 2.8)), 4, 6, 0.6)
     sky.feed(sky.tree.nodes["Background"], {"Color": sky.ramp(clouds, {0.4: "#88b0dc", 0.65: "#fff0d8"})})
-    moonlight(SUNS_WAY, 7, SUN)
-    Shafts(room.window, SUNS_WAY, 0.11, SUN)
+    moonlight(SUN_DIRECTION, 7, SUN)
+    Shafts(room.window, SUN_DIRECTION, 0.11, SUN)
     Fog(start=7, half=14, colour="#d8d0b0", low=0)
     fill(room.window.point(0, -0.3, 1.3), (0.8, -2.4, 0.6), 50, (0.9, 0.92, 1), size=1.1)
     fill((-0.6, -3.9, 2.4), (0.6, -0.4, 1.2), 45, SUN, size=2)

@@ -6,7 +6,7 @@ from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
 from flat.panels import FLOWING, FROM_TOP, INK, RED_INK, attributes, button, control, panel, text
 from flat.picture import Picture, stack
 from flat.shapes import box, emblem, frame
-from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, notice, plate, shade, understood
+from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, notice, ok_button, plate, shade
 
 SCREEN = (1024, 576)  # the size of a picture; a page shows it at 0.4 times this size
 SMALL = (410, 230)
@@ -59,7 +59,7 @@ def enlarged():
 
 def warning():
     title = doc.label("title", (0, -92), (470, 44), text("GUIDE_WARNING_TITLE", "head", RED_INK))
-    return notice(doc, "Walkthrough_Start", "GUIDE_WARNING", title, understood(), destroyFunc="walkthrough")
+    return notice(doc, "Walkthrough_Start", "GUIDE_WARNING", title, ok_button(), destroyFunc="walkthrough")
 
 
 doc = document("walkthrough")

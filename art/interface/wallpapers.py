@@ -8,8 +8,8 @@ from flat.shapes import lettering
 from interface._catalogue import WALLPAPERS
 from workshop import job, pictures
 
-LAID = ["bg_mosaic", *(f"bg_name_{name}" for name in ("laurel", "ivy", "dahlia", "twins")),
-        *(f"bg_candle_{number}" for number in (1, 2, 3, 4))]
+TABLE_STATES = ["bg_mosaic", *(f"bg_name_{name}" for name in ("laurel", "ivy", "dahlia", "twins")),
+                *(f"bg_candle_{number}" for number in (1, 2, 3, 4))]
 PLATES = {
     "Road": still("Intro_road"),
     "Garden": view("Gate_garden"),
@@ -19,7 +19,7 @@ PLATES = {
     "Hill": still("Mothers_windows"),
     "Moonlight": view("Mothers_Yard", "bg_ladder", "bg_shutter_open"),
     "Warden": view("Mothers_Mace", without=["bg_figurine_Vicar"]),
-    "Table": view("Mothers_Table", *LAID),
+    "Table": view("Mothers_Table", *TABLE_STATES),
     "Daybreak": still("Mothers_daybreak", "morning"),
     "Cloister": view("Admissions_Left_Corridor"),
     "Lodge": still("Mothers_lodge"),

@@ -21,13 +21,13 @@ def crayon(shape, colour):
 def scrawl(words, size, seed):
     """Words centred on x = 0, in the hand of a child who has only just learnt to join letters and can't keep to a
     line."""
-    chance, shapes, x = np.random.default_rng(seed), [], 0
+    rng, shapes, x = np.random.default_rng(seed), [], 0
     for word in words.split():
-        written = lettering(word, size * chance.uniform(0.94, 1.1), faces.HAND)
+        written = lettering(word, size * rng.uniform(0.94, 1.1), faces.HAND)
         pressed = joined(written.moved(*nudge) for nudge in ((0, 0), (0.9, 0), (0.4, 0.8)))
         low, high = written.bounds()
         width = high[0] - low[0]
-        shapes.append(pressed.turned(chance.normal(0, 2.6)).moved(x + width / 2, chance.normal(0, 1.8)))
+        shapes.append(pressed.turned(rng.normal(0, 2.6)).moved(x + width / 2, rng.normal(0, 1.8)))
         x += width + size * 0.36
     return joined(shapes).moved(-(x - size * 0.36) / 2, 0)
 

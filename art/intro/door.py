@@ -2,7 +2,7 @@
 from intro._hall import CHAIN, EDGE, LOOSE, barometer, door_chain, ironmongery, umbrella_stand
 from intro._letter import envelope
 from kit import *
-from kit.people import after, calm, fingers, grip, hand, postman, standing
+from kit.people import calm, combined, fingers, grip, hand, postman, standing
 
 camera = Camera((-1.22, -2.12, 1.45), aim=(0.12, 0, 1.33), lens=27, upright=True)
 with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", width=0.24), panelling=0.98) as room:
@@ -48,10 +48,10 @@ def letter(body, _):
         grip(body, 1) + (-0.07, 0.018, 0.05), tilt=(0, -7))
 
 
-offers = after(standing(), hand(1, (0.105, -0.5, 1.2), way=(-0.5, -0.2, 0.8), palm=(0.1, 1, 0.2)), fingers(1, 10),
-               calm(eyebrows_left_inner_up=0.6))
+offers = combined(standing(), hand(1, (0.105, -0.5, 1.2), direction=(-0.5, -0.2, 0.8), palm=(0.1, 1, 0.2)),
+                  fingers(1, 10), calm(eyebrows_left_inner_up=0.6))
 visitor = postman().posed(offers, beside=letter).put((-0.15, 0.72, -0.04), turn=-24)
-waiting = postman().posed(after(standing(), calm(eyebrows_left_inner_up=0.6))).put((0, 0.72, -0.04)).hide()
+waiting = postman().posed(combined(standing(), calm(eyebrows_left_inner_up=0.6))).put((0, 0.72, -0.04)).hide()
 flagstones([(-9, 4), (12, 4)], width=8).put((0, 0, -0.1))
 for x in (-4, 1, 6, 11, 16):
     masonry(4.9, 3.6, material=BRICK, block=(0.45, 0.15)).put((x, 8.5, -0.1))

@@ -10,8 +10,8 @@ PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))
          for top, low in ((212, 312), (315, 400))]
 
 film = Film("Main_Intro_Stairs", "Intro")
-film.air("air_clocks", louder=-2)
-film.music("ten_past_three", skip=30, louder=-3)
+film.air("air_clocks", gain_db=-2)
+film.music("ten_past_three", skip=30, gain_db=-3)
 
 film.shot(4.6, still("Intro_stairs"), (510, 430, 1.32), (660, 290, 1.45), dust(35, AMBER))
 film.sound(0.2, "stairs", HALL, -4)

@@ -8,7 +8,7 @@ from kit.age import cobweb, fallen_leaves, paper, straw, torn_patch
 from kit.cloth import curtains, cushion, doily, hanging, spread
 from kit.furniture import (bed, book, books, chest_of_drawers, coffer, cupboard, framed, longcase_clock, pile_of_books,
                            shelf, table)
-from kit.joinery import door, drawer, keyhole, knob, panel, pull, rail, stairs, turned, window
+from kit.joinery import door, drawer, keyhole, knob, panel, pull, rail, stairs, turned_post, window
 from kit.lamps import bulb, candlestick, lantern, light_switch, oil_lamp, wall_lamp
 from kit.lights import BULB, FLAME, MOON, WARD, Fog, Lamp, Shafts, fill, moonlight, night_sky
 from kit.materials import *

@@ -20,7 +20,7 @@ def cobweb(corner, first, second):
     """A cobweb between three points. Its threads are as thin as the newest camera can still show."""
     corner, first, second = Vector(corner), Vector(first), Vector(second)
     if not Camera.current:
-        raise Mistake("a cobweb needs a camera, made before")
+        raise Mistake("a cobweb needs a camera: create the camera first")
     radius = float(0.2 * Camera.current.distance(corner) / Camera.current.focal)
     rays = [(first.lerp(second, step / 6) - corner) * (1 - 0.25 * sin(step / 6 * 3.14)) for step in range(7)]
     for ray in rays:

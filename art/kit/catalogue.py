@@ -73,7 +73,7 @@ def show(pattern=""):
     chosen = {name: entry for name, entry in entries().items()
               if re.search(pattern, f"{name} {entry['name']} {entry['category']} {entry['tags']}", re.I)}
     if not chosen:
-        sys.exit(f"No prop is like {pattern}.")
+        sys.exit(f"No prop matches {pattern}.")
     for name, entry in chosen.items():
         print(f"{name:32}{entry['name']:32}{' x '.join(f'{side:.2f}' for side in entry['size'])}")
     job.BUILD.mkdir(parents=True, exist_ok=True)

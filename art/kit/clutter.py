@@ -74,7 +74,7 @@ class Clutter:
         poses += [(thing, self._standing, random.uniform(-85, 85), (random.uniform(-86, -68), 0)) for thing in lying]
         poses += [(thing, self._hanging, 0, (-back, random.gauss(0, 13))) for thing in hanging]
         for thing, rests, turn, tilt in poses:
-            thing.put(size=np.clip(np.ptp(thing.corners(), axis=0).max(), *sizes), turn=turn, tilt=tilt)
+            thing.put(size=np.clip(np.ptp(thing.vertices(), axis=0).max(), *sizes), turn=turn, tilt=tilt)
             pixels = [(random.uniform(*area[::2]), random.uniform(*area[1::2])) for _ in range(220)]
             if not self._settle(thing, pixels, rests, is_find=False):
                 thing.hide()
@@ -95,7 +95,7 @@ class Clutter:
             if shift is None or is_find and not self._is_in_reach(body + shift):
                 continue
             own = self._measure(body + shift, is_find)
-            if not any(map(own.clashes, self.taken)) and self._shows(body + shift) > (0.8 if is_find else 0.65):
+            if not any(map(own.clashes, self.taken)) and self._visible_part(body + shift) > (0.8 if is_find else 0.65):
                 self.taken.append(own)
                 thing.node.location += Vector(shift)
                 return True
@@ -121,20 +121,20 @@ class Clutter:
         if normal.y > -0.6:
             return None
         shift = np.float32(point) - (body.min(axis=0) + body.max(axis=0)) / 2
-        sunk = self._sunk(body[:14] + shift)
+        sunk = self._depth_behind(body[:14] + shift)
         if np.ptp(sunk) > 0.045 + np.ptp(body[:, 1]):
             return None
         return shift + np.float32((self.camera.eye - point).normalized()) * (sunk.max() + 0.006)
 
-    def _sunk(self, points):
+    def _depth_behind(self, points):
         """Returns how far each point lies behind the surface that the camera sees there."""
         eye = self.camera.eye
-        ways = [Vector(point) - eye for point in points]
-        hits = [self.furniture.cast(eye, way) for way in ways]
-        return np.array([way.length - (hit[0] - eye).length if hit else -9 for way, hit in zip(ways, hits)])
+        rays = [Vector(point) - eye for point in points]
+        hits = [self.furniture.cast(eye, ray) for ray in rays]
+        return np.array([ray.length - (hit[0] - eye).length if hit else -9 for ray, hit in zip(rays, hits)])
 
-    def _shows(self, points):
-        return (self._sunk(points[:24]) < 0.004).mean()
+    def _visible_part(self, points):
+        return (self._depth_behind(points[:24]) < 0.004).mean()
 
     def _is_in_reach(self, points):
         """Returns whether the points are clear of the screen's edges, an exit at the left edge, and the bar."""

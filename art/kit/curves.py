@@ -15,8 +15,8 @@ def smooth(points, closed=False, steps=6):
 def evenly(points, step):
     """Points along a line, `step` apart."""
     points = np.array(points, float)
-    way = np.concatenate([[0], np.linalg.norm(np.diff(points, axis=0), axis=1).cumsum()])
-    return np.stack([np.interp(np.arange(0, way[-1] + 1e-9, step), way, axis) for axis in points.T], axis=1)
+    distances = np.concatenate([[0], np.linalg.norm(np.diff(points, axis=0), axis=1).cumsum()])
+    return np.stack([np.interp(np.arange(0, distances[-1] + 1e-9, step), distances, axis) for axis in points.T], axis=1)
 
 
 def mirrored(half):

@@ -34,5 +34,5 @@ def half_behind(clutter, screens):
         reach = Vector((side * (right.x - left.x) / 2, (left.y - right.y) / 2 - 0.004, 0))
         screen.stand(Vector(((low.x + high.x) / 2, low.y, low.z)) + reach, size=size)
         if abs(screen.bounds()[0].z - low.z) > 0.04:
-            raise Mistake(f'before "{name}" there is nothing to stand on')
+            raise Mistake(f'there is nothing to stand on in front of "{name}"')
         clutter.keep_clear(screen)

@@ -7,7 +7,7 @@ import random
 import numpy as np
 
 from kit import cloth, curves, prints
-from kit.joinery import drawer, keyhole, knob, panel, rail, turned
+from kit.joinery import drawer, keyhole, knob, panel, rail, turned_post
 from kit.materials import BRASS, CLOTH, GOLD, IRON, LEATHER, MAHOGANY, OAK, PAPER, PINE, SILVER, WALNUT, printed
 from kit.shapes import ball, beads, box, card, lathe, moulding, ring, slab, surface, tube
 from studio.thing import Thing, thing
@@ -21,7 +21,7 @@ def _carcass(width, depth, height, wood, foot):
         panel(depth - 0.1, height - foot - 0.14, wood).put((side * width / 2, -depth / 2, (height + foot) / 2),
                                                            side * 90)
         for y in (-0.05, 0.05 - depth):
-            turned(foot, 0.04, wood, (side * (width / 2 - 0.045), y, 0))
+            turned_post(foot, 0.04, wood, (side * (width / 2 - 0.045), y, 0))
     box((width - 0.01, 0.015, height - foot - 0.01), wood, (0, -0.01, (height + foot) / 2))
     box((width + 0.03, depth + 0.02, 0.045), wood, (0, -depth / 2 - 0.01, foot + 0.02), edge=0.012)
     box((width + 0.07, depth + 0.04, 0.028), wood, (0, -depth / 2 - 0.02, height - 0.014), edge=0.009)
@@ -36,7 +36,7 @@ def chest_of_drawers(width=1.0, height=1.0, depth=0.48, rows=4, wood=MAHOGANY):
     for z in levels[1:-1]:
         box((width - 0.04, depth - 0.01, 0.016), wood, (0, -depth / 2, z))
     for side in (-1, 1):
-        turned(height - 0.2, 0.024, wood, (side * (width / 2 - 0.02), -depth - 0.005, 0.145))
+        turned_post(height - 0.2, 0.024, wood, (side * (width / 2 - 0.02), -depth - 0.005, 0.145))
     return {"drawers": [drawer(width - 0.1, top - bottom - 0.02, depth - 0.06, wood,
                                PINE).put((0, -depth, (top + bottom) / 2))
                         for top, bottom in zip(levels, levels[1:])]}
@@ -68,7 +68,7 @@ def table(width=1.2, depth=0.7, height=0.76, wood=WALNUT):
     box((width, depth, 0.03), wood, (0, 0, height - 0.015), edge=0.01)
     box((width - 0.1, depth - 0.1, 0.1), wood, (0, 0, height - 0.08))
     for x, y in curves.rectangle(width - 0.14, depth - 0.14):
-        turned(height - 0.1, 0.038, wood, (x, y, 0))
+        turned_post(height - 0.1, 0.038, wood, (x, y, 0))
 
 
 @thing
@@ -186,7 +186,7 @@ def longcase_clock(wood=MAHOGANY, hands=(95, 60)):
     ring(0.155, 0.011, BRASS, (0, -0.265, 1.75))
     slab(curves.arc((0.25, 0.13), 0, 180, 16), 0.28, wood, (0, -0.14, 2.02))
     for side in (-1, 1):
-        turned(0.46, 0.02, wood, (side * 0.21, -0.275, 1.51))
+        turned_post(0.46, 0.02, wood, (side * 0.21, -0.275, 1.51))
         ball(0.028, BRASS, (side * 0.22, -0.25, 2.1))
 
 

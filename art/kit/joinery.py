@@ -23,7 +23,7 @@ def rail(left, right, top, width, depth, wood):
     return moulding([(right, top), (left, top)], width, depth, wood, closed=False)
 
 
-def turned(height, radius, wood, at=(0, 0, 0)):
+def turned_post(height, radius, wood, at=(0, 0, 0)):
     """A leg, baluster or small column, turned on a lathe."""
     profile = [(0, 0), (0.75, 0), (0.9, 0.03), (0.55, 0.06), (0.8, 0.09), (0.5, 0.12), (0.62, 0.3), (0.95, 0.58),
                (1, 0.66), (0.55, 0.75), (0.9, 0.79), (0.55, 0.83), (0.95, 0.88), (1, 0.94), (1, 1), (0, 1)]
@@ -140,8 +140,8 @@ def stairs(steps=12, width=1.0, wood=WALNUT, runner=None, banister="left", rise=
                 edge=0.014)
             tube([(side * width * 0.35, front - 0.056, top - rise + 0.018) for side in (-1, 1)], 0.007, BRASS)
         for part in (0.25, 0.75) if banister else ():
-            turned(0.72 + part * rise, 0.024, wood, (x, front + part * going, top))
+            turned_post(0.72 + part * rise, 0.024, wood, (x, front + part * going, top))
     if banister:
         beam((x, 0, rise + 0.74), (x, steps * going, (steps + 1) * rise + 0.74), 0.07, 0.055, wood)
-        turned(1.05, 0.07, wood, (x, -0.05, 0))
+        turned_post(1.05, 0.07, wood, (x, -0.05, 0))
         ball(0.07, wood, (x, -0.05, 1.11))

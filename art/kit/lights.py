@@ -14,11 +14,11 @@ FLAME, BULB, MOON, WARD = (1, 0.5, 0.19), (1, 0.62, 0.3), (0.36, 0.56, 1), (0.6,
 
 
 class Light(Thing):
-    def __init__(self, kind, power, colour, at=(0, 0, 0), way=(0, 0, -1)):
+    def __init__(self, kind, power, colour, at=(0, 0, 0), direction=(0, 0, -1)):
         super().__init__(bpy.data.lights.new("light", kind), "light")
         self.node.data.energy, self.node.data.color = blender.power(kind, power), linear(colour)
         self.node.location, self.node.visible_camera = at, False
-        self.node.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
+        self.node.rotation_euler = Vector(direction).to_track_quat("-Z", "Y").to_euler()
 
     def source(self):
         """Returns the point from which the light's shadows are cast."""
@@ -44,19 +44,19 @@ class Lamp(Light):
         falloff = graph.add("LightFalloff", {"Strength": 1, "Smooth": gentle ** 2})
         graph.feed(graph.tree.nodes["Emission"], {"Strength": falloff["Quadratic"]})
 
-    def veil(self, light, eye, position):
-        ways, lengths = _sight(eye, position)
+    def with_haze(self, light, eye, position):
+        rays, lengths = _sight(eye, position)
         offset = np.float32(self.point()) - eye
-        nearest = ways @ offset
+        nearest = rays @ offset
         passing = np.sqrt(np.maximum(offset @ offset - nearest ** 2, 0)) / self.halo + 0.1
         crossed = np.arctan((lengths - nearest) / self.halo / passing) + np.pi / 2
         glow = 0.02 * crossed / passing * np.exp(-passing / 1.5)
         return light + glow[..., None] * np.float32(self.node.data.color)
 
 
-def moonlight(way, strength=3, colour=MOON):
-    """Moonlight that shines in the direction `way`. It enters a room only through the windows."""
-    moon = Light("SUN", strength, colour, way=way)
+def moonlight(direction, strength=3, colour=MOON):
+    """Moonlight that shines in this direction. It enters a room only through the windows."""
+    moon = Light("SUN", strength, colour, direction=direction)
     moon.node.data.angle = 0.025
     return moon
 
@@ -70,24 +70,24 @@ def fill(at, aim, watts, colour=MOON, size=1.2, spread=180):
 
 
 class Shafts(Thing):
-    """The light that falls through a window in the direction `way`, visible in dusty air."""
+    """The light that falls through a window in this direction, visible in dusty air."""
 
-    def __init__(self, window, way, strength=0.06, colour=MOON, length=2.2):
+    def __init__(self, window, direction, strength=0.06, colour=MOON, length=2.2):
         super().__init__(name="shafts")
-        self.window, self.way, self.length = window, Vector(way).normalized(), length
+        self.window, self.direction, self.length = window, Vector(direction).normalized(), length
         self.colour = np.float32(linear(colour)) * strength
 
-    def veil(self, light, eye, position):
+    def with_haze(self, light, eye, position):
         matrix = np.float32(self.window.matrix())
-        into_shaft = np.linalg.inv(np.float32([matrix[:3, 0], matrix[:3, 2], self.way]).T)
-        ways, lengths = _sight(eye, position)
-        start, ways = into_shaft @ (eye - matrix[:3, 3]), ways @ into_shaft.T + 1e-7
+        into_shaft = np.linalg.inv(np.float32([matrix[:3, 0], matrix[:3, 2], self.direction]).T)
+        rays, lengths = _sight(eye, position)
+        start, rays = into_shaft @ (eye - matrix[:3, 3]), rays @ into_shaft.T + 1e-7
         glow = np.zeros_like(lengths)
         for left, bottom, right, top in self.window.openings:
-            first, second = (np.float32([left, bottom, 0]) - start) / ways, (np.float32([right, top, 9]) - start) / ways
+            first, second = (np.float32([left, bottom, 0]) - start) / rays, (np.float32([right, top, 9]) - start) / rays
             enters = np.maximum(np.minimum(first, second).max(axis=2), 0)
             leaves = np.minimum(np.maximum(first, second).min(axis=2), lengths)
-            along = (start[2] + ways[..., 2] * (enters + leaves) / 2).clip(0, 9)
+            along = (start[2] + rays[..., 2] * (enters + leaves) / 2).clip(0, 9)
             glow += (leaves - enters).clip(0, 9) * np.exp(-along / self.length) * (along * 3).clip(0, 1)
         return light + blur(glow, 2.5)[..., None] * self.colour
 
@@ -100,11 +100,11 @@ class Fog(Thing):
         super().__init__(name="fog")
         self.start, self.half, self.colour, self.low = start, half, np.float32(linear(colour)), low
 
-    def veil(self, light, eye, position):
-        ways, lengths = _sight(eye, position)
+    def with_haze(self, light, eye, position):
+        rays, lengths = _sight(eye, position)
         x, y, z = position.transpose(2, 0, 1)
         lying = self.low * np.exp(-z.clip(0, 99) / 1.2) * (2 + np.sin(x * 0.6 + y * 0.3) * np.sin(y * 0.45))
-        depth = np.where(lengths > 200, 0.12 * self.half / ways[..., 2].clip(0.01, 1) - 0.2 * self.half,
+        depth = np.where(lengths > 200, 0.12 * self.half / rays[..., 2].clip(0.01, 1) - 0.2 * self.half,
                          (lengths - self.start) * (1 + lying))
         thickness = blur(1 - 0.5 ** (depth.clip(0, 999) / self.half), 0.7)[..., None]
         return light + (self.colour - light) * thickness
@@ -116,14 +116,14 @@ def night_sky(moon=None, brightness=1.0, size=2.2):
     bpy.context.scene.world = bpy.data.worlds.new("night")
     bpy.context.scene.world.cycles.sampling_method = "NONE"  # the sky is too even to need importance sampling
     graph = Graph(bpy.context.scene.world)
-    way = graph.add("TexCoord")["Generated"]
-    cloud = graph.noise(graph.scaled(way, (1, 1, 2.8)), 4, 6, 0.6)
+    direction = graph.add("TexCoord")["Generated"]
+    cloud = graph.noise(graph.scaled(direction, (1, 1, 2.8)), 4, 6, 0.6)
     colour = graph.ramp(cloud, {0.35: "#121c30", 0.55: "#283a58", 0.72: "#4a6080"})
     if moon is not None:
-        apart = graph.add("VectorMath", {0: way, 1: Vector(moon).normalized()}, operation="DISTANCE")["Value"]
+        apart = graph.add("VectorMath", {0: direction, 1: Vector(moon).normalized()}, operation="DISTANCE")["Value"]
         halo = graph.math("POWER", graph.remap(apart, 0.42, 0), 4)
         colour = graph.mix(halo, colour, graph.ramp(cloud, {0.35: "#34486a", 0.65: "#9cb4d8"}), "ADD")
         disc = graph.remap(apart, math.radians(size) * 0.53, math.radians(size) * 0.47)
         colour = graph.mix(disc, colour,
-                           graph.ramp(graph.noise(way, 70), {0.35: (0.6, 0.7, 0.85), 0.6: (1.5, 1.6, 1.7)}))
+                           graph.ramp(graph.noise(direction, 70), {0.35: (0.6, 0.7, 0.85), 0.6: (1.5, 1.6, 1.7)}))
     graph.feed(graph.tree.nodes["Background"], {"Color": colour, "Strength": brightness})

@@ -21,11 +21,11 @@ BORROWED = {"oak": ("bowlWithSalad", "textureWoodBowl.jpg"), "fine": ("captains-
 
 
 def _scratches(side):
-    marks, chance = np.zeros((side, side), np.uint8), np.random.default_rng(5)
+    marks, rng = np.zeros((side, side), np.uint8), np.random.default_rng(5)
     for _ in range(90):
-        start = chance.uniform(0, side, 2)
-        end = start + chance.normal(0, 22, 2) * chance.random()
-        cv2.line(marks, start.astype(int).tolist(), end.astype(int).tolist(), int(chance.uniform(60, 255)), 1,
+        start = rng.uniform(0, side, 2)
+        end = start + rng.normal(0, 22, 2) * rng.random()
+        cv2.line(marks, start.astype(int).tolist(), end.astype(int).tolist(), int(rng.uniform(60, 255)), 1,
                  cv2.LINE_AA)
     return marks / np.float32(255)
 

@@ -46,8 +46,8 @@ class Graph:
     def remap(self, value, low, high, to_low=0, to_high=1):
         return self.add("MapRange", dict(enumerate((value, low, high, to_low, to_high))))[0]
 
-    def mix(self, share, first, second, how="MIX"):
-        return self.add("MixRGB", {0: share, 1: first, 2: second}, blend_type=how)[0]
+    def mix(self, fraction, first, second, how="MIX"):
+        return self.add("MixRGB", {0: fraction, 1: first, 2: second}, blend_type=how)[0]
 
     def math(self, operation, *values):
         return self.add("Math", dict(enumerate(values)), operation=operation)[0]

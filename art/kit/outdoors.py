@@ -32,24 +32,24 @@ def ground(side=160, material=EARTH):
 
 def grass(middle, width, depth, tufts=3000, height=0.28, bare=lambda x, y: False, material=GRASS):
     """A meadow. No grass grows where `bare(x, y)` is true."""
-    chance = np.random.default_rng(random.randrange(999))
+    rng = np.random.default_rng(random.randrange(999))
     spots = [(x, y, -0.06)
-             for x, y in chance.uniform(-0.5, 0.5, (tufts, 2)) * (width, depth) + middle[:2] if not bare(x, y)]
+             for x, y in rng.uniform(-0.5, 0.5, (tufts, 2)) * (width, depth) + middle[:2] if not bare(x, y)]
     vigour = np.repeat([1 + 0.9 * noise.noise((x * 0.8, y * 0.8, 3)) for x, y, _ in spots], 12)[:, None]
-    roots = np.repeat(spots, 12, axis=0) + chance.normal(0, (0.04, 0.04, 0), (len(vigour), 3))
-    tall = height * vigour * chance.uniform(0.5, 1.3, vigour.shape)
-    lean, side = chance.normal(0, (0.35, 0.35, 0), roots.shape) * tall, chance.normal(0, (0.006, 0.003, 0), roots.shape)
+    roots = np.repeat(spots, 12, axis=0) + rng.normal(0, (0.04, 0.04, 0), (len(vigour), 3))
+    tall = height * vigour * rng.uniform(0.5, 1.3, vigour.shape)
+    lean, side = rng.normal(0, (0.35, 0.35, 0), roots.shape) * tall, rng.normal(0, (0.006, 0.003, 0), roots.shape)
     waist, tip = roots + lean * 0.3 + tall * (0, 0, 0.65), roots + lean + tall * (0, 0, 1)
-    corners = np.stack([roots - side, roots + side, waist + side, waist - side, tip], axis=1)
+    vertices = np.stack([roots - side, roots + side, waist + side, waist - side, tip], axis=1)
     faces = np.array([(0, 1, 2), (0, 2, 3), (3, 2, 4)]) + 5 * np.arange(len(roots))[:, None, None]
-    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 3), material)
+    return mesh(vertices.reshape(-1, 3), faces.reshape(-1, 3), material)
 
 
 def flagstones(points, width=1.5, material=WET_STONE):
     """A path of flat stones through the points (x, y)."""
     line, stones = curves.evenly(curves.smooth(points), 0.32), []
-    for place, way in zip(line, np.gradient(line, axis=0)):
-        side, across = np.array([way[1], -way[0]]) / np.linalg.norm(way), -width / 2 + random.uniform(-0.15, 0.1)
+    for place, ahead in zip(line, np.gradient(line, axis=0)):
+        side, across = np.array([ahead[1], -ahead[0]]) / np.linalg.norm(ahead), -width / 2 + random.uniform(-0.15, 0.1)
         while across < width / 2 - 0.15:
             long = random.uniform(0.3, 0.6)
             angles = random.gauss(0, 1.5), random.gauss(0, 1.5), random.gauss(math.degrees(math.atan2(*side[::-1])), 3)
@@ -97,14 +97,14 @@ def wood(middle, width, depth, count=30):
 
 
 def bush(at, radius=0.7, material=LEAF, leaf=0.07):
-    chance = np.random.default_rng(random.randrange(999))
-    clumps = chance.normal(0, 0.38 * radius, (14, 3))
-    ways = chance.normal(size=(int(22 * (radius / leaf) ** 2), 3))
-    ways /= np.linalg.norm(ways, axis=1, keepdims=True)
-    points = clumps[chance.integers(14, size=len(ways))] + ways * radius * chance.uniform(0.2, 0.42, (len(ways), 1))
+    rng = np.random.default_rng(random.randrange(999))
+    clumps = rng.normal(0, 0.38 * radius, (14, 3))
+    normals = rng.normal(size=(int(22 * (radius / leaf) ** 2), 3))
+    normals /= np.linalg.norm(normals, axis=1, keepdims=True)
+    points = clumps[rng.integers(14, size=len(normals))] + normals * radius * rng.uniform(0.2, 0.42, (len(normals), 1))
     points[:, 2] = np.abs(points[:, 2] + radius * 0.5)
-    return leaves([(point + at, way + (0, 0, 0.7), leaf * random.uniform(0.7, 1.3))
-                   for point, way in zip(points, ways)], material)
+    return leaves([(point + at, normal + (0, 0, 0.7), leaf * random.uniform(0.7, 1.3))
+                   for point, normal in zip(points, normals)], material)
 
 
 @thing
@@ -210,26 +210,26 @@ def ivy_sprig(points, leaf=0.05):
     for number, (x, z) in enumerate(line):
         outline, material = _ivy_leaf(random.choice(("#2c5028", "#3c6030", "#24442c", "#2c5028", "#64502c")))
         size = leaf * random.uniform(0.75, 1.15) * (1 - 0.5 * number / len(line))
-        corners = [(0, 0.08 * size, 0), *((across * size, random.gauss(0, 0.004) * size, up * size)
-                                          for across, up in outline)]
+        vertices = [(0, 0.08 * size, 0), *((across * size, random.gauss(0, 0.004) * size, up * size)
+                                           for across, up in outline)]
         fan = [(0, 1 + corner, 1 + (corner + 1) % len(outline)) for corner in range(len(outline))]
-        mesh(corners, fan, material, (random.gauss(x, size * 0.35), -size * random.uniform(0.25, 0.6), z), 180,
+        mesh(vertices, fan, material, (random.gauss(x, size * 0.35), -size * random.uniform(0.25, 0.6), z), 180,
              tilt=(random.gauss(-12, 12), random.gauss(0, 35)), turn=random.gauss(0, 16))
 
 
 @thing
 def fern(size=0.6, fronds=11, material=LEAF.but("#54743c")):
-    corners = []
+    vertices = []
     for _ in range(fronds):
         angle, reach = random.uniform(0, math.tau), size * random.uniform(0.6, 1)
-        way, side = np.array([math.cos(angle), math.sin(angle), 0]), np.array([-math.sin(angle), math.cos(angle), 0])
+        ahead, side = np.array([math.cos(angle), math.sin(angle), 0]), np.array([-math.sin(angle), math.cos(angle), 0])
         rise = random.uniform(0.9, 1.9)
-        spine = [way * reach * t + (0, 0, reach * rise * t * (1 - 0.7 * t)) for t in np.linspace(0.1, 1, 20)]
+        spine = [ahead * reach * t + (0, 0, reach * rise * t * (1 - 0.7 * t)) for t in np.linspace(0.1, 1, 20)]
         for number, (start, end) in enumerate(zip(spine, spine[1:])):
             wide = reach * 0.2 * math.sin(math.pi * (0.2 + 0.04 * number))
-            corners += [point for hand in (-1, 1)
-                        for point in (start, end, end + side * hand * wide - (0, 0, wide * 0.25))]
-    mesh(corners, np.arange(len(corners)).reshape(-1, 3), material)
+            vertices += [point for hand in (-1, 1)
+                         for point in (start, end, end + side * hand * wide - (0, 0, wide * 0.25))]
+    mesh(vertices, np.arange(len(vertices)).reshape(-1, 3), material)
 
 
 def puddle(at, width, depth):

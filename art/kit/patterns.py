@@ -14,10 +14,10 @@ def _leaf(base, angle, length, curl=0.8, lobes=0, width=0.2):
     """The outline of a leaf that grows from `base`, at first in the direction `angle` (radians from upright)."""
     t = np.linspace(0, 1, 48)
     heading = angle + curl * t ** 2 * 2
-    ways = np.stack([np.sin(heading), np.cos(heading)], axis=1)
-    spine = base + ways.cumsum(axis=0) * length / len(t)
+    directions = np.stack([np.sin(heading), np.cos(heading)], axis=1)
+    spine = base + directions.cumsum(axis=0) * length / len(t)
     half = length * width * np.sin(np.pi * t ** 1.2) * (0.55 + 0.45 * (t * lobes % 1) if lobes else 1)
-    side = ways[:, ::-1] * (1, -1) * half[:, None]
+    side = directions[:, ::-1] * (1, -1) * half[:, None]
     return np.vstack([spine + side, (spine - side)[::-1]])
 
 
@@ -28,19 +28,19 @@ def _flower(paper, at, radius, colour, heart):
             paper.fill(petal, colour).line(petal, 0.003, heart, True, 0.7)
 
 
-def _palmette(paper, at, size, colour, chance):
+def _palmette(paper, at, size, colour, rng):
     fronds = [(_leaf((0, -0.05), 0, 0.5, 0, 5, 0.2))]
     for step in range(4):
-        fronds.append(_leaf((0.01, -0.08 - 0.05 * step), 0.35 + 0.3 * step, chance.uniform(0.36, 0.46) - 0.035 * step,
-                            chance.uniform(0.4, 0.9), 5, 0.15))
+        fronds.append(_leaf((0.01, -0.08 - 0.05 * step), 0.35 + 0.3 * step, rng.uniform(0.36, 0.46) - 0.035 * step,
+                            rng.uniform(0.4, 0.9), 5, 0.15))
     fronds += [_leaf((0, -0.3), 2.4, 0.24, -1.1, 4), _leaf((0, -0.3), np.pi, 0.2, 0, 3)]
     for side in (-size, size):
         for frond in fronds:
             paper.fill(frond * (side, size) + at, colour)
 
 
-def _damask(paper, figure, accent, chance):
-    seed, rise = chance.random(), np.linspace(-paper.top, paper.top, 60)
+def _damask(paper, figure, accent, rng):
+    seed, rise = rng.random(), np.linspace(-paper.top, paper.top, 60)
     for at in ((0, 0), (0.5, paper.top)):
         _palmette(paper, at, 0.85, figure, random.Random(seed))
         _flower(paper, np.add(at, (0, -0.13)), 0.06, accent, figure)
@@ -51,33 +51,33 @@ def _damask(paper, figure, accent, chance):
             paper.fill(_leaf(spot, (-1) ** number * 0.9, 0.07, 0.2), accent, 0.8)
 
 
-def _sprig(paper, at, size, figure, accent, chance):
-    for angle in np.linspace(0, 6.28, 7)[1:] + chance.random():
-        paper.fill(_leaf(at, angle, size * chance.uniform(1.7, 2.6), chance.uniform(-0.4, 0.4), 4), figure)
+def _sprig(paper, at, size, figure, accent, rng):
+    for angle in np.linspace(0, 6.28, 7)[1:] + rng.random():
+        paper.fill(_leaf(at, angle, size * rng.uniform(1.7, 2.6), rng.uniform(-0.4, 0.4), 4), figure)
     _flower(paper, at, size, accent, figure)
 
 
-def _sprigs(paper, figure, accent, chance):
+def _sprigs(paper, figure, accent, rng):
     for x, y in ((-0.25, -0.5), (0.25, 0), (-0.25, 0.5), (0.25, 1)):
-        _sprig(paper, (x, y * paper.top), chance.uniform(0.06, 0.08), figure, accent, chance)
-        _sprig(paper, (-x, y * paper.top), 0.025, figure, accent, chance)
+        _sprig(paper, (x, y * paper.top), rng.uniform(0.06, 0.08), figure, accent, rng)
+        _sprig(paper, (-x, y * paper.top), 0.025, figure, accent, rng)
 
 
-def _stripes(paper, figure, accent, chance):
+def _stripes(paper, figure, accent, rng):
     paper.fill(curves.rectangle(0.34, 9, (0.5, 0)), figure, 0.55)
     for x in (-0.3, -0.27, 0.27, 0.3):
         paper.line([(x, -1), (x, 1)], 0.008, accent, strength=0.7)
     for y in (-0.5, 0.5):
-        _sprig(paper, (0, y * paper.top), 0.075, figure, accent, chance)
+        _sprig(paper, (0, y * paper.top), 0.075, figure, accent, rng)
         _palmette(paper, (0.5, (y + 0.5) * paper.top), 0.36, accent, random.Random(1))
 
 
-def _trellis(paper, figure, accent, chance):
+def _trellis(paper, figure, accent, rng):
     for side in (-1, 1):
         for shift in (-0.015, 0.015):
             paper.line([(-0.5 * side + shift, -paper.top), (0.5 * side + shift, paper.top)], 0.008, figure)
     for at in ((0.5, 0), (0, paper.top)):
-        _sprig(paper, at, 0.08, figure, accent, chance)
+        _sprig(paper, at, 0.08, figure, accent, rng)
     for at in ((0, 0), (0.5, paper.top)):
         _flower(paper, at, 0.04, accent, figure)
 

@@ -103,9 +103,9 @@ def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper
     for mark, at in zip(marks, curves.arc(0.36, 90, -270, len(marks))):
         face.write(mark, at, 0.115 if len(marks) > 8 else 0.19)
     for angle, length in zip(np.radians(hands), (0.25, 0.38)[-len(hands):]):
-        way = np.array([np.sin(angle), np.cos(angle)])
-        side = way[::-1] * (0.028, -0.028)
-        face.fill([-0.08 * way, side + 0.08 * way, length * way, 0.08 * way - side], INK)
+        direction = np.array([np.sin(angle), np.cos(angle)])
+        side = direction[::-1] * (0.028, -0.028)
+        face.fill([-0.08 * direction, side + 0.08 * direction, length * direction, 0.08 * direction - side], INK)
     return face.aged(0.6)
 
 
@@ -155,9 +155,9 @@ def _deckled(sheet):
                 sheet.fill(curves.arc(0.008, steps=8, middle=spot), "#4c4034", 0.8)
 
 
-def _torn(sheet, share):
+def _torn(sheet, fraction):
     down = np.linspace(-sheet.top, sheet.top, 40)
-    edge = 0.5 - share + 0.05 * np.sin(2.2 * down + 1) + np.cumsum([random.gauss(0, 0.007) for _ in down])
+    edge = 0.5 - fraction + 0.05 * np.sin(2.2 * down + 1) + np.cumsum([random.gauss(0, 0.007) for _ in down])
     for fibres, colour in ((0, "#e8dcc4"), (0.02, "#2c2018")):
         sheet.fill([*zip(edge + fibres, down), (0.6, sheet.top), (0.6, -sheet.top)], colour)
 

@@ -10,7 +10,7 @@ from kit import catalogue
 from kit.materials import Material
 from kit.nodes import linear
 from kit.shapes import wrap
-from studio.probe import corners_of
+from studio.probe import vertices_of
 from studio.thing import Thing
 from workshop import blender
 from workshop.job import Mistake, misspelt
@@ -55,8 +55,8 @@ def _import(model):
 def _set_upright(data, entry):
     rotation = np.float32(entry.get("modelRotation", "1 0 0 0 1 0 0 0 1").split()).reshape(3, 3)
     data.transform(Matrix.Rotation(math.pi / 2, 4, "X") @ Matrix(rotation).to_4x4())
-    data.transform(Matrix.Diagonal((*(entry["size"] / np.maximum(np.ptp(corners_of(data), axis=0), 1e-6)), 1)))
-    low, high = corners_of(data).min(axis=0), corners_of(data).max(axis=0)
+    data.transform(Matrix.Diagonal((*(entry["size"] / np.maximum(np.ptp(vertices_of(data), axis=0), 1e-6)), 1)))
+    low, high = vertices_of(data).min(axis=0), vertices_of(data).max(axis=0)
     data.transform(Matrix.Translation((*-(low + high)[:2] / 2, -low[2])))
 
 

@@ -80,10 +80,10 @@ class Wall:
     def _paper(self):
         across = sorted({-self.length / 2, self.length / 2, *(hole[side] for hole in self.holes for side in (0, 2))})
         up = sorted({-0.1, self.room.height, *(hole[side] for hole in self.holes for side in (1, 3))})
-        corners = [corner for left, right in zip(across, across[1:]) for bottom, top in zip(up, up[1:])
-                   if not any(a <= left and b <= bottom and right <= c and top <= d for a, b, c, d in self.holes)
-                   for corner in curves.upright([(left, bottom), (right, bottom), (right, top), (left, top)])]
-        mesh(corners, np.arange(len(corners)).reshape(-1, 4), self.room.paper)
+        vertices = [corner for left, right in zip(across, across[1:]) for bottom, top in zip(up, up[1:])
+                    if not any(a <= left and b <= bottom and right <= c and top <= d for a, b, c, d in self.holes)
+                    for corner in curves.upright([(left, bottom), (right, bottom), (right, top), (left, top)])]
+        mesh(vertices, np.arange(len(vertices)).reshape(-1, 4), self.room.paper)
 
     def _panelling(self, left, right):
         height, wood = self.room.panelling, self.room.wood

@@ -12,7 +12,7 @@ from mathutils import Euler, Vector
 
 from kit import curves
 from kit.prints import SERIF
-from studio.probe import corners_of
+from studio.probe import vertices_of
 from studio.thing import Thing, thing
 from workshop import blender
 
@@ -26,11 +26,11 @@ def _read(collection, name, kind, width=1):
 def wrap(data, material):
     """Sets the texture coordinates. The material is projected onto each face from the side that it faces, with the
     grain along the shape's length."""
-    corners = corners_of(data)
-    sides, points = np.ptp(corners, axis=0), corners[_read(data.loops, "vertex_index", np.int32)]
+    vertices = vertices_of(data)
+    sides, points = np.ptp(vertices, axis=0), vertices[_read(data.loops, "vertex_index", np.int32)]
     if material.fills_shape:
         axes = sorted(np.argsort(sides)[1:])
-        places = ((points - corners.min(axis=0)) / np.maximum(sides, 1e-9))[:, axes] * 0.998 + 0.001
+        places = ((points - vertices.min(axis=0)) / np.maximum(sides, 1e-9))[:, axes] * 0.998 + 0.001
     else:
         facing = np.abs(_read(data.polygons, "normal", np.float32, 3)).argmax(axis=1)
         axes = np.array([(1, 2), (0, 2), (0, 1)])
@@ -52,9 +52,9 @@ def shape(data, material, at=(0, 0, 0), crease=38, **place):
     return made
 
 
-def mesh(corners, faces, material, at=(0, 0, 0), crease=0, **place):
+def mesh(vertices, faces, material, at=(0, 0, 0), crease=0, **place):
     data = bpy.data.meshes.new("mesh")
-    data.from_pydata(np.asarray(corners).tolist(), [], faces.tolist() if isinstance(faces, np.ndarray) else faces)
+    data.from_pydata(np.asarray(vertices).tolist(), [], faces.tolist() if isinstance(faces, np.ndarray) else faces)
     return shape(data, material, at, crease, **place)
 
 
@@ -94,10 +94,10 @@ def box(sides, material, at=(0, 0, 0), edge=None, **place):
 
 def boxes(many, material, edge=None):
     """Many boxes as one shape: bricks, slates, tiles. Each is (sides, centre, degrees about x, y and z)."""
-    corners = [_box_corners(sides, edge) @ np.array(Euler(np.radians(angles)).to_matrix()).T + at
-               for sides, at, angles in many]
-    faces = [[corner + 24 * number for corner in face] for number in range(len(corners)) for face in _BOX_FACES]
-    return mesh(np.concatenate(corners), faces, material)
+    vertices = [_box_corners(sides, edge) @ np.array(Euler(np.radians(angles)).to_matrix()).T + at
+                for sides, at, angles in many]
+    faces = [[corner + 24 * number for corner in face] for number in range(len(vertices)) for face in _BOX_FACES]
+    return mesh(np.concatenate(vertices), faces, material)
 
 
 def beam(start, end, width, thickness, material):
@@ -113,8 +113,8 @@ def lathe(profile, material, at=(0, 0, 0), sides=32, flutes=0, depth=0.06, **pla
     sides = flutes * 6 or sides
     circle = curves.arc(1, steps=sides)
     circle *= 1 - depth * (1 - np.abs(np.sin(np.arange(sides) * math.pi / 6)))[:, None] * bool(flutes)
-    corners = [(radius * x, radius * y, height) for radius, height in profile for x, y in circle]
-    return mesh(corners, _quads(len(profile), sides, round_columns=True), material, at, 42, **place)
+    vertices = [(radius * x, radius * y, height) for radius, height in profile for x, y in circle]
+    return mesh(vertices, _quads(len(profile), sides, round_columns=True), material, at, 42, **place)
 
 
 def disc(radius, thickness, material, at=(0, 0, 0), **place):
@@ -140,13 +140,13 @@ def tube(points, radius, material, at=(0, 0, 0), closed=False, bent=True, sides=
     points = curves.smooth(points, closed) if bent and 2 < len(points) < 16 else np.array(points, float)
     radii = np.atleast_1d(radius)
     radii = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, len(radii)), radii)
-    ways = np.roll(points, -1, 0) - np.roll(points, 1, 0) if closed else np.gradient(points, axis=0)
-    ways /= np.linalg.norm(ways, axis=1, keepdims=True) + 1e-12
-    side, circle, rings = np.array(Vector(ways[0]).orthogonal()), curves.arc(1, steps=sides), []
-    for point, way, thickness in zip(points, ways, radii):
-        side = side - way * (side @ way)
+    directions = np.roll(points, -1, 0) - np.roll(points, 1, 0) if closed else np.gradient(points, axis=0)
+    directions /= np.linalg.norm(directions, axis=1, keepdims=True) + 1e-12
+    side, circle, rings = np.array(Vector(directions[0]).orthogonal()), curves.arc(1, steps=sides), []
+    for point, direction, thickness in zip(points, directions, radii):
+        side = side - direction * (side @ direction)
         side /= np.linalg.norm(side) + 1e-12
-        rings.append(point + circle @ [side, Vector(way).cross(side)] * thickness)
+        rings.append(point + circle @ [side, Vector(direction).cross(side)] * thickness)
     faces = _quads(len(points), sides, closed, True).tolist()
     if not closed:
         faces += [list(range(sides))[::-1], list(range((len(points) - 1) * sides, len(points) * sides))]
@@ -209,17 +209,17 @@ OGEE = [(0, 0), (0, 0.85), (0.08, 1), (0.22, 1), (0.3, 0.75), (0.42, 0.5), (0.62
 def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=OGEE, **place):
     """A profile that follows a flat path and is mitred at its corners. It lies to the left of the path's direction."""
     path = np.array(path, float)
-    ways = np.diff(np.vstack([path[-1:], path, path[:1]]), axis=0)
+    directions = np.diff(np.vstack([path[-1:], path, path[:1]]), axis=0)
     if not closed:
-        ways[0], ways[-1] = ways[1], ways[-2]
-    lefts = ways[:, ::-1] * (-1, 1) / np.linalg.norm(ways, axis=1, keepdims=True)
+        directions[0], directions[-1] = directions[1], directions[-2]
+    lefts = directions[:, ::-1] * (-1, 1) / np.linalg.norm(directions, axis=1, keepdims=True)
     mitres = (lefts[:-1] + lefts[1:]) / (1 + (lefts[:-1] * lefts[1:]).sum(axis=1, keepdims=True))
-    corners = [(x + dx * inset * width, -rise * height, z + dz * inset * width)
-               for (x, z), (dx, dz) in zip(path, mitres) for inset, rise in profile]
+    vertices = [(x + dx * inset * width, -rise * height, z + dz * inset * width)
+                for (x, z), (dx, dz) in zip(path, mitres) for inset, rise in profile]
     faces, count = _quads(len(path), len(profile), closed)[:, ::-1].tolist(), len(profile)
     if not closed:
-        faces += [list(range(count)), list(range(len(corners) - count, len(corners)))[::-1]]
-    return mesh(corners, faces, material, at, 35, **place)
+        faces += [list(range(count)), list(range(len(vertices) - count, len(vertices)))[::-1]]
+    return mesh(vertices, faces, material, at, 35, **place)
 
 
 def blob(limbs, material, at=(0, 0, 0), **place):
@@ -227,9 +227,9 @@ def blob(limbs, material, at=(0, 0, 0), **place):
     beads = []
     for limb in map(np.atleast_2d, limbs):
         beads += list(curves.evenly(curves.smooth(limb), limb[:, 3].min() / 2) if len(limb) > 1 else limb)
-    corners, faces = _spheres(np.array(beads)[:, :3], np.array(beads)[:, 3], 9, 12)
-    made = mesh(corners, faces, material, at, **place)
-    made.node.modifiers.new("melt", "REMESH").voxel_size = np.ptp(corners, axis=0).max() / 80
+    vertices, faces = _spheres(np.array(beads)[:, :3], np.array(beads)[:, 3], 9, 12)
+    made = mesh(vertices, faces, material, at, **place)
+    made.node.modifiers.new("melt", "REMESH").voxel_size = np.ptp(vertices, axis=0).max() / 80
     made.node.modifiers.new("stroke", "SMOOTH").iterations = 7
     data = bpy.data.meshes.new_from_object(made.node.evaluated_get(bpy.context.evaluated_depsgraph_get()))
     made.node.modifiers.clear()
@@ -263,6 +263,6 @@ def leaves(places, material):
     half = [(0.26, -0.44, 0.07), (0.4, -0.2, 0.13), (0.35, 0.1, 0.11), (0.17, 0.36, 0.03)]
     blade = np.array([(0, -0.45, 0), *half, (0, 0.62, -0.06), *((-x, y, z) for x, y, z in reversed(half))])
     axes = np.stack([across, np.cross(normals, across), normals], axis=1)
-    corners = points[:, None] + blade @ axes * lengths[:, None, None]
+    vertices = points[:, None] + blade @ axes * lengths[:, None, None]
     faces = np.array([(0, 1, 2, 3, 4, 5), (0, 5, 6, 7, 8, 9)]) + 10 * np.arange(len(places))[:, None, None]
-    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 6), material)
+    return mesh(vertices.reshape(-1, 3), faces.reshape(-1, 6), material)

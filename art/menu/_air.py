@@ -28,10 +28,10 @@ def sky():
 
 
 def _stars():
-    chance, stars = np.random.default_rng(4), np.zeros((HEIGHT, WIDTH), np.float32)
+    rng, stars = np.random.default_rng(4), np.zeros((HEIGHT, WIDTH), np.float32)
     for _ in range(420):
-        x, y = chance.integers(2, WIDTH - 2), int(chance.random() ** 1.5 * HEIGHT * 0.75)
-        stars[y, x] += chance.random() ** 5 * 1.6
+        x, y = rng.integers(2, WIDTH - 2), int(rng.random() ** 1.5 * HEIGHT * 0.75)
+        stars[y, x] += rng.random() ** 5 * 1.6
     return blur(stars, 0.75) * 1.7
 
 

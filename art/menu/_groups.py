@@ -8,6 +8,6 @@ def in_group(group, *things):
             part.node.lightgroup = group
 
 
-def even_sky(group, colour):
+def ambient_light(group, colour):
     world = bpy.context.scene.world
     world.color, world.lightgroup = colour, group

@@ -4,7 +4,7 @@ Places are given as pixels of the finished picture. `at` turns a pixel into a po
 import numpy as np
 
 from kit import *
-from menu._groups import even_sky, in_group
+from menu._groups import ambient_light, in_group
 from studio.render import keep_groups
 
 EYE = 2.6  # metres from the wall to the camera
@@ -117,7 +117,7 @@ def lights():
     def point(place, watts, radius):
         return Lamp(place, watts, FLAME, radius, gentle=0)
 
-    even_sky("cold", (0.007, 0.01, 0.018))
+    ambient_light("cold", (0.007, 0.01, 0.018))
     in_group("cold", fill(at(860, 200, 1.3), at(700, 420, -0.6), 10, (0.45, 0.62, 1)),
              fill(at(900, -500, -1.6), at(500, 400), 2, (0.4, 0.55, 1), 1.5))
     in_group("candle", point(np.add(on_desk(420, -0.42), (0, 0, 0.2)), 3.2, 0.012),

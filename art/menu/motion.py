@@ -50,9 +50,9 @@ def lantern():
 
 def candle():
     """The candle's brightness: mostly calm, with a draught now and then."""
-    chance = random.Random(21)
+    rng = random.Random(21)
     draughts = {17: 0.34, 18: 0.2, 19: 0.1, 39: 0.22, 40: 0.12}
-    keys = [opacity(0.72 + chance.gauss(0, 0.07) - draughts.get(key, 0)) for key in range(48)]
+    keys = [opacity(0.72 + rng.gauss(0, 0.07) - draughts.get(key, 0)) for key in range(48)]
     return [looping("menu_flicker", spline("alpha", 6.1, keys + keys[:1]))]
 
 

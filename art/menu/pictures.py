@@ -3,8 +3,8 @@ import cv2
 import numpy as np
 
 from menu._air import EXPOSURE, HAZE, HEIGHT, WIDTH, sky
-from workshop import exposure, job, pictures
-from workshop.pictures import blur, spread
+from workshop import job, pictures, raw_light
+from workshop.pictures import bleed, blur
 from workshop.tone import bloom, mist, tone
 
 NEEDS = ["menu/house", "menu/lodge"]
@@ -21,7 +21,7 @@ class Render:
     """One rendered picture, with the light of each group of lamps kept apart."""
 
     def __init__(self, recipe, name):
-        groups, cover, depth = exposure.load(recipe, name)
+        groups, cover, depth = raw_light.load(recipe, name)
         self.groups = {group: full_size(light) for group, light in groups.items()}
         self.cover = full_size(cover).clip(0, 1)
         self.depth = full_size(depth) / np.maximum(self.cover, 0.3)
@@ -44,7 +44,7 @@ def save(path, picture, alpha=None, region=np.s_[:], quality=91):
 
 def save_thing(name, region, **weights):
     thing = Render("menu/lodge", name)
-    save(f"menu/{name}.png", spread(tone(thing.light(**weights), EXPOSURE), thing.cover), thing.cover, region)
+    save(f"menu/{name}.png", bleed(tone(thing.light(**weights), EXPOSURE), thing.cover), thing.cover, region)
 
 
 def through_window(picture):
@@ -65,7 +65,7 @@ def lodge_picture(candle=0.7, left=0.3, right=0.3, flash=0.0):
 
 def save_view():
     save("menu/sky.jpg", night_sky, region=WINDOW)
-    save("menu/house.jpg", through_window(spread(lit, house.cover)), through_window(house.cover), WINDOW)
+    save("menu/house.jpg", through_window(bleed(lit, house.cover)), through_window(house.cover), WINDOW)
     flash = np.clip(struck - lit, 0, 1) * house.cover[..., None]
     save("menu/house_flash.jpg", through_window(flash), region=WINDOW, quality=82)
 
@@ -73,7 +73,7 @@ def save_view():
 def save_lodge():
     """Saves the lodge in its steady light, and the light that each flame and the lightning adds."""
     calm = lodge_picture()
-    save("menu/lodge.jpg", spread(calm, lodge.cover), lodge.cover)
+    save("menu/lodge.jpg", bleed(calm, lodge.cover), lodge.cover)
     for group, weight in {"candle": 1.15, "left": 1.0, "right": 1.0, "flash": 1.1}.items():
         gain = np.clip(lodge_picture(**{group: weight}) - calm, 0, 1)
         save(f"menu/lodge_{group}.jpg", gain * lodge.cover[..., None], quality=84)
@@ -91,7 +91,7 @@ def save_curtain():
     curtain = Render("menu/lodge", "curtain")
     x, y, width, height = pictures.bounds(curtain.cover > 0.5)
     region = np.s_[y:y + height - 14, x - 3:x + width + 3]
-    cloth = spread(tone(curtain.light(cold=3.0, candle=0.22, left=0.3), EXPOSURE), curtain.cover)[region]
+    cloth = bleed(tone(curtain.light(cold=3.0, candle=0.22, left=0.3), EXPOSURE), curtain.cover)[region]
     grey = cloth.mean(axis=2)
     # The folds are darker, and let less light through.
     thickness = np.clip(0.72 + 0.13 * (grey.mean() - grey) / (grey.std() + 1e-3), 0.5, 0.96)
@@ -106,7 +106,7 @@ def save_planks():
     looks.append(looks[0].mean(axis=2, keepdims=True) * np.float32([0.46, 0.52, 0.62]))
     sheet = np.zeros((512, 1024, 4), np.float32)
     for look, picture in enumerate(looks):
-        boards = np.dstack([spread(picture, planks.cover), planks.cover])[:, PLANK_LEFT:PLANK_LEFT + PLANK_WIDTH]
+        boards = np.dstack([bleed(picture, planks.cover), planks.cover])[:, PLANK_LEFT:PLANK_LEFT + PLANK_WIDTH]
         for board in range(6):
             x, y = board % 3 * (PLANK_WIDTH + 2), (look * 2 + board // 3) * (PLANK_HEIGHT + 2)
             sheet[y:y + PLANK_HEIGHT, x:x + PLANK_WIDTH] = boards[PLANK_TOP + board * PLANK_STEP:][:PLANK_HEIGHT]
@@ -115,11 +115,11 @@ def save_planks():
 
 def smoke():
     """Threads of smoke that rise from the wick."""
-    threads, way = np.zeros((HEIGHT, WIDTH), np.float32), np.linspace(0, 1, 134)
+    threads, height = np.zeros((HEIGHT, WIDTH), np.float32), np.linspace(0, 1, 134)
     for thread in range(5):
-        x = 417 + 26 * way ** 1.6 * np.sin(way * 9 + thread / 2) + 34 * way ** 2 + thread * 5 * way
-        points = np.int32(np.column_stack([x, 506 - 420 * way]) * 8).tolist()
-        for start, end, up in zip(points, points[1:], way):
+        x = 417 + 26 * height ** 1.6 * np.sin(height * 9 + thread / 2) + 34 * height ** 2 + thread * 5 * height
+        points = np.int32(np.column_stack([x, 506 - 420 * height]) * 8).tolist()
+        for start, end, up in zip(points, points[1:], height):
             cv2.line(threads, start, end, (1 - up) ** 1.5 / 2, 1 + int(up * 5), cv2.LINE_AA, 3)
     return blur(threads, 1.6)[..., None] * (0.32, 0.38, 0.46)
 

@@ -25,15 +25,15 @@ def bank(shape, density):
 
 def lightning():
     """A bolt that splits on its way down."""
-    chance, bolt = np.random.default_rng(12), np.zeros((360, 256), np.float32)
+    rng, bolt = np.random.default_rng(12), np.zeros((360, 256), np.float32)
 
     def strike(x, y, lean, strength, steps):
         for _ in range(steps):
             start = int(x * 8), int(y * 8)
-            x, y = x + lean + chance.normal(0, 5.5), y + chance.uniform(3, 9)
+            x, y = x + lean + rng.normal(0, 5.5), y + rng.uniform(3, 9)
             cv2.line(bolt, start, (int(x * 8), int(y * 8)), strength, 2 if strength > 0.7 else 1, cv2.LINE_AA, 3)
-            if chance.random() < 0.09 and strength > 0.3:
-                strike(x, y, lean + chance.normal(0, 3.4), strength / 2, int(steps * 0.45))
+            if rng.random() < 0.09 and strength > 0.3:
+                strike(x, y, lean + rng.normal(0, 3.4), strength / 2, int(steps * 0.45))
             if y > 352:
                 break
 

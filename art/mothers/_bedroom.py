@@ -16,7 +16,7 @@ KEYHOLE, COUNTER = (0.165, -0.153, 0.065), (0, -0.152, 0.065)
 
 
 def chinoiserie(ground="#241c1c", gold="#c89c48"):
-    paper, chance = prints.Print(700, 900, ground, repeats=True), random.Random(5)
+    paper, rng = prints.Print(700, 900, ground, repeats=True), random.Random(5)
     for x, z in ((-0.25, -0.55), (0.25, 0.09)):
         bough = curves.smooth([(x - 0.14, z), (x - 0.05, z + 0.16), (x - 0.12, z + 0.34), (x + 0.04, z + 0.56)])
         paper.line(bough, 0.012, gold)
@@ -25,7 +25,7 @@ def chinoiserie(ground="#241c1c", gold="#c89c48"):
             paper.line(twig, 0.005, gold)
             for spot in twig[4::4] + (0, 0.012):
                 for petal in curves.arc(0.012, steps=5, middle=spot):
-                    paper.fill(curves.arc(0.008, steps=8, middle=petal), chance.choice((gold, gold, "#b83830")))
+                    paper.fill(curves.arc(0.008, steps=8, middle=petal), rng.choice((gold, gold, "#b83830")))
         for motif, at, size in (("🏯", (x + 0.47, z + 0.2), 0.26), ("🕊", (x + 0.44, z + 0.5), 0.14)):
             for shift in (-1, 0, 1):
                 paper.write(motif, np.add(at, (shift, 0)), size, gold, f"/usr/share/fonts/{EMBLEMS.file}")
@@ -75,7 +75,7 @@ def knight(name):
     return {"lance": lance.put((-0.037, -0.018, 0)), "banner": banner.hide()}
 
 
-def standing_at(place):
+def knight_position(place):
     return (place - 1.5) * 0.138, -0.085, 0.118
 
 
@@ -107,14 +107,14 @@ def music_box():
         box((0.014, 0.272, 0.04), LACQUER, (side * 0.303, 0, 0.11), edge=0.002)
         for y in (-0.14, 0.14):
             ball((0.024, 0.02, 0.014), GILT, (side * 0.29, y, 0.012))
-        turned(0.11, 0.011, GILT, (side * 0.305, -0.15, 0.02))
+        turned_post(0.11, 0.011, GILT, (side * 0.305, -0.15, 0.02))
     for x in (0.045, 0.19):
         scroll = [(0.012, -0.012), *curves.spiral(0.022, 1.5, 230, (0.05, 0.004))]
         tube(curves.upright([(x + u, 0.065 + v) for u, v in scroll], -0.151), 0.0025, GOLD)
     moulding(curves.rectangle(0.624, 0.304), 0.014, 0.005, GILT, (0, 0, 0.13), tilt=(-90, 0))
     moulding(curves.rectangle(0.57, 0.098), 0.006, 0.004, GILT, (0, -0.15, 0.07))
     for place in range(4):
-        x, y, z = standing_at(place)
+        x, y, z = knight_position(place)
         lathe([(0.036, 0.09), (0.034, z - 0.002), (0, z - 0.002)], BRASS, (x, y, 0), flutes=14)
     disc(0.028, 0.003, IVORY, COUNTER)
     ring(0.029, 0.004, GOLD, COUNTER)

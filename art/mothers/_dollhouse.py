@@ -137,7 +137,7 @@ def _hill():
     lathe([(0.066, 0.29), (0.066, 0.43)], TRIM)
     box((0.048, 0.01, 0.09), COPPER, (0, -0.064, 0.335))
     for x, y in curves.arc(0.09, 22.5, 382.5, 8):
-        turned(0.125, 0.011, TRIM, (x, y, 0.29))
+        turned_post(0.125, 0.011, TRIM, (x, y, 0.29))
     lathe([(0, 0.415), (0.104, 0.415), (0.11, 0.44), (0, 0.44)], TRIM)
     lathe(curves.arc((0.094, 0.075), 0, 90, 9, (0, 0.44)), COPPER.but("#6ca490", metal=0.2), flutes=12)
     ball(0.012, GOLD, (0, 0, 0.525))

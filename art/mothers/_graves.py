@@ -65,7 +65,7 @@ def stone_king(crowned=True, beard=0.2, holds="sword"):
 def dahlia_bloom(radius=0.09, colour="#8c1830"):
     """A single flower that faces the front, centred on the origin."""
     petal = VELVET.but(colour, dust=0, stains=0.3)
-    for row, share in enumerate((1, 0.78, 0.55, 0.32)):
-        slab(curves.star(radius * share, radius * share * 0.62, 13 - 2 * row), radius * 0.1, petal,
+    for row, fraction in enumerate((1, 0.78, 0.55, 0.32)):
+        slab(curves.star(radius * fraction, radius * fraction * 0.62, 13 - 2 * row), radius * 0.1, petal,
              (0, -row * radius * 0.16, 0), tilt=(0, row * 17))
     ball(radius * 0.13, GILT, (0, -radius * 0.55, 0))

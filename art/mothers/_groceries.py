@@ -92,7 +92,7 @@ def rack():
         for side in (-1, 1):
             x = middle + side * (columns * CELL / 2 + 0.032)
             box((0.056, DEPTH + 0.02, top), BLACK_OAK, (x, -DEPTH / 2 - 0.01, top / 2))
-            turned(top, 0.024, OAK, (x, -DEPTH - 0.03, 0))
+            turned_post(top, 0.024, OAK, (x, -DEPTH - 0.03, 0))
         box((columns * CELL + 0.14, DEPTH + 0.04, 0.04), BLACK_OAK, (middle, -DEPTH / 2 - 0.02, top + 0.024))
         rail(left - 0.08, left + columns * CELL + 0.08, top + 0.055, 0.05, 0.03, OAK).put((0, -DEPTH - 0.04, 0))
     box((2.2, 0.42, 0.045), OAK, (0, -0.21, -0.0235), edge=0.01)
@@ -111,6 +111,6 @@ def onions(length=0.6, skin=CHINA.but("#c07c34", dark="#7c401c", roughness=0.4))
     tube([(0, 0, 0), (0, 0, -length)], 0.008, ROPE)
     bulb = curves.smooth([(0, -0.036), (0.03, -0.026), (0.04, 0), (0.026, 0.028), (0.006, 0.046), (0.003, 0.075)])
     for number, z in enumerate(np.arange(0.16, length, 0.028)):
-        way = number * 2.4
-        lathe(bulb, skin, (0.042 * np.cos(way), 0.042 * np.sin(way), -z), flutes=9, depth=0.04, tilt=(0, -28),
-              turn=np.degrees(way))
+        angle = number * 2.4
+        lathe(bulb, skin, (0.042 * np.cos(angle), 0.042 * np.sin(angle), -z), flutes=9, depth=0.04, tilt=(0, -28),
+              turn=np.degrees(angle))

@@ -51,14 +51,14 @@ def _girl(wall, plant, x):
 def _in_stones(picture, step=7):
     """Redraws a picture in small stones that lie slightly out of line."""
     height, width = picture.shape[:2]
-    chance = np.random.default_rng(4)
+    rng = np.random.default_rng(4)
     rows, columns = np.mgrid[step // 2:height:step, step // 2:width:step]
-    rows = (rows + chance.integers(-1, 2, rows.shape)).clip(0, height - 1)
-    columns = (columns + chance.integers(-1, 2, rows.shape) + chance.integers(0, 3, (len(rows), 1))).clip(0, width - 1)
+    rows = (rows + rng.integers(-1, 2, rows.shape)).clip(0, height - 1)
+    columns = (columns + rng.integers(-1, 2, rows.shape) + rng.integers(0, 3, (len(rows), 1))).clip(0, width - 1)
     free = np.ones((height, width), np.uint8)
     free[rows, columns] = 0
     stones = cv2.distanceTransformWithLabels(free, cv2.DIST_L2, 3, labelType=cv2.DIST_LABEL_PIXEL)[1] - 1
-    colours = picture[free == 0] * chance.uniform(0.8, 1.12, ((free == 0).sum(), 1))
+    colours = picture[free == 0] * rng.uniform(0.8, 1.12, ((free == 0).sum(), 1))
     joints = (stones != np.roll(stones, 1, 0)) | (stones != np.roll(stones, 1, 1))
     return np.float32((0.7 * colours[stones] + 0.3 * picture) * (1 - 0.4 * joints[..., None])).clip(0, 1)
 
@@ -82,7 +82,7 @@ def piece_numbers():
     return numbers_of_pieces(width, height, COLUMNS, ROWS) + 1
 
 
-def with_only(numbers):
+def only_pieces(numbers):
     """Returns the mosaic with all pieces transparent except `numbers`."""
     return np.dstack([mosaic(), np.float32(np.isin(piece_numbers(), numbers))])
 
@@ -91,7 +91,7 @@ def with_only(numbers):
 def missing_piece(width=0.2, number=MISSING):
     """Upright, centred on the origin. `number` picks another piece."""
     x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))
-    part = with_only([number])[y:y + down, x:x + across]
+    part = only_pieces([number])[y:y + down, x:x + across]
     outline = cv2.findContours(np.uint8(part[..., 3]), cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_TC89_L1)[0][0][:, 0]
     slab((outline - (across / 2, down / 2)) * (1, -1) * width / across, width / 14,
          printed(part[..., :3].copy(), roughness=0.4, stains=0, dust=0))

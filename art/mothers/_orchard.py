@@ -17,17 +17,17 @@ BOARDS = DRIFTWOOD.but("#b08c60", dark="#4c3420")
 def bough(points, radii, material=OLD_BARK, furrows=0.2):
     """A trunk or a limb with furrowed bark. `radii` are spread evenly from the first point to the last."""
     line = curves.smooth(points, steps=18)
-    ways, seed = np.gradient(line, axis=0), random.uniform(0, 99)
+    directions, seed = np.gradient(line, axis=0), random.uniform(0, 99)
     widths = np.interp(np.linspace(0, 1, len(line)), np.linspace(0, 1, len(radii)), radii)
-    long = np.linalg.norm(ways, axis=1).sum()
+    long = np.linalg.norm(directions, axis=1).sum()
 
     def point(u, v):
         step, x, y = round(v * (len(line) - 1)), math.cos(u * math.tau), math.sin(u * math.tau)
-        way = Vector(ways[step]).normalized()
-        side = Vector((0.1, 1, 0.05)).cross(way).normalized()
+        ahead = Vector(directions[step]).normalized()
+        side = Vector((0.1, 1, 0.05)).cross(ahead).normalized()
         rough = abs(noise.noise((x * 4 + seed, y * 4, v * long * 0.5 / radii[1]))) * 2 - 0.5
         swell = noise.noise((x + seed, y, v * long))
-        return Vector(line[step]) + (side * x + way.cross(side) * y) * widths[step] * (1 + furrows * (rough + swell))
+        return Vector(line[step]) + (side * x + ahead.cross(side) * y) * widths[step] * (1 + furrows * (rough + swell))
 
     return surface(point, material, steps=(110, len(line)), spread=(6 * max(radii), long))
 

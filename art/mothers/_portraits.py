@@ -33,9 +33,9 @@ def _round(*points):
 
 def _leaves(line, length, spread=38):
     """Yields the outlines of the leaves along a line."""
-    for at, way in zip(line, np.gradient(line, axis=0)):
+    for at, direction in zip(line, np.gradient(line, axis=0)):
         for side in (-1, 1):
-            angle = np.arctan2(way[1], way[0]) + np.radians(side * spread)
+            angle = np.arctan2(direction[1], direction[0]) + np.radians(side * spread)
             along, across = np.array([np.cos(angle), np.sin(angle)]), np.array([-np.sin(angle), np.cos(angle)])
             yield at + _round((0, 0), (0.45, 0.22), (1, 0), (1, 0), (0.45, -0.22)) @ [along, across] * length
 
@@ -144,7 +144,7 @@ def _outlined(canvas, sitter, colour, strength):
             canvas.line(leaf, 0.002, colour, True, strength * 0.8)
 
 
-def _places(sitter):
+def _outline_transforms(sitter):
     return [_twin(1), _twin(-1)] if sitter == "twins" else [lambda outline: outline * (-1 if sitter == "ivy" else 1, 1)]
 
 
@@ -152,7 +152,7 @@ def drawing():
     """Laurel in pencil. The first painter never got as far as the colours."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     _outlined(canvas, "laurel", PENCIL, 0.9)
-    _features(canvas, _places("laurel")[0], PENCIL, blush=False)
+    _features(canvas, _outline_transforms("laurel")[0], PENCIL, blush=False)
     return canvas.aged(0.25)
 
 
@@ -161,7 +161,7 @@ def sketch():
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     canvas.pixels = np.float32(sum(mask[..., None] * prints.rgb(PAINTS[colour]) for colour, mask in regions("laurel")))
     _outlined(canvas, "laurel", PENCIL, 0.9)
-    _features(canvas, _places("laurel")[0], PENCIL, blush=False)
+    _features(canvas, _outline_transforms("laurel")[0], PENCIL, blush=False)
     return canvas.border(0, 0.07, LINEN).aged(0.2)
 
 
@@ -185,10 +185,10 @@ def portrait(sitter):
         else:
             light += 0.13 * _streaks(number, 15, 190) + 0.04 * _streaks(number, 4, 30)
         canvas.pixels += mask[..., None] * (prints.rgb(PAINTS.get(colour, colour)) * light[..., None]).clip(0, 1)
-    for place in _places(sitter):
-        for share in np.linspace(0.12, 0.9, 13):
-            strand = [(0.11 - 0.1 * share, 0.3 + 0.08 * share), (0.02 - 0.16 * share, 0.22 + 0.12 * share),
-                      (-0.04 - 0.15 * share, 0.13 + 0.08 * share), (-0.13, 0.07)]
+    for place in _outline_transforms(sitter):
+        for fraction in np.linspace(0.12, 0.9, 13):
+            strand = [(0.11 - 0.1 * fraction, 0.3 + 0.08 * fraction), (0.02 - 0.16 * fraction, 0.22 + 0.12 * fraction),
+                      (-0.04 - 0.15 * fraction, 0.13 + 0.08 * fraction), (-0.13, 0.07)]
             if sitter != "laurel":
                 canvas.line(place(curves.smooth(strand)), 0.003, random.choice(("#c07838", "#502410")), strength=0.55)
         for knot in PLAIT[1:6]:

@@ -14,16 +14,16 @@ RAIL = SILVER.but(roughness=0.4, metal=0.45, dust=0)
 def track(line, gauge=GAUGE, sleeper=SLEEPER):
     """Rails with sleepers, along points (x, y) of the floor."""
     line = np.array(line, float)
-    ways = np.gradient(line, axis=0)
-    ways /= np.linalg.norm(ways, axis=1, keepdims=True)
+    directions = np.gradient(line, axis=0)
+    directions /= np.linalg.norm(directions, axis=1, keepdims=True)
     for side in (-1, 1):
-        tube(curves.level(line + ways[:, ::-1] * (side, -side) * gauge / 2, gauge * 0.19), gauge * 0.075, RAIL,
+        tube(curves.level(line + directions[:, ::-1] * (side, -side) * gauge / 2, gauge * 0.19), gauge * 0.075, RAIL,
              bent=False)
     run = np.append(0, np.linalg.norm(np.diff(line, axis=0), axis=1).cumsum())
     count = max(1, round(run[-1] / gauge / 0.62))
     places = np.abs(run[:, None] - (np.arange(count) + 0.5) * run[-1] / count).argmin(axis=0)
     boxes([(np.multiply((0.3, 1.55, 0.13), gauge), (*line[at], gauge * 0.065),
-            (0, 0, np.degrees(np.arctan2(*ways[at][::-1])))) for at in places], sleeper, edge=gauge * 0.015)
+            (0, 0, np.degrees(np.arctan2(*directions[at][::-1])))) for at in places], sleeper, edge=gauge * 0.015)
 
 
 def _wheels(*axles):

@@ -15,8 +15,8 @@ HOLLOW = BLACK.but("#140c08", roughness=1)
 CYPRESS = LEAF.but("#34543c", dark="#182c20")
 
 # The height of the floor, the radii of the wall and of the ring of columns around it, and the height of both.
-FLOOR, DRUM, PORCH, ORDER = 0.72, 2.25, 3.0, 3.1
-DOORS_AT = (0, -DRUM - 0.12, FLOOR)
+FLOOR, WALL_RADIUS, COLUMNS_RADIUS, ORDER = 0.72, 2.25, 3.0, 3.1
+DOORS_AT = (0, -WALL_RADIUS - 0.12, FLOOR)
 # Heights above the sill of the doors. DROP is how far the cross has dropped out of its ring.
 LOCK, SKULL_ROW, SIGN_ROW, DROP = 1.3, 1.86, 1.67, 0.24
 SKULLS = ("dahlia", "iris", "laurel", "twins", "daphne", "lily", "ivy")  # the skull in the middle is missing
@@ -43,7 +43,7 @@ def column(height, radius, shaft=ASHLAR, trim=ASHLAR):
     box((2.8 * radius, 2.8 * radius, 0.4 * radius), trim, (0, 0, height - 0.2 * radius))
 
 
-def courses(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lambda angle, z: False):
+def round_wall(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lambda angle, z: False):
     """A round wall of blocks, except those for which `gap(angle, z)` is true."""
     count, rows = round(math.tau * radius / block[0]), round(height / block[1])
     places = [(((number + row % 2 / 2) * 360 / count + 180) % 360 - 180, (row + 0.5) * height / rows)
@@ -55,15 +55,15 @@ def courses(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lam
 
 @thing
 def cypress(height):
-    def girth(share):
-        return height * 0.125 * math.sin(math.pi * (0.08 + 0.92 * share) ** 0.62) ** 0.8
+    def girth(fraction):
+        return height * 0.125 * math.sin(math.pi * (0.08 + 0.92 * fraction) ** 0.62) ** 0.8
 
-    lathe([(girth(share) * 0.8, share * height) for share in np.linspace(0, 0.99, 14)], CYPRESS.but("#142418"))
+    lathe([(girth(fraction) * 0.8, fraction * height) for fraction in np.linspace(0, 0.99, 14)], CYPRESS.but("#142418"))
     sprays = []
     for _ in range(4200):
-        share, angle = random.uniform(0, 0.999), random.uniform(0, 360)
-        reach = girth(share) * (random.uniform(0.8, 1.05) + 0.12 * math.sin(share * 40 + angle / 19.1))
-        sprays.append((around(reach, angle, share * height), around(1, angle + random.gauss(0, 35), 0.4), 0.15))
+        fraction, angle = random.uniform(0, 0.999), random.uniform(0, 360)
+        reach = girth(fraction) * (random.uniform(0.8, 1.05) + 0.12 * math.sin(fraction * 40 + angle / 19.1))
+        sprays.append((around(reach, angle, fraction * height), around(1, angle + random.gauss(0, 35), 0.4), 0.15))
     leaves(sprays, CYPRESS)
 
 
@@ -194,29 +194,30 @@ def bronze_doors():
 def temple():
     """About 8 metres across and 6.7 metres high."""
     for step in range(4):
-        reach = PORCH + 0.2 + 0.3 * (3 - step)
-        courses(reach - 0.25, FLOOR / 4, ASHLAR, (0.8, FLOOR / 4), 0.6).put((0, 0, step * FLOOR / 4))
-    lathe([(PORCH, 0), (PORCH, FLOOR - 0.01), (0, FLOOR - 0.01)], ASHLAR)
-    courses(DRUM - 0.15, ORDER, ASHLAR, gap=lambda angle, z: abs(angle) < 33 and z < 2.7).put((0, 0, FLOOR))
+        reach = COLUMNS_RADIUS + 0.2 + 0.3 * (3 - step)
+        round_wall(reach - 0.25, FLOOR / 4, ASHLAR, (0.8, FLOOR / 4), 0.6).put((0, 0, step * FLOOR / 4))
+    lathe([(COLUMNS_RADIUS, 0), (COLUMNS_RADIUS, FLOOR - 0.01), (0, FLOOR - 0.01)], ASHLAR)
+    round_wall(WALL_RADIUS - 0.15, ORDER, ASHLAR, gap=lambda angle, z: abs(angle) < 33 and z < 2.7).put((0, 0, FLOOR))
     for angle in (28, 58, 90, 125, 162):
         for side in (-1, 1):
-            column(ORDER, 0.18, RED_MARBLE).put(around(PORCH - 0.1, side * angle, FLOOR), turn=side * angle)
+            column(ORDER, 0.18, RED_MARBLE).put(around(COLUMNS_RADIUS - 0.1, side * angle, FLOOR), turn=side * angle)
             with Thing() as pedestal:  # for a stone king
                 box((0.36, 0.36, 0.34), ASHLAR, (0, 0, 0.17), edge=0.02)
                 box((0.46, 0.46, 0.07), ASHLAR, (0, 0, 0.37), edge=0.02)
-            pedestal.put(around(PORCH - 0.05, side * angle, FLOOR + ORDER + 0.68), turn=side * angle)
+            pedestal.put(around(COLUMNS_RADIUS - 0.05, side * angle, FLOOR + ORDER + 0.68), turn=side * angle)
     top = (0, 0, FLOOR + ORDER)
-    lathe([(DRUM - 0.3, 0), (PORCH + 0.1, 0), (PORCH + 0.1, 0.12), (PORCH + 0.14, 0.14), (PORCH + 0.08, 0.16),
-           (PORCH + 0.08, 0.46), (PORCH + 0.2, 0.52), (PORCH + 0.34, 0.58), (PORCH + 0.36, 0.68), (DRUM, 0.72),
-           (DRUM, 1.0)], ASHLAR, top, sides=64)
-    boxes([((0.08, 0.14, 0.08), around(PORCH + 0.16, angle, top[2] + 0.48), (0, 0, angle))
+    lathe([(WALL_RADIUS - 0.3, 0), (COLUMNS_RADIUS + 0.1, 0), (COLUMNS_RADIUS + 0.1, 0.12),
+           (COLUMNS_RADIUS + 0.14, 0.14), (COLUMNS_RADIUS + 0.08, 0.16),
+           (COLUMNS_RADIUS + 0.08, 0.46), (COLUMNS_RADIUS + 0.2, 0.52), (COLUMNS_RADIUS + 0.34, 0.58),
+           (COLUMNS_RADIUS + 0.36, 0.68), (WALL_RADIUS, 0.72), (WALL_RADIUS, 1.0)], ASHLAR, top, sides=64)
+    boxes([((0.08, 0.14, 0.08), around(COLUMNS_RADIUS + 0.16, angle, top[2] + 0.48), (0, 0, angle))
            for angle in np.arange(0, 360, 3)], ASHLAR)
     motto = "VNA  SOLA  MANET"
     for number, letter in enumerate(motto):
         angle = (number - (len(motto) - 1) / 2) * 4.3
         if letter != " ":
-            lettering(letter, 0.2, GOLD, around(PORCH + 0.105, angle, top[2] + 0.3), turn=angle)
-    dome = curves.arc((DRUM + 0.05, 1.7), 0, 78, 14, (0, 0.95))
+            lettering(letter, 0.2, GOLD, around(COLUMNS_RADIUS + 0.105, angle, top[2] + 0.3), turn=angle)
+    dome = curves.arc((WALL_RADIUS + 0.05, 1.7), 0, 78, 14, (0, 0.95))
     lathe([*dome, (0.55, 2.72), (0.45, 2.72)], VERDIGRIS, top, sides=48)
     for angle in range(0, 360, 20):
         tube([around(radius, angle + 10, top[2] + z) for radius, z in dome], 0.04, VERDIGRIS)

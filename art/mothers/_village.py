@@ -21,9 +21,9 @@ def _gabled(width, depth, wall, rise, walls, roof, at=(0, 0, 0)):
              turn=90)
         pitch = np.degrees(np.arctan2(rise, depth / 2))
         boxes([((width + 0.006, np.hypot(rise, depth / 2) / 4, 0.003),
-                (0, side * depth * 0.56 * (1 - share), wall + rise * (1.12 * share - 0.06)),
+                (0, side * depth * 0.56 * (1 - fraction), wall + rise * (1.12 * fraction - 0.06)),
                 (-side * (pitch - 9), 0, 0))
-               for side in (-1, 1) for share in np.linspace(0.1, 0.9, 5)], roof)
+               for side in (-1, 1) for fraction in np.linspace(0.1, 0.9, 5)], roof)
     return house.put(at)
 
 
@@ -39,9 +39,10 @@ def sponge_tree(height=0.06, colours=GREENS):
     for colour in colours:
         for _ in range(3):
             middle = np.array([random.gauss(0, 0.12), random.gauss(0, 0.1), random.uniform(0.5, 0.82)]) * height
-            ways = np.random.default_rng(random.randrange(999)).normal(size=(70, 3))
-            ways /= np.linalg.norm(ways, axis=1, keepdims=True)
-            leaves([(middle + way * height * 0.16, way + (0, 0, 0.5), height * 0.13) for way in ways],
+            directions = np.random.default_rng(random.randrange(999)).normal(size=(70, 3))
+            directions /= np.linalg.norm(directions, axis=1, keepdims=True)
+            leaves([(middle + direction * height * 0.16, direction + (0, 0, 0.5), height * 0.13)
+                    for direction in directions],
                    LEAF.but(colour, stains=0.5))
 
 

@@ -58,8 +58,8 @@ def bonnet():
 def ballet_shoe():
     """Its toe is on the left. It leans towards the front, so that its inside shows, and its ribbons lie on the
     ground."""
-    def skin(way, v, thick=0.0):
-        u = (1 - cos(pi * way)) / 2  # the steps are closest at both ends, which are round
+    def skin(part, v, thick=0.0):
+        u = (1 - cos(pi * part)) / 2  # the steps are closest at both ends, which are round
         blunt = (1 - abs(2 * u - 1) ** 4) ** 0.5
         tall = np.interp(u, (0, 0.3, 0.6, 1), (2.2, 2.8, 2.6, 3.6))
         angle = (2 * v - 1) * (pi - np.interp(u, (0.32, 0.4, 0.6, 0.9, 1), (0, 0.9, 1.4, 1.2, 0.8)))
@@ -70,7 +70,7 @@ def ballet_shoe():
     with Thing() as shoe:
         surface(skin, SATIN, steps=(40, 24))
         surface(lambda u, v: skin(0.04 + 0.92 * u, v, 0.15), LEATHER.but("#e8d0a8", dust=0), steps=(40, 24))
-        tube([skin(0.39 + 0.61 * at, side) for side, way in ((0, 1), (1, -1)) for at in np.linspace(0, 1, 16)[::way]],
+        tube([skin(0.39 + 0.61 * at, side) for side, step in ((0, 1), (1, -1)) for at in np.linspace(0, 1, 16)[::step]],
              0.2, ribbon)
         for side in (-1, 1):
             ball((0.8, 0.45, 0.3), ribbon, (-2.7, side * 0.75, 2.9), turn=side * 20)

@@ -197,13 +197,13 @@ def colouring(panel, width=0.62, finer=4):
         return cv2.resize(cv2.warpPerspective(picture, turned, np.multiply(size, finer)), size,
                           interpolation=cv2.INTER_AREA)
 
-    light = blur(panel.sitting.bare(None).picture[top:bottom, left:right], 9) / prints.rgb(LINEN)
+    light = blur(panel.renderer.without_sprites(None).picture[top:bottom, left:right], 9) / prints.rgb(LINEN)
     painted = seen(portrait("laurel"))
     for number, (colour, mask) in enumerate(regions("laurel"), 1):
         grey = (painted.sum(axis=2) / prints.rgb(PAINTS[colour]).sum())[..., None]
         region = Cutout.of((grey * light).clip(0, 1), (seen(mask) * 2).clip(0, 1), left, top)
         name = f"bg_white_{number}"
-        sort = panel.sitting.sort(canvas)
+        sort = panel.renderer.sort(canvas)
         yield control(name, panel.output.model(name, panel.output.sprite(name, region, sort=sort)), hide=True)
 
 

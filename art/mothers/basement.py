@@ -45,7 +45,7 @@ def cradle(colour):
              (side * 0.4, 0, 0),
              turn=90)
         for y in (-0.21, 0.21):
-            turned(0.36, 0.022, WALNUT, (side * 0.4, y, 0.12))
+            turned_post(0.36, 0.022, WALNUT, (side * 0.4, y, 0.12))
     cloth = pattern("sprigs", colour, "#b0a488", width=0.18, dust=0.6, stains=0.9)
     surface(lambda u, v: (-0.12 - 0.32 * v - 0.05 * math.cos(u * math.pi) ** 2 * (1 - v),
                           0.22 * math.cos(u * math.pi),

@@ -94,9 +94,9 @@ with Thing() as sentry:
     prop("oakChair", made_of=BLACK_OAK).put((-1.62, -0.42, 0), turn=20, size=1.0)
     prop("teddyBear", tint="#c8b098").put((-1.6, -0.5, 0.42), turn=20, size=0.32)
 for step in range(7):
-    turned(0.78, 0.035, BLACK_OAK, (-1.22 - step * 0.17, -2.1 - step * 0.05, 0))
+    turned_post(0.78, 0.035, BLACK_OAK, (-1.22 - step * 0.17, -2.1 - step * 0.05, 0))
 beam((-1.05, -2.05, 0.8), (-2.4, -2.45, 0.8), 0.08, 0.06, BLACK_OAK)
-turned(0.9, 0.075, BLACK_OAK, (-1.05, -2.05, 0))
+turned_post(0.9, 0.075, BLACK_OAK, (-1.05, -2.05, 0))
 ball(0.075, BLACK_OAK, (-1.05, -2.05, 0.96))
 cobweb((-0.74, -0.08, 2.14), (-0.4, -0.08, 2.14), (-0.74, -0.08, 1.8))
 

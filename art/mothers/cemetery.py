@@ -58,7 +58,7 @@ def urn(lidded=True):
 @thing
 def sundial():
     lathe([(0.36, 0), (0.36, 0.1), (0.24, 0.12), (0.24, 0.18), (0, 0.18)], GRAVESTONE, sides=8)
-    turned(0.62, 0.13, GRAVESTONE, (0, 0, 0.16))
+    turned_post(0.62, 0.13, GRAVESTONE, (0, 0, 0.16))
     with Thing() as face:
         disc(0.37, 0.09, GRAVESTONE, (0, 0.05, 0))
         disc(0.32, 0.01, printed(sundial_plate(), roughness=0.35))
@@ -151,7 +151,7 @@ for side in (-1, 1):
                          (11.6, 9, 1.3)):
         bush((0.2 + side * x, y, 0), radius, LEAF.but("#3c5440"), 0.24)
     for y in (6.5, 9.5):
-        turned(0.7, 0.1, GRAVESTONE, (0.25 + side * 0.95, y, 0))
+        turned_post(0.7, 0.1, GRAVESTONE, (0.25 + side * 0.95, y, 0))
         candlestick(25, 0.02, 0.07).put((0.25 + side * 0.95, y, 0.7), scale=3)
 Lamp((0.2, 12.5, 1.4), 420, FLAME, halo=0.01, gentle=1.5)
 for x, y, height in ((-5, 17, 8), (5.2, 17, 8), (-11, 13, 7.5), (12, 12, 6)):
@@ -293,12 +293,12 @@ scene.zone("zone_goto_House_Front", BELOW)
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))
 # The crow flies off, across the moon and out of the picture.
-WAY = {0.2: (0, 0), 0.5: (-95, -40), 0.95: (-330, -230)}
+PATH = {0.2: (0, 0), 0.5: (-95, -40), 0.95: (-330, -230)}
 BEATS = np.arange(0.2, 0.95, 0.05)
 scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02),
              *(fading(scene.sprite(f"bg_flight_{number}", pose, hidden=True),
-                      {beat + late: share for beat in BEATS[number::4]
-                       for late, share in ((0, 0), (0.005, 1), (0.05, 1), (0.055, 0))}, slide=WAY)
+                      {beat + late: fraction for beat in BEATS[number::4]
+                       for late, fraction in ((0, 0), (0.005, 1), (0.05, 1), (0.055, 0))}, slide=PATH)
                for number, pose in enumerate(wingbeat)), seconds=2)
 icon("Mothers_Scull", stone_skull(), tilt=(8, 0))
 shoot()

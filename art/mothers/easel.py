@@ -38,19 +38,19 @@ def strips(pixels, origin, high=6):
 def colouring(panel):
     """Yields two pictures of each region: the bare canvas as it was rendered, and the painted canvas in the same
     light."""
-    corners = camera.project(canvas.children[1].corners())
+    corners = camera.project(canvas.children[1].vertices())
     (left, top), (right, bottom) = corners.min(axis=0).round().astype(int), corners.max(axis=0).round().astype(int)
 
     def fitted(picture):
         return cv2.resize(picture, (right - left, bottom - top), interpolation=cv2.INTER_AREA)
 
-    bare = panel.sitting.bare(None).picture[top:bottom, left:right]
+    bare = panel.renderer.without_sprites(None).picture[top:bottom, left:right]
     light = blur(bare, 30) / np.percentile(bare, 75, axis=(0, 1))
     painted = (fitted(portrait("laurel")) * light ** 0.6).clip(0, 1)
     masks = [(colour, fitted(mask)) for colour, mask in regions("laurel")]
     owner = np.argmax([mask for _, mask in masks], axis=0) + 1
     for number, (colour, mask) in enumerate(masks, 1):
-        middle = zones.heart(owner == number)
+        middle = zones.inner_point(owner == number)
         origin = middle + (left, top)
         region = panel.output.sprite(f"white_{number}", Cutout.of(bare, mask, left, top), origin, sort=1)
         yield control(f"white_{number}",

@@ -66,8 +66,9 @@ def emblems():
 
 def three_of_us():
     """A child's drawing of three children hand in hand: the twins in the same frocks, and a boy in a cap."""
-    def drawn(colour, *ways, seed, width=4):
-        return paper.ink(joined(paper.pen_line(way, width, seed + number) for number, way in enumerate(ways)), colour)
+    def drawn(colour, *lines, seed, width=4):
+        return paper.ink(joined(paper.pen_line(line, width, seed + number) for number, line in enumerate(lines)),
+                         colour)
 
     leaf = paper.sheet(390, 330, 22, paper.BLEACHED, folds=(("down", 0),), ragged=2)
     for x, crayon, hem in ((-112, paper.HOLLY, 44), (4, paper.HEATHER, 44), (114, (0.12, 0.24, 0.52), 25)):

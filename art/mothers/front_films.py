@@ -22,7 +22,7 @@ film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS 
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05),
           *(become(opened, {0.7 + 0.5 * step: 0, 1.2 + 0.5 * step: 1}) for step, opened in enumerate(wider)),
-          show(fallen, drawn.first, scale=1 / drawn.fineness), mist(470, 620, 0.2))
+          show(fallen, drawn.first, scale=1 / drawn.pixels_per_point), mist(470, 620, 0.2))
 film.sound(0.5, "heavy_door", HALL, -3)
 # Make the woman disappear after a few steps, because the upper edge of the picture cuts off the rest of the stairs.
 film.shot(5.5, still("Mothers_Hall_steps"), (760, 522, 2.05), (750, 522, 2.1),

@@ -3,7 +3,7 @@ from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, OUTSIDE
 
 with Sounds("Mothers") as sounds:
-    sounds.named("Mothers_Title", "toll+wind_gust-8", louder=-2)
+    sounds.named("Mothers_Title", "toll+wind_gust-8", gain_db=-2)
     sounds.named("Mothers_Closet_Pocket", "cloth+button-6")
     sounds.named("Mothers_Suitcase_Pocket", "clasps+cloth-4")
     sounds.named("Mothers_Door_Gives", "bolt 0.2 hinge-4", OUTSIDE)

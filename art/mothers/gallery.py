@@ -87,8 +87,8 @@ oculus = round_window().put((0, -0.008, OCULUS))
 grandmothers.leaf.put(grandmothers.leaf.node.location, turn=-58)
 glimpse("Mothers_Grandmother", 560, 40, 830, 466, 1.4, glow=0.6).put(grandmothers.point(0, 0.85, 1.1))
 glimpse("Mothers_Mother", 250, 0, 560, 485, 1.4, glow=0.6).put(mothers.point(0, 0.85, 1.1))
-for way in (grandmothers, mothers):
-    box((1.4, 0.85, 0.004), WAINSCOT, way.point(0, 0.43, 0))
+for entrance in (grandmothers, mothers):
+    box((1.4, 0.85, 0.004), WAINSCOT, entrance.point(0, 0.43, 0))
 for side, beyond in ((-1, glimpse("Mothers_Play-Room", 30, 0, 385, 660, 1.4, glow=0.5)),
                      (1, glimpse("Mothers_Atelier", 1050, 210, 1280, 640, 1.4, glow=0.5))):
     beyond.put((side * (WIDTH / 2 + 0.76), -2.86, 1.3))
@@ -132,7 +132,7 @@ LUMBER = {9: (lambda: lumber.bolster().put(scale=0.8),
                ((-0.5, -2.62, 0), 0, (0, 0)), ((0.12, -2.1, 0.13), 40, (-80, 0)))}
 
 
-def strewn(heaped):
+def build_lumber(heaped):
     things = {}
     for number, (make, *places) in LUMBER.items():
         at, turn, tilt = places[0 if heaped else 1]
@@ -146,7 +146,7 @@ with Thing() as heap:
     lumber.rolled_carpet().put((-0.97, -2.0, 0.42), tilt=(0, 52))
     lumber.birdcage().put((-1.59, -2.2, 0.48))
     with Thing() as heap_in_the_dark:
-        strewn(heaped=True)
+        build_lumber(heaped=True)
 horse = prop("caballito").put((1.02, -2.2, 0), turn=-25, size=0.7)
 table(0.4, 0.4, 0.85, WAINSCOT).put((1.55, -1.62, 0))
 fern(0.5, 16, LEAF.but("#8c7840")).put((1.55, -1.62, 1.0))
@@ -169,9 +169,9 @@ lit = scene.state("bg_lit", in_the_dark.gone(), heap_in_the_dark.gone(), *(each.
 scene.state("bg_playroom_open", boards.gone(), fallen.shown(), playroom.leaf.turned(z=85), after=lit)
 scene.state("bg_atelier_open", atelier.leaf.turned(z=-85), after=lit)
 scene.state("bg_mother_open", mothers.leaf.turned(z=65), after=lit)
-for number, thing in strewn(heaped=True).items():
+for number, thing in build_lumber(heaped=True).items():
     scene.sprite(f"bg_loose_{number}", thing, after=lit)
-for number, thing in strewn(heaped=False).items():
+for number, thing in build_lumber(heaped=False).items():
     scene.sprite(f"bg_piece_{number}", thing.hide(), after=lit, hidden=True)
 scene.item("lockeditem_Mothers_Pole", pole, after=lit)
 scene.card("card_rules", notice)
@@ -184,9 +184,10 @@ scene.zone("zone_look_chairs", seats)
 scene.zone("zone_gomg_Junk", heap, first=True)
 scene.zone("zone_look_heap", heap, first=True)
 scene.zone("zone_look_strewn", (552, 484, 132, 82), (438, 556, 96, 42), apart=True)
-for lock, way, place in (("boards", playroom, "Play-Room"), ("atelier", atelier, "Atelier"),
-                         ("mother", mothers, "Mother")):
-    doorway = card(0.85, 1.6, BLACK, way.point(0, -0.05, 1.28), turn=np.degrees(way.node.rotation_euler.z)).hide()
+for lock, entrance, place in (("boards", playroom, "Play-Room"), ("atelier", atelier, "Atelier"),
+                              ("mother", mothers, "Mother")):
+    doorway = card(0.85, 1.6, BLACK, entrance.point(0, -0.05, 1.28),
+                   turn=np.degrees(entrance.node.rotation_euler.z)).hide()
     scene.zone(f"zone_{lock}", doorway)
     scene.zone(f"zone_goto_{place}", doorway)
 scene.zone("zone_goto_Grandmother", card(0.8, 1.5, BLACK, grandmothers.point(0, 0, 1.3)).hide())

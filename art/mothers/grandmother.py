@@ -3,7 +3,7 @@ import numpy as np
 
 from flat.plates import view
 from kit import *
-from mothers._bedroom import KNIGHTS, chinoiserie, music_box, posing, safe, standing_at
+from mothers._bedroom import KNIGHTS, chinoiserie, knight_position, music_box, posing, safe
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._railway import SECOND_CELL, cell
 
@@ -24,7 +24,7 @@ def four_poster(length=2.1, width=1.5):
     for x in (0.03, length):
         for y in (-width / 2, width / 2):
             box((0.12, 0.12, 0.6), MAHOGANY, (x, y, 0.3), edge=0.012)
-            turned(0.7, 0.075, MAHOGANY, (x, y, 0.6))
+            turned_post(0.7, 0.075, MAHOGANY, (x, y, 0.6))
             lathe([(0.05, 1.3), (0.032, 2.45)], MAHOGANY, (x, y, 0), flutes=8, depth=0.25)
             ball((0.062, 0.062, 0.03), GILT, (x, y, 1.31))
     box((length + 0.2, width + 0.2, 0.12), MAHOGANY, (length / 2, 0, 2.56), edge=0.03)
@@ -126,7 +126,7 @@ doily(0.6).stand(stand.point(-0.1, 0, 0.8))
 chest = music_box().put(stand.point(-0.12, 0, 0.803), turn=-8, scale=0.78)
 with Thing() as knights:
     for place, name in enumerate(KNIGHTS):
-        posing(name).put(chest.point(*standing_at(place)), turn=-8, scale=0.78)
+        posing(name).put(chest.point(*knight_position(place)), turn=-8, scale=0.78)
 knights.hide()
 lamp = oil_lamp(watts=30).stand(stand.point(0.3, 0.06, 0.8), scale=1.1)
 

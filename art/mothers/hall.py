@@ -21,7 +21,7 @@ def fireplace():
     box((2, 0.85, 0.05), DRESSING, (0, -0.42, 0.02), edge=0.012)
     for side in (-1, 1):
         masonry(0.24, 1.15, 0.3, DRESSING, (0.3, 0.23)).put((side * 0.72, -0.16, 0))
-        turned(1.1, 0.085, DRESSING, (side * 0.72, -0.38, 0.05))
+        turned_post(1.1, 0.085, DRESSING, (side * 0.72, -0.38, 0.05))
         tube([(side * 0.3, -0.15, 0.14), (side * 0.3, -0.55, 0.14), (side * 0.3, -0.58, 0.42)], 0.016, IRON, bent=False)
         ball(0.04, BRASS, (side * 0.3, -0.58, 0.45))
     box((1.75, 0.46, 0.26), DRESSING, (0, -0.23, 1.27), edge=0.015)

@@ -22,12 +22,12 @@ def on_floor(x, y, height=0.0):
 def shade(piece, panel, shrink=5, margin=8):
     """Returns the shadow that a piece casts on the things below. The shadow is a separate node, because every pixel of
     a piece can be clicked."""
-    cutout = panel.sitting.cutouts[piece]
+    cutout = panel.renderer.cutouts[piece]
     cover = np.pad(cv2.resize(cutout.alpha, None, fx=1 / shrink, fy=1 / shrink, interpolation=cv2.INTER_AREA), margin)
     depth = (1.5 * blur(cover, 2.4)).clip(0, 0.88)
     dark = Cutout.of(np.full((*cover.shape, 3), (0.04, 0.02, 0.03), np.float32), depth, -margin, -margin)
     name = piece.name.replace("item", "shade")
-    sprite = panel.output.sprite(name, dark, sort=panel.sitting.sort(piece) - 1)
+    sprite = panel.output.sprite(name, dark, sort=panel.renderer.sort(piece) - 1)
     return [control(name, panel.output.model(name, sprite), (cutout.x + 10, cutout.y + 9), sx=shrink, sy=shrink)]
 
 
@@ -110,7 +110,7 @@ board.place("ItemMoveRect", card(2.54, 1.2, BLACK, on_floor(640, 350), tilt=(-90
 for number, (each, at, angle, size, propped) in enumerate(HEAP, 1):
     low, high = weather(each).put(tilt=(propped - 90, 0), turn=-angle, size=size).bounds()
     each.node.location += Vector((0, 0, 0.07 - low.z)) - Vector((*(low.xy + high.xy) / 2, 0))
-    seen = camera.project(each.corners())
+    seen = camera.project(each.vertices())
     each.node.location += Vector(on_floor(*at)) - Vector(on_floor(*(seen.min(axis=0) + seen.max(axis=0)) / 2))
     piece = board.piece(f"item_{number}", each, shadow=False)
     board.gather(piece.name, board.drawn(f"shade_{number}", functools.partial(shade, piece)))

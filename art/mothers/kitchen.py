@@ -18,18 +18,19 @@ RIB = BRICK.but("#a86444", dark="#5c3424")
 SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 TRAP = (1.45, -1.0)
-STAGE, CLIMB = 0.17, 0.76  # how far each weight lowers the pan and raises the lift, which is seen only after the third
+# How far each weight lowers the pan and raises the lift. The lift is visible only after the third weight.
+STAGE, LIFT_STEP = 0.17, 0.76
 
 
-def arch(share, inset=0):
-    """Returns the point (x, z) of the vault at `share`, which runs from 0 at the vault's left foot to 1 at its right
+def arch(fraction, inset=0):
+    """Returns the point (x, z) of the vault at `fraction`, which runs from 0 at the vault's left foot to 1 at its right
     foot."""
-    return -(WIDTH / 2 - inset) * cos(pi * share), SPRING + (CROWN - SPRING - inset) * sin(pi * share)
+    return -(WIDTH / 2 - inset) * cos(pi * fraction), SPRING + (CROWN - SPRING - inset) * sin(pi * fraction)
 
 
 @thing
 def rib():
-    line = curves.evenly([arch(share, 0.06) for share in np.linspace(0, 1, 200)], 0.085)
+    line = curves.evenly([arch(fraction, 0.06) for fraction in np.linspace(0, 1, 200)], 0.085)
     slopes = np.degrees(np.arctan2(*np.gradient(line, axis=0).T[::-1]))
     boxes([((0.076, 0.3, 0.2), (x, 0, z), (0, -slope, 0)) for (x, z), slope in zip(line, slopes)], RIB, edge=0.008)
     for side in (-1, 1):
@@ -207,7 +208,7 @@ def lift():
     for z in (0.918, 0.93):
         prop("bread-plate").put((-0.27, -0.53, z), size=0.13)
     small.spoon().put((0.12, -0.53, 0.925), tilt=(-90, 0), turn=70, size=0.16)
-    return {"car": car.put((0, 0, 0.95 - 3 * CLIMB)), "shutter": shutter, "light": candle.light,
+    return {"car": car.put((0, 0, 0.95 - 3 * LIFT_STEP)), "shutter": shutter, "light": candle.light,
             "pan": scale_pan().put((0.74, -0.28, 1.34))}
 
 
@@ -274,7 +275,7 @@ with Room(WIDTH, 6.4, 4, LIMEWASH, RIB, panelling=0, floor=quarry_tiles) as room
 surface(lambda u, v: (arch(u)[0], -6.4 * v, arch(u)[1]), LIMEWASH, steps=(48, 2), spread=(7, 6))
 for y in (-0.1, -1.55, -3):
     rib().put((0, y, 0))
-way_out = yard_door().put((0.15, 0, 0))
+back_door = yard_door().put((0.15, 0, 0))
 box((4, 5, 0.02), EARTH.but("#48604c"), (0, 2.6, -0.02))
 tree((-0.3, 5, 0), 5)
 bush((0.7, 2.6, 0.3), 0.7)
@@ -345,10 +346,10 @@ fill((0.2, 2, 3), (0.2, 2.5, 0), 60)
 
 
 def lowered(marks):
-    return hoist.car.moved(z=marks * CLIMB), hoist.pan.moved(z=-marks * STAGE)
+    return hoist.car.moved(z=marks * LIFT_STEP), hoist.pan.moved(z=-marks * STAGE)
 
 
-def part_loaded(view, name, *changes, after):
+def add_partial_load(view, name, *changes, after):
     """Adds a state for a pan with one weight or two. Each weight is a separate sprite, because the player can add them
     in any order."""
     state = view.state(name, *changes, after=after)
@@ -361,11 +362,11 @@ all_in = [weight.shown() for weight in hoist.pan.weights.values()]
 raised_shutter = hoist.shutter.moved(z=0.44)
 
 scene = Scene("Mothers_Kitchen", camera, look())
-scene.state("bg_door_open", way_out.bolt.moved(x=-0.13), way_out.leaf.turned(z=62))
+scene.state("bg_door_open", back_door.bolt.moved(x=-0.13), back_door.leaf.turned(z=62))
 # The player can't find a weight before the cellar is open. So all states of the pan come after this one.
 cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())
 for count in (1, 2):  # only one of the states "bg_load1" to "bg_load3" is shown at a time
-    part_loaded(scene, f"bg_load{count}", *lowered(count), after=cellar)
+    add_partial_load(scene, f"bg_load{count}", *lowered(count), after=cellar)
 loaded = scene.state("bg_load3", *lowered(3), *all_in, after=cellar)
 scene.state("bg_lift_open", raised_shutter, after=loaded)
 scene.sprite("bg_knife", blade)
@@ -390,8 +391,8 @@ scene.zone("zone_look_broom", broom)
 scene.zone("zone_look_wheel", (862, 49, 156, 148))
 scene.zone("zone_gomg_Boxes", *shelves.goods.values())
 scene.zone("zone_look_boxes", *shelves.goods.values())
-scene.zone("zone_bolt", way_out.leaf)
-scene.zone("zone_goto_Yard", way_out.leaf)
+scene.zone("zone_bolt", back_door.leaf)
+scene.zone("zone_goto_Yard", back_door.leaf)
 scene.zone("zone_trapdoor", trap.leaf)
 scene.zone("zone_goto_Basement", trap, after=cellar)
 scene.zone("zone_gomini_Weights_Zoom", card(1.5, 0.9, BLACK, hoist.point(0.4, -0.47, 1.3)).hide())
@@ -403,7 +404,7 @@ near = CloseUp("Mothers_Weights_Zoom", Camera(hoist.point(0.75, -2.2, 1.68), hoi
                look(0.14, vignette=0.75), given=[larder.gone()])
 loaded = None
 for name in ("bg_weights3", "bg_weights4"):
-    loaded = part_loaded(near, name, *lowered(1), after=loaded)
+    loaded = add_partial_load(near, name, *lowered(1), after=loaded)
 loaded = near.state("bg_weights5", *lowered(1), *all_in, after=loaded)
 opened = near.state("bg_lift_open", raised_shutter, after=loaded)
 near.item("lockeditem_Mothers_MotherKey", key, after=opened)

@@ -3,7 +3,7 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 from kit import *
-from mothers._bedroom import COUNTER, FIGURES, KEYHOLE, KNIGHTS, chinoiserie, knight, music_box, posing, standing_at
+from mothers._bedroom import COUNTER, FIGURES, KEYHOLE, KNIGHTS, chinoiserie, knight, knight_position, music_box, posing
 from mothers._look import BLACK_OAK, CRIMSON, look
 from studio.cutting import Cutout
 
@@ -22,11 +22,11 @@ def counter(panel):
         ink = np.full((48, 48, 3), (0.3, 0.05, 0.05), np.float32)
         return panel.output.sprite("counter", Cutout.of(ink, np.asarray(mask, np.float32) / 255, -24, -24), sort=sort)
 
-    for name, shares in (("2_lock_close.png", {0: 1, 0.5: 0}), ("3_1.png", {0.4: 0, 1: 1})):
+    for name, opacities in (("2_lock_close.png", {0: 1, 0.5: 0}), ("3_1.png", {0.4: 0, 1: 1})):
         model = panel.output.model(f"counter_{name[0]}", *map(figure, (0, 2, 3, 4, 5, 6, 7, 9, DONE)))
         panel.add(model, camera.project(COUNTER))
         panel.controls[-1].set("name", name)
-        panel.fade(name, shares)
+        panel.fade(name, opacities)
 
 
 @thing
@@ -65,9 +65,9 @@ paper(prints.music(), 0.15).lay((-0.16, -0.27, 0.004), turn=-68)
 key = wings().put(Vector(KEYHOLE) + Vector((0, -0.02, 0.004)), tilt=(-19, 0), scale=0.85)
 lying, standing, final = {}, {}, {}
 for place, name in enumerate(KNIGHTS):
-    lying[name] = knight(name).put(standing_at(place), tilt=(-90, 0))
-    standing[name] = knight(name).put(standing_at(place))
-    final[name] = posing(name).put(standing_at(place))
+    lying[name] = knight(name).put(knight_position(place), tilt=(-90, 0))
+    standing[name] = knight(name).put(knight_position(place))
+    final[name] = posing(name).put(knight_position(place))
 
 night_sky()
 fill((-0.6, -0.9, 0.7), (0, -0.05, 0.15), 4.6, (1, 0.76, 0.5), size=0.5, spread=95)
@@ -83,8 +83,8 @@ for name, figure in standing.items():
     board.piece(f"end_{name.lower()}", final[name], hidden=True)
     board.effect(f"{MOVES}Knight {name} Get Up", acting(piece, *([figure.turned(x=-lean)] for lean in (68, 42, 16, 0))),
                  seconds=0.4)
-    hops = [[figure.moved(z=0.03 * np.sin(np.pi * share)), figure.turned(z=360 * share)]
-            for share in np.arange(1, 11) / 10]
+    hops = [[figure.moved(z=0.03 * np.sin(np.pi * fraction)), figure.turned(z=360 * fraction)]
+            for fraction in np.arange(1, 11) / 10]
     board.effect(f"{MOVES}Knight {name} Turn", acting(piece, *hops), seconds=0.9)
     board.effect(f"{MOVES}Knight {name} Pose",
                  acting(piece, [figure.lance.moved(z=0.022)], [figure.lance.moved(z=0.045), figure.banner.shown()]),

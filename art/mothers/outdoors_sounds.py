@@ -3,7 +3,7 @@ from foley.library import Sounds
 from foley.rooms import OUTSIDE
 
 with Sounds("Mothers") as sounds:
-    sounds.named("Mothers_Title_Three", "church_bell+wind_gust-8 crow-10", louder=-2)
+    sounds.named("Mothers_Title_Three", "church_bell+wind_gust-8 crow-10", gain_db=-2)
     sounds.step("Yard", "HangLadder", "rope put_wood+wood_creak-6", OUTSIDE)
     sounds.step("Yard", "OpenShutter", "tap window_open+leaves-4 owl-12", OUTSIDE)
     sounds.step("Yard", "ReadTags", "leaves-6+paper", OUTSIDE)

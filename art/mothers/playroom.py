@@ -23,8 +23,8 @@ def rocking_horse():
         slab([*bow, *(bow + (0, 0.07))[::-1]], 0.035, ENAMEL.but("#a02420"), (0, side * 0.13, 0))
         tube([(0.46, side * 0.035, 0.8), (0.25, side * 0.1, 0.7), (0.02, side * 0.05, 0.76)], 0.007, LEATHER)
     hair = CLOTH.but("#3c2418")
-    for share in np.linspace(0, 1, 26):
-        x, z = 0.06 + 0.3 * share, 0.785 + 0.16 * share ** 0.7
+    for fraction in np.linspace(0, 1, 26):
+        x, z = 0.06 + 0.3 * fraction, 0.785 + 0.16 * fraction ** 0.7
         tube([(x, 0, z), (x - 0.012, -0.05, z - 0.03), (x - 0.02, -0.065, z - random.uniform(0.08, 0.14))],
              (0.012, 0.003), hair)
         tube([(-0.43, 0, 0.72), (-0.54, 0, 0.71), (random.gauss(-0.6, 0.015), random.gauss(0, 0.02), 0.55),
@@ -64,8 +64,8 @@ def school_slate():
 
 
 def on_floor(*pixels):
-    return [Vector(camera.eye - Vector(way) * (camera.eye.z / way[2])).xy
-            for way in (camera.rays(*at) for at in pixels)]
+    return [Vector(camera.eye - Vector(ray) * (camera.eye.z / ray[2])).xy
+            for ray in (camera.rays(*at) for at in pixels)]
 
 
 def on_rails(wagon, line, at):

@@ -18,10 +18,10 @@ PLAN = ("┌─┐c.m..",
         "┌┘.┌┐.rS",
         "╚─┐││┌┐S",
         "pa└╝╚┘└═")
-IN_THE_WAY = {"c": village.church, "m": village.windmill, "h": village.cottage, "t": village.copse, "p": village.pond,
-              "a": lambda: village.copse(village.AUTUMN), "r": village.rickyard}
-PILES = "─│┐┌┘└"  # the shapes of the rails in the box; the rail that the player has to find has the first shape
-SCREWED = dict(zip("═║╗╔╝╚", PILES))
+OBSTACLES = {"c": village.church, "m": village.windmill, "h": village.cottage, "t": village.copse, "p": village.pond,
+             "a": lambda: village.copse(village.AUTUMN), "r": village.rickyard}
+RAIL_SHAPES = "─│┐┌┘└"  # the shapes of the rails in the box; the rail that the player has to find has the first shape
+SCREWED = dict(zip("═║╗╔╝╚", RAIL_SHAPES))
 CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026  # a metre is 1000 pixels of the screen
 BALLAST = STONE.but("#dcc498", dark="#907850", tile=0.03, stains=0.15, damp=0, relief=0.6)
 CINDERS = BALLAST.but("#70747c", dark="#383840")
@@ -42,9 +42,9 @@ def length_of_line(shape, screwed=False):
     """The rail of one cell on its bed, centred on the origin."""
     half, reach = CELL / 2, 0.029
     if shape in "─│":
-        way = np.array((1, 0) if shape == "─" else (0, 1))
-        line = np.linspace(-half, half, 40)[:, None] * way
-        sides = [line + way[::-1] * side for side in (-reach, reach)]
+        direction = np.array((1, 0) if shape == "─" else (0, 1))
+        line = np.linspace(-half, half, 40)[:, None] * direction
+        sides = [line + direction[::-1] * side for side in (-reach, reach)]
     else:
         corner = np.array({"┌": (1, -1), "┐": (-1, -1), "└": (1, 1), "┘": (-1, 1)}[shape])
         line, *sides = ((half - curves.arc(half + side, 0, 90, 40)) * corner for side in (0, -reach, reach))
@@ -57,17 +57,17 @@ def length_of_line(shape, screwed=False):
 
 def country():
     """The painted landscape, with a field in each cell. In places, knees and elbows have worn it down to the board."""
-    land, chance = prints.Print(1152, 720, MEADOWS[0]), random.Random(8)
+    land, rng = prints.Print(1152, 720, MEADOWS[0]), random.Random(8)
     for column, row in np.ndindex(8, 5):
         centre = np.array([column - 3.5, row - 2]) / 8
-        crop = chance.choice(("meadow", "meadow", "meadow", "#a08c40", "#705434", "#80883c"))
-        land.fill(curves.rectangle(1 / 8, 1 / 8, centre), chance.choice(MEADOWS) if crop == "meadow" else crop, 0.85)
-        way = chance.choice((1, -1))
+        crop = rng.choice(("meadow", "meadow", "meadow", "#a08c40", "#705434", "#80883c"))
+        land.fill(curves.rectangle(1 / 8, 1 / 8, centre), rng.choice(MEADOWS) if crop == "meadow" else crop, 0.85)
+        order = rng.choice((1, -1))
         for furrow in np.linspace(-0.05, 0.05, 11) if crop != "meadow" else ():
-            land.line([centre + (end, furrow)[::way] for end in (-0.053, 0.053)], 0.003, "#303018", strength=0.4)
+            land.line([centre + (end, furrow)[::order] for end in (-0.053, 0.053)], 0.003, "#303018", strength=0.4)
         for _ in range(26 * (crop == "meadow")):
-            spot = centre + [chance.uniform(-0.055, 0.055) for _ in "xy"]
-            land.fill(curves.arc(0.0016, steps=6, middle=spot), chance.choice(("#d8d0a0", "#c8a040", "#304824")), 0.8)
+            spot = centre + [rng.uniform(-0.055, 0.055) for _ in "xy"]
+            land.fill(curves.arc(0.0016, steps=6, middle=spot), rng.choice(("#d8d0a0", "#c8a040", "#304824")), 0.8)
     land.pixels *= (0.6 + 0.4 * clouds(720, 1152, 70, 2, 0.8) + 0.4 * clouds(720, 1152, 4, 3))[..., None]
     worn = blur(clouds(720, 1152, 130, 6, 0.78) > 0.69, 1.2)[..., None]
     land.pixels += (prints.rgb("#9c845c") - land.pixels) * worn * 0.7
@@ -78,15 +78,15 @@ def country():
 def hedges():
     """Low hedges between the cells, with gaps where the line may pass."""
     twigs = []
-    for column, row, way in itertools.product(range(9), range(6), ((1, 0), (0, -1))):
-        if column + way[0] <= 8 and row - way[1] <= 5:
+    for column, row, direction in itertools.product(range(9), range(6), ((1, 0), (0, -1))):
+        if column + direction[0] <= 8 and row - direction[1] <= 5:
             start = np.array(lying(CORNER[0] + 96 * column, CORNER[1] + 96 * row))
-            step = np.array((*way, 0)) * CELL
+            step = np.array((*direction, 0)) * CELL
             beam(start, start + step, 0.003, 0.003, village.TIMBER.but("#302414"))
-            twigs += [(start + step * share
+            twigs += [(start + step * fraction
                        + (random.gauss(0, 0.0016), random.gauss(0, 0.0016), random.uniform(0, 0.007)),
                        (random.gauss(0, 0.6), random.gauss(0, 0.6), 1), 0.006)
-                      for share in np.linspace(0, 1, 190) if abs(share - 0.5) > random.uniform(0.3, 0.4)]
+                      for fraction in np.linspace(0, 1, 190) if abs(fraction - 0.5) > random.uniform(0.3, 0.4)]
     leaves(twigs, LEAF.but("#486c30", stains=0.7))
 
 
@@ -165,17 +165,17 @@ barred.put((0.98, 0.8, FLOOR))
 
 board = Board("Mothers_Railroad", camera, look(0.03, vignette=0.45))
 board.place("grid", square((*FIELD[:2], 0), 8, 5), CellSizeX=96.0, CellSizeY=96.0)
-rails, screwed = {shape: [] for shape in PILES}, []
+rails, screwed = {shape: [] for shape in RAIL_SHAPES}, []
 for (row, column), mark in np.ndenumerate([list(line) for line in PLAN]):
-    if mark in PILES:
+    if mark in RAIL_SHAPES:
         rails[mark].append(middle(column, row))
     elif mark != ".":
         board.place(f"blocker_{row}{column}", square(middle(column, row)))
     if mark in SCREWED:
         screwed.append(length_of_line(SCREWED[mark], True).put(middle(column, row)))
-    elif mark in IN_THE_WAY:
-        IN_THE_WAY[mark]().put(np.add(middle(column, row), (0, 0 if mark in "pr" else -0.012, 0)),
-                               turn=-14 * (mark in "ch"))
+    elif mark in OBSTACLES:
+        OBSTACLES[mark]().put(np.add(middle(column, row), (0, 0 if mark in "pr" else -0.012, 0)),
+                              turn=-14 * (mark in "ch"))
 
 laid = 0
 for number, (shape, places) in enumerate(rails.items(), 1):

@@ -38,7 +38,8 @@ candles = in_front(Picture(np.zeros((1, 1, 4))), *(flame((x, 252), 8) for x in (
                    nearness=0, at={1.8: (0, 0), SENT - 0.08: (0, 86), SENT + 0.1: (0, 135)})
 film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gloom((985, 240), 275, 1),
           brightness({SENT + 1: 1.25, SENT + 2.2: 0.5}),
-          glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}), beyond(1.6),
+          glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}),
+          blur_background(1.6),
           act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
           act("cook-looks-after-cake", (1033, 166), 80,
               # Pass quickly from 0.45 to 0.95: in between, the whites of her eyes show.
@@ -54,7 +55,7 @@ dark, lit = view("Mothers_2nd_Floor"), view("Mothers_2nd_Floor", "bg_lit")
 SCONCES = (240, 205), (335, 220), (935, 220), (1030, 205)
 film = Film("Main_Mothers_Corridor_Run", "Mothers")
 film.air("air_attic")
-film.music("never_spoken_of", louder=-4)
+film.music("never_spoken_of", gain_db=-4)
 film.shot(5.5, dark, (600, 330, 1.1), (640, 330, 1.15),
           *(become(lit, {0.3 + 0.7 * number: 0, 0.7 + 0.7 * number: 1}, at, 170) for number, at in enumerate(SCONCES)),
           become(lit, {3: 0, 4.2: 1}), dust())

@@ -184,7 +184,7 @@ canister = tea_tin().stand(case.point(0.27, 0.2, 0.2), turn=TURN)
 house = [small.toy_block(letter).stand(case.point(x, -0.05, 0.18), size=0.06, turn=4)
          for letter, x in (("D", -0.15), ("H", -0.088))]
 skittles = [small.skittle().stand(case.point(x, 0.2, 0.2), size=0.125) for x in (0.37, 0.49)]
-hosts = [doll, teddy, brolly, hymns, drawers, post, pot, vase, holder, canister, *house, *skittles]
+things_with_gaps = [doll, teddy, brolly, hymns, drawers, post, pot, vase, holder, canister, *house, *skittles]
 
 clutter = Clutter(search)
 lamp = candlestick(6, 0.1, 0.08).stand((0.72, 0.44, 0.3))
@@ -196,7 +196,7 @@ red_plane = own.aeroplane(own.RED).stand((-0.52, -0.345, 0), size=0.15, turn=25)
 knife = own.table_knife().lay(case.point(0.1, -0.17, 0.14), size=0.17, turn=-80, lean=20)
 ladybird = small.ladybird().put(jar.point(z=0.09), size=0.075, turn=30, tilt=(-55, 0))
 lid_room = ball(0.09, BLACK, basket.point(0, 0.1, 0.17))
-clutter.keep_clear(lamp, basket, lid_room.hide(), jar, tin, bare_plane, red_plane, knife, ladybird, *hosts)
+clutter.keep_clear(lamp, basket, lid_room.hide(), jar, tin, bare_plane, red_plane, knife, ladybird, *things_with_gaps)
 
 # Add these states first, so that all finds are drawn over them.
 unsealed = search.state("bg_jar_open", jar.lid.gone())

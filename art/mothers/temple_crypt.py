@@ -6,7 +6,7 @@ import numpy as np
 from kit import *
 from kit.hollow.figurines import figurine
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._mosaic import ASPECT, GUESTS, STILL_UP, fallen_pieces, mosaic, with_only
+from mothers._mosaic import ASPECT, GUESTS, STILL_UP, fallen_pieces, mosaic, only_pieces
 from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column
 from workshop.pictures import blur
@@ -55,12 +55,12 @@ def chair(plant):
     velvet = VELVET.but(colour_of(plant))
     box((0.46, 0.44, 0.08), velvet, (0, 0, 0.46), edge=0.03)
     for x, y in curves.rectangle(0.42, 0.4):
-        turned(0.44, 0.026, BLACK_OAK, (x, y, 0))
+        turned_post(0.44, 0.026, BLACK_OAK, (x, y, 0))
     back = [(0.19, 0.58), *curves.arc(0.19, 0, 180, 12, (0, 0.95)), (-0.19, 0.58)]
     slab(back, 0.04, velvet, (0, 0.2, 0))
     tube(curves.upright(back, 0.19), 0.02, GILT, closed=True, bent=False)
     for side in (-1, 1):
-        turned(0.62, 0.022, BLACK_OAK, (side * 0.225, 0.2, 0.44))
+        turned_post(0.62, 0.022, BLACK_OAK, (side * 0.225, 0.2, 0.44))
         ball(0.028, GILT, (side * 0.225, 0.2, 1.08))
     disc(0.105, 0.01, CLOTH.but("#e8dcc0", stains=0.1), (0, 0.178, 0.97))
     sign(plant, 0.095).put((0, 0.172, 0.97))
@@ -128,11 +128,11 @@ for side in (-1, 1):
     masonry(1.05, 3.4, 0.1, ASHLAR).put((side * 2.95, -0.06, 0))
 
 with Thing() as stair:
-    way = [(0.36, 0), *curves.arc(0.36, 0, 180, 12, (0, 1.6)), (-0.36, 0)]
-    slab(way, 0.02, HOLLOW.but("#101420", glow=0.3))
-    moulding(np.multiply(way, (1.25, 1.05)), 0.1, 0.08, ASHLAR, closed=False)
+    outline = [(0.36, 0), *curves.arc(0.36, 0, 180, 12, (0, 1.6)), (-0.36, 0)]
+    slab(outline, 0.02, HOLLOW.but("#101420", glow=0.3))
+    moulding(np.multiply(outline, (1.25, 1.05)), 0.1, 0.08, ASHLAR, closed=False)
     for step in range(11):  # the steps get darker and narrower towards the top
-        deep, stone = 0.9 * 0.74 ** step, ASHLAR.but(tuple(share * 0.8 ** step for share in (0.45, 0.47, 0.6)))
+        deep, stone = 0.9 * 0.74 ** step, ASHLAR.but(tuple(channel * 0.8 ** step for channel in (0.45, 0.47, 0.6)))
         box((0.74 - 0.02 * step, deep, 0.17 * 0.94 ** step), stone, (0, -deep / 2, 0.085 + 2.9 * (1 - 0.94 ** step)),
             edge=0.02)
 stair.put((-2.92, -0.14, 0))
@@ -144,7 +144,7 @@ with Thing() as picture:
     wide = 1.36
     moulding(curves.rectangle(wide + 0.16, wide * ASPECT + 0.16), 0.08, 0.05, GILT)
     card(wide, wide * ASPECT, PLASTER.but("#786c5c", tile=0.4), (0, -0.004, 0))
-    card(wide, wide * ASPECT, printed(with_only(STILL_UP), stains=0.1), (0, -0.008, 0))
+    card(wide, wide * ASPECT, printed(only_pieces(STILL_UP), stains=0.1), (0, -0.008, 0))
     pieces = fallen_pieces(wide)
     whole = card(wide, wide * ASPECT, printed(mosaic(), stains=0, glow=0.22), (0, -0.012, 0)).hide()
 picture.put((0, 0, 2.3))
@@ -152,7 +152,7 @@ picture.put((0, 0, 2.3))
 prop("oriental-rug", tint="#c88878").put((0, -1.9, 0.004), size=4.4, turn=0)
 spread(3.7, 1.0, 0.42, LINEN, 0.003).put((0, MIDDLE, TOP))
 for x, y in curves.rectangle(3.3, 0.75):
-    turned(TOP - 0.02, 0.06, BLACK_OAK, (x, MIDDLE + y, 0))
+    turned_post(TOP - 0.02, 0.06, BLACK_OAK, (x, MIDDLE + y, 0))
 for x in PLACES:
     swag = [(x - 0.36 + 0.72 * t, MIDDLE - 0.59, TOP - 0.05 - 0.14 * math.sin(math.pi * t))
             for t in np.linspace(0, 1, 110)]

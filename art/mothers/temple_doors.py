@@ -6,7 +6,7 @@ from kit.hollow.old_house import CREEPER, creeper
 from mothers._chess import chess_figure
 from mothers._look import look
 from mothers._signs import sign
-from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple
+from mothers._temple import ASHLAR, COLUMNS_RADIUS, DOORS_AT, FLOOR, VERDIGRIS, around, cypress, temple
 
 
 @thing
@@ -50,11 +50,11 @@ flagstones([(-1.6, -10.5), (-1.1, -8), (-0.2, -5.8), (0, -4.1)], 1.6)
 grass((0, -5), 22, 11, 3400, 0.17, bare=lambda x, y: x * x + y * y < 17.5 or abs(x - 0.27 * (y + 4.6)) < 0.9)
 fallen_leaves((0, -6.5, 0.02), 9, 5, 900, 0.08, CREEPER)
 for step in range(4):
-    leaves([(around(PORCH + 1.12 - 0.3 * step + random.gauss(0, 0.05), random.gauss(0, 40),
+    leaves([(around(COLUMNS_RADIUS + 1.12 - 0.3 * step + random.gauss(0, 0.05), random.gauss(0, 40),
                     (step + 1) * FLOOR / 4 + 0.02),
              (random.gauss(0, 0.3), random.gauss(0, 0.3), 1), 0.09) for _ in range(70)], CREEPER)
 for angle, width, height, stems in ((-58, 0.5, 3.8, 6), (58, 0.4, 2.4, 4), (-28, 0.25, 1.3, 2)):
-    creeper(width, height, stems, 0.09).put(around(PORCH + 0.08, angle, FLOOR), turn=angle)
+    creeper(width, height, stems, 0.09).put(around(COLUMNS_RADIUS + 0.08, angle, FLOOR), turn=angle)
 for x, y, height in ((-5.3, -0.5, 8), (-7.6, 2.5, 7), (-4.4, 4.5, 8.5), (5.6, 0, 8.5), (8.6, 3, 7), (11.5, 2, 5.6)):
     cypress(height).put((x, y, -0.1))
 wood((0, 28, -3), 80, 10, count=22)
@@ -90,8 +90,8 @@ hammer = small.hammer().lay(bench.point(-0.12, -0.24, 0.67), turn=50, size=0.3)
 volume = dictionary().put(bench.point(-0.36, 0.05, 0.825), turn=-22, tilt=(-20, 0))
 box((0.3, 0.2, 0.2), ASHLAR, bench.point(-0.36, 0.24, 0.76), turn=-24, edge=0.02)
 work_light = lantern(22).put(bench.point(-0.72, -0.1, 1.06))
-sexton = figurine("Sexton", small.bell()).put(around(PORCH + 0.75, -38, FLOOR / 2), scale=3)
-small.bucket().put(around(PORCH + 0.95, 22, FLOOR / 4), size=0.5)
+sexton = figurine("Sexton", small.bell()).put(around(COLUMNS_RADIUS + 0.75, -38, FLOOR / 2), scale=3)
+small.bucket().put(around(COLUMNS_RADIUS + 0.95, 22, FLOOR / 4), size=0.5)
 tub = lathe([(0.1, 0), (0.14, 0.07), (0.125, 0.07), (0, 0.06)], PLASTER.but("#d8d0bc"), bench.point(0.66, -0.12, 0.66))
 tool = small.trowel().put(tub.point(0.03, 0, 0.21), tilt=(0, 196), turn=-25, size=0.4)
 for x, y, size in ((2.9, -6.4, 0.45), (3.3, -6.1, 0.36), (2.6, -5.6, 0.4)):
@@ -137,7 +137,7 @@ scene.zone("zone_look_stone", stone)
 scene.zone("zone_look_tools", hammer, tub, apart=True)
 scene.zone("zone_look_lantern", lamps[1])
 scene.zone("zone_look_lit", lamps[0], work_light, apart=True)
-scene.zone("zone_look_motto", card(3.2, 0.45, BLACK, (0, -PORCH, FLOOR + 3.4)).hide())
+scene.zone("zone_look_motto", card(3.2, 0.45, BLACK, (0, -COLUMNS_RADIUS, FLOOR + 3.4)).hide())
 scene.zone("zone_goto_Cemetery", BELOW, (560, 544, 240, 56))
 scene.always(mist((-8, -4, 0.3), (9, -4, 0.5), "A898B8"), flicker(lamps[0].light, 1.6, 0.25), flicker(work_light.light))
 icon("Mothers_Trowel", small.trowel())

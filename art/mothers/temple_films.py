@@ -38,10 +38,10 @@ def lifted_chin(head, degrees, radius=72):
     """Lifts the chin of a shadow on the wall, which looks to the right."""
     rows, columns = np.float32(np.mgrid[-radius:radius, -radius:radius])
     # The head turns about the neck, 25 pixels below the middle.
-    share, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25
+    weight, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25
 
     def act(pixels, seconds, shot):
-        turned = np.radians(np.float32(eased(degrees, seconds))) * share
+        turned = np.radians(np.float32(eased(degrees, seconds))) * weight
         region, _ = overlap(pixels, np.subtract(head, radius), (2 * radius,) * 2)
         across, down = (np.cos(turned) * columns - np.sin(turned) * up, np.sin(turned) * columns + np.cos(turned) * up)
         pixels[region] = cv2.remap(pixels[region], across + radius, down + 25 + radius, cv2.INTER_LINEAR,
@@ -54,9 +54,9 @@ hall = still("Mothers_Mace_stair")
 
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
-film.music("graves_without_names", seconds=10, louder=-3)
+film.music("graves_without_names", seconds=10, gain_db=-3)
 # Keep the shield out of the picture: the crown and the key may still lie in it.
-film.shot(6.5, still("Mothers_Mace_step"), (455, 434, 2.95), (457, 434, 3), beyond(1.6),
+film.shot(6.5, still("Mothers_Mace_step"), (455, 434, 2.95), (457, 434, 3), blur_background(1.6),
           act("woman-turns-to-us", (500, 415), 58, moments={0.3: 0, 3.9: 3.6, 4.7: 3.6, 5.5: 4.5}, seen="ghost",
               bright=1.1), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
@@ -70,7 +70,7 @@ yard = view("Mothers_Yard", "bg_ladder")
 OAK = yard.at("zone_notches")
 
 film = Film("Main_TheEndTape", "Mothers", fade_in=0.4, fade_out=1.2)
-film.air("air_wind", seconds=13, louder=-2)
+film.air("air_wind", seconds=13, gain_db=-2)
 film.shot(2.5, her_box, (620, 400, 1.25), (640, 400, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
 behind_him = []
@@ -85,8 +85,8 @@ film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("bo
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.3, "FILM_MOTHERS_TAPE_COUNTING")
 counted = again(0.3, 0.25, 1) | again(1, 0.25, 1) | {1.7: 0.25, 2.35: 0.9}
-film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
-          act("boy-counts", (OAK[0] + 4, 410), 33, moments=counted), memory(), dissolve=0.5)
+film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5),
+          blur_background(1.2), act("boy-counts", (OAK[0] + 4, 410), 33, moments=counted), memory(), dissolve=0.5)
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(0.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
@@ -128,7 +128,7 @@ SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # {x: when this shadow disapp
 def lays_her_hand(at, height, start):
     """The last shadow lays her hand on the chair beside her. Where her arm crosses her body, the shadow doesn't get
     darker."""
-    kept = np.float32((0.44, 0.37, 0.34))  # the share of the light that her shadow leaves
+    kept = np.float32((0.44, 0.37, 0.34))  # the fraction of the light that her shadow leaves
 
     def act(pixels, seconds, shot):
         arm = person("twin-lays-her-hand", height, seconds - start, "shadow")
@@ -140,7 +140,7 @@ def lays_her_hand(at, height, start):
 
 # Keep the sideboard out of the picture: the player may already have taken its figurine.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
-film.air("air_cellar", seconds=23, louder=-4)
+film.air("air_cellar", seconds=23, gain_db=-4)
 film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),
           *(flame(at, 16) for at in WICKS), focus(5), brightness({0: 0.15, 4: 0.03}))
 film.say(0.8, "FILM_MOTHERS_END_WALL")
@@ -162,7 +162,7 @@ film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), lays_her_hand((623, 636
           flame((265, 406), 30), flame((519, 406), 30), dust(50, AMBER))
 film.say(1, "FILM_MOTHERS_END_YOU", 1.8)
 film.sound(3.4, "child_running+child_running-3", FAR, -9)
-film.air("air_night", at=5.5, seconds=15, louder=-5)
+film.air("air_night", at=5.5, seconds=15, gain_db=-5)
 film.shot(8.5, old_lit, (600, 380, 1.15), (640, 330, 1.03), *going_dark(old_lit, old_dark, np.arange(7) * 0.8 + 1.8),
           dissolve=1.5)
 film.say(1.6, "FILM_MOTHERS_END_WINDOWS")
@@ -179,7 +179,7 @@ film.write()
 lodge = still("Mothers_lodge")
 
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
-film.air("air_wind", louder=-8)
+film.air("air_wind", gain_db=-8)
 film.shot(6.5, morning, (440, 530, 1.45), (440, 522, 1.5),
           *(go(f"{name}-goes-home", {-2: (411 + 23 * step, 680), 8.5: (390 + 16 * step, 598)}, {-2: 105, 8.5: 73},
                far={-2: foot, 8.5: foot + 4.9}, opacity={3: 1, 6.5: 0.6}, bright=0.75)

@@ -11,7 +11,7 @@ from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._mosaic import missing_piece
 from mothers._shield import shield
 from mothers._signs import sign
-from mothers._temple import ASHLAR, BRONZE, HOLLOW, RED_MARBLE, around, column, courses, runes
+from mothers._temple import ASHLAR, BRONZE, HOLLOW, RED_MARBLE, around, column, round_wall, runes
 
 STATUE = STONE.but("#98968c", dark="#54544c", tile=0.7, damp=0.4, stains=0.35, relief=0.35)
 CHALK = PAPER.but("#f8f4e8", stains=0, dust=0, glow=0.15)
@@ -149,12 +149,12 @@ camera = Camera((-0.5, -3.3, 1.35), aim=(0.15, 2, 1.5), lens=23, upright=True)
 lathe([(WALL + 3, -0.02), (0, -0.02)], HOLLOW)
 for number, radius in enumerate(np.arange(0.45, WALL + 0.6, 0.36)):
     paving = (MARBLE.but("#b0a088"), RED_MARBLE, MARBLE.but("#b0a088"), MARBLE.but("#404840"))[number % 4]
-    courses(radius, 0.1, paving.but(tile=1), (0.42, 0.1), 0.335).put((0, 0, -0.1))
-courses(WALL, 3.6, RED_MARBLE.but(roughness=0.35), (0.7, 0.4),
-        gap=lambda angle, z: abs(angle - STAIR) < 15.5 and z < 2.4 or abs(angle) < 60)
+    round_wall(radius, 0.1, paving.but(tile=1), (0.42, 0.1), 0.335).put((0, 0, -0.1))
+round_wall(WALL, 3.6, RED_MARBLE.but(roughness=0.35), (0.7, 0.4),
+           gap=lambda angle, z: abs(angle - STAIR) < 15.5 and z < 2.4 or abs(angle) < 60)
 for z, tall in ((0.12, 0.24), (3.5, 0.3)):
-    courses(WALL - 0.08, tall, ASHLAR, (0.5, tall),
-            gap=lambda angle, _: abs(angle) < 60 or z < 1 and abs(angle - STAIR) < 12).put((0, 0, z - tall / 2))
+    round_wall(WALL - 0.08, tall, ASHLAR, (0.5, tall),
+               gap=lambda angle, _: abs(angle) < 60 or z < 1 and abs(angle - STAIR) < 12).put((0, 0, z - tall / 2))
 for angle in range(64, 300, 6):
     on_wall(slab(curves.star(0.1, 0.06, 8), 0.04, GILT), angle, 3.5, 0.25)
 vault = curves.arc((WALL - 0.1, 2.6), 0, 62, 12, (0, 3.65))

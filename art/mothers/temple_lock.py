@@ -53,7 +53,7 @@ fill((1.6, -1.6, 2), (0, 0, 1.2), 44)
 code = "".join(str(SKULLS.index(plant)) for plant in ORDER)
 skulls = Board("Mothers_Sculls", Camera.facing((0, 0, 1.46), 2.5, distance=7), look(0.1, vignette=0.4),
                # Move the tablets inwards, so that the ends of the bar don't cover them.
-               given=[tablet.moved(x=way * 0.1) for tablet, way in zip(doors.tablets, (1, -1))],
+               given=[tablet.moved(x=sign * 0.1) for tablet, sign in zip(doors.tablets, (1, -1))],
                CodeLength=len(code), ControlValue=int(code))
 skulls.marker("sculls")
 # The faces appear in this order: first the skull that the player inserts, then its neighbours, and so on.

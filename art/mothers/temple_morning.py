@@ -56,17 +56,17 @@ def morning_sky():
     world = bpy.data.worlds.new("morning")
     world.cycles.sampling_method = "NONE"
     graph = Graph(world)
-    way = graph.add("TexCoord")["Generated"]
-    clear = graph.ramp(graph.add("SeparateXYZ", {0: way})["Z"],
+    direction = graph.add("TexCoord")["Generated"]
+    clear = graph.ramp(graph.add("SeparateXYZ", {0: direction})["Z"],
                        {0: "#f0b078", 0.1: "#e09878", 0.24: "#9884a0", 0.5: "#50709c"})
-    cloud = graph.remap(graph.noise(graph.scaled(way, (1, 1, 6)), 3.5, 6, 0.6), 0.5, 0.7, 0, 0.8)
-    apart = graph.add("VectorMath", {0: way, 1: SUN.normalized()}, operation="DISTANCE")["Value"]
+    cloud = graph.remap(graph.noise(graph.scaled(direction, (1, 1, 6)), 3.5, 6, 0.6), 0.5, 0.7, 0, 0.8)
+    apart = graph.add("VectorMath", {0: direction, 1: SUN.normalized()}, operation="DISTANCE")["Value"]
     colour = graph.mix(graph.math("POWER", graph.remap(apart, 0.6, 0), 4), graph.mix(cloud, clear, "#f0b098"),
                        (1.6, 1, 0.4), "ADD")
     graph.feed(graph.tree.nodes["Background"], {"Color": colour, "Strength": 0.62})
 
     @contextlib.contextmanager
-    def change(share=1):
+    def change(fraction=1):
         night, bpy.context.scene.world = bpy.context.scene.world, world
         yield
         bpy.context.scene.world = night

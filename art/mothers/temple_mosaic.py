@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from mothers._look import CRIMSON, look
-from mothers._mosaic import ASPECT, COLUMNS, MISSING, ROWS, STILL_UP, missing_piece, mosaic, piece_numbers, with_only
+from mothers._mosaic import ASPECT, COLUMNS, MISSING, ROWS, STILL_UP, missing_piece, mosaic, only_pieces, piece_numbers
 from mothers._signs import sign
 from mothers._temple import ASHLAR, RED_MARBLE
 from workshop.pictures import blur, bounds, clouds, grow
@@ -51,7 +51,7 @@ with Thing() as frame:
     beads(curves.upright(curves.evenly([*curves.rectangle(WIDTH + 0.03, HEIGHT + 0.03),
                                         (-WIDTH / 2 - 0.015, -HEIGHT / 2 - 0.015)], 0.005), 0), 0.0035, GOLD)
     card(WIDTH, HEIGHT, printed(mortar(), stains=0.2), (0, 0.003, 0))
-    card(WIDTH, HEIGHT, in_stones(with_only(STILL_UP)), (0, 0.001, 0))
+    card(WIDTH, HEIGHT, in_stones(only_pieces(STILL_UP)), (0, 0.001, 0))
     sawn = card(WIDTH, HEIGHT, in_stones(mosaic()))
     gap = card(WIDTH / COLUMNS, HEIGHT / ROWS, BLACK, (0, 0, HEIGHT / ROWS / 2)).hide()
 frame.put(MIDDLE)

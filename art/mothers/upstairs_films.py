@@ -8,7 +8,7 @@ from workshop import pictures
 empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
 TUNNEL = (662, 432)
 WHEELS = (348, 518, 34), (466, 493, 59), (600, 493, 59), (856, 517, 33), (1017, 513, 33)  # x, y, radius
-BEFORE_THEM = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab, which are in front of the wheels
+IN_FRONT_OF_WHEELS = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab
 
 
 def cut_out_train():
@@ -32,7 +32,7 @@ def rolling(train):
         free = (down <= 0) & (down > -30)
         spun = np.stack([train.pixels[around][free & (ring == each)].mean(axis=0) for each in range(radius + 1)])
         pixels[around][ring <= radius] = spun[ring[ring <= radius]]
-    for part in BEFORE_THEM:
+    for part in IN_FRONT_OF_WHEELS:
         pixels[part] = train.pixels[part]
     return Picture(pixels, (0, 0))
 
@@ -56,7 +56,7 @@ film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
 film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
 film.shot(5.5, still("Mothers_platform_nameboard"), (548, 355, 1.75), (552, 354, 1.77),
-          become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), beyond(2),
+          become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), blur_background(2),
           act("dahlia-waits", (655, 274), 97, start=0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
           dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)

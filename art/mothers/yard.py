@@ -163,9 +163,9 @@ with Thing() as wing:
     boxes([((long, 0.42, 0.29), (1.14 - long / 2, 0.16, z), (0, 0, 0))
            for z, long in zip(np.arange(0.15, 6.4, 0.32), [0.45, 0.28] * 10)], DRESSING, edge=0.02)
     with Thing() as kitchen:
-        way_in = door(0.95, 2.05, GREEN, hinge="right").put((0, -0.07, 0.16))
+        kitchen_door = door(0.95, 2.05, GREEN, hinge="right").put((0, -0.07, 0.16))
         boxes([((0.15, 0.05, 2.0), (x, -0.07, 1.19), (0, 0, 0)) for x in np.linspace(-0.39, 0.39, 6)], GREEN,
-              edge=0.008).into(way_in.leaf)
+              edge=0.008).into(kitchen_door.leaf)
         box((1.5, 0.7, 0.16), DRESSING, (0, -0.35, 0.07), edge=0.025)
     with Thing() as lamplight:
         glimpse("Mothers_Kitchen", 395, 25, 590, 446, 0.95, glow=0.7).put((0, -0.015, 1.185))
@@ -210,7 +210,7 @@ scene = Scene("Mothers_Yard", camera, look(0.45), outdoors=1)
 scene.sprite("bg_ladder", steps, hidden=True)
 window = scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
 scene.state("bg_marrow_taken", on_the_sill.gone(), after=window)
-scene.state("bg_door_open", way_in.leaf.turned(z=62), lamplight.shown())
+scene.state("bg_door_open", kitchen_door.leaf.turned(z=62), lamplight.shown())
 scene.card("card_tags", holes[0])
 scene.card("card_notches", tally)
 scene.glint("Tree_House_HO", hut.doorway)

@@ -20,7 +20,7 @@ piano.sing(TRYING)
 
 piece.section(SINKING)
 glasses.hold("Bb3")
-basses.ground("F1")
+basses.hold_bass("F1")
 heart.sing(PULSE.times(3))
 piano.sing(TRYING, 1, 0.85)
 cello.sing(tune("A3:4 | Bb3:4 | A3:2 E4:2 | F4:2 Db4:2 | D4:4 | D4:2 B3:2 | D4:2 F4:2 | E4:4"))
@@ -28,7 +28,7 @@ cello.sing(tune("A3:4 | Bb3:4 | A3:2 E4:2 | F4:2 Db4:2 | D4:4 | D4:2 B3:2 | D4:2
 # Steps in the corridor. They stop at the door.
 piece.section("Dm Ebm Em Fm,Ddim", 1.15)
 shiver.hold("Bb3", 4)
-basses.ground("F1")
+basses.hold_bass("F1")
 heart.sing(PULSE.cut(0, 2).times(8))
 piece.section("D5 D5", 1.2)
 low_piano.sing(tune("D2:8"), strength=1.3)

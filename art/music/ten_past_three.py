@@ -20,7 +20,7 @@ right_hand.sing(SCRAPS, 1)
 piece.section(CHORDS)
 left_hand.figure("B 1 2 3 . 2 3 .")
 right_hand.sing(CALL, 1)
-strings.ground("F2")
+strings.hold_bass("F2")
 
 piece.section("Bbmaj7 Am7 Gm7 Dm/F Ebmaj7 Gm/D Asus A", 1.05)
 left_hand.figure("B 1 2 3 4 3 2 1", bass="C2")

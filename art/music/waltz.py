@@ -34,4 +34,4 @@ for remembered in False, True:
 piece.section("Dm Dm", 0.85)
 left_hand.figure("B 1 2 3 . .", 1, "E3", "G2")
 box.sing(tune("D5:6"))
-piece.write(to_keep=True, louder=2)  # the menu has few other sounds
+piece.write(to_keep=True, gain_db=2)  # the menu has few other sounds

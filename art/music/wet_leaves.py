@@ -22,7 +22,7 @@ for chords, line in (PATH_CHORDS, PATH), (RISE_CHORDS, RISE):
     piece.section(chords)
     harp.figure("B 1 2 3 2 1", 1, "G3")
     reed.sing(line)
-    basses.ground("D2")
+    basses.hold_bass("D2")
 
 piece.section(CHORDS, 0.9)
 strings.hold("G3")
@@ -34,7 +34,7 @@ for chords, line in (PATH_CHORDS, PATH), (RISE_CHORDS, RISE):
     harp.figure("B 1 2 3 4 5 4 3 2 . 1 .", 0.5, "G3")
     flute.sing(line, 1)
     strings.hold("B3")
-    basses.ground("D2")
+    basses.hold_bass("D2")
 cello.sing(BESIDE)
 
 piece.section(CHORDS, 0.85)

@@ -5,7 +5,7 @@ HIGH = 0.62
 
 
 def on_the_bed(*others):
-    return after(standing(), sitting(HIGH, wide=-0.04, shins=8), *others)
+    return combined(standing(), sitting(HIGH, wide=-0.04, shins=8), *others)
 
 
 # At first she looks at the viewer with her eyes only, then she also turns her face. Don't bow her head less: one of her

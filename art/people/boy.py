@@ -7,12 +7,12 @@ def on_the_sill(lifted=0.0):
     def pose(body):
         chest = body.joint("spine02")[2]
         for side in (1, -1):
-            hand(side, (0.1 * side, -0.3, chest), way=(-0.8 * side, -0.5, 0), palm=(0, 0, -1),
+            hand(side, (0.1 * side, -0.3, chest), direction=(-0.8 * side, -0.5, 0), palm=(0, 0, -1),
                  elbow=(side, 0, -0.3))(body)
         if lifted:
-            hand(1, (0.2, -0.2, body.tall - 0.06), way=(0.12, -0.1, 1), palm=(0, -1, 0), elbow=(1, 0, -0.6))(body)
+            hand(1, (0.2, -0.2, body.tall - 0.06), direction=(0.12, -0.1, 1), palm=(0, -1, 0), elbow=(1, 0, -0.6))(body)
         return body
-    return after(standing(), looks(bowed=-4), pose)
+    return combined(standing(), looks(bowed=-4), pose)
 
 
 rests, answers = on_the_sill(), on_the_sill(1)

@@ -1,7 +1,7 @@
 """The twins in the opening film that was cut. Both stare at the viewer, which the other films avoid."""
 from kit.people import *
 
-stares = after(standing(), arms_aside(7), looks(bowed=9), eyes(0, -8),
-               calm(eye_left_opened_up=1, eyebrows_left_inner_up=0.1))
+stares = combined(standing(), arms_aside(7), looks(bowed=9), eyes(0, -8),
+                  calm(eye_left_opened_up=1, eyebrows_left_inner_up=0.1))
 portray("twin-stares", twin(), stares)
-portray("twin-stares-from-near", twin(), {0: stares, 0.8: after(stares, looks(leaning=12))}, near=True)
+portray("twin-stares-from-near", twin(), {0: stares, 0.8: combined(stares, looks(leaning=12))}, near=True)

@@ -12,8 +12,8 @@ def kneeling(body):
 
 def winding(turn, *others):
     """Lays her right hand on the key at the top of the night light."""
-    on_the_key = hand(-1, (-0.19, -0.42, 0.84), way=(turn, -0.5, 0.1), palm=(0, -0.3, -1), elbow=(-1, 0, -0.6))
-    return after(standing(), kneeling, *others, on_the_key, fingers(-1, 20, thumb=30))
+    on_the_key = hand(-1, (-0.19, -0.42, 0.84), direction=(turn, -0.5, 0.1), palm=(0, -0.3, -1), elbow=(-1, 0, -0.6))
+    return combined(standing(), kneeling, *others, on_the_key, fingers(-1, 20, thumb=30))
 
 
 bent = looks(0, 16)
@@ -22,8 +22,8 @@ stops, turns = winding(-0.5, bent), winding(-0.5, looks(48, 6))
 winds = {0: one_way, 0.45: other_way, 0.9: one_way, 1.35: other_way, 1.8: stops, 2.5: stops, 3.3: turns}
 portray("twin-winds", twin(behind=True), winds, turn=180)
 
-seeks = after(standing(), eyes(-9, 5), calm(eye_left_opened_up=0.3))
-finds = after(standing(), eyes(0, 0), calm(eye_left_opened_up=0.45))
-shut = after(standing(), eyes(0, 3), calm(eye_left_closure=1.2, eye_left_opened_up=0))
+seeks = combined(standing(), eyes(-9, 5), calm(eye_left_opened_up=0.3))
+finds = combined(standing(), eyes(0, 0), calm(eye_left_opened_up=0.45))
+shut = combined(standing(), eyes(0, 3), calm(eye_left_closure=1.2, eye_left_opened_up=0))
 peers = {0: seeks, 0.5: seeks, 0.6: finds, 1.7: finds, 1.8: shut, 1.95: finds}
 portray("twin-peers", twin(), peers, near=8, wide=True, low=eyes_of(twin().body())[2] - 0.04)

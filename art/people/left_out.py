@@ -4,7 +4,7 @@ import functools
 
 from kit.materials import CLOTH, STEEL
 from kit.people import *
-from kit.people.clothes import WOOL, bodice, collar, sash, sewn, skirt_of, stockings_and_shoes
+from kit.people.clothes import WOOL, bodice, cloth_from_grid, collar, skirt_of, stockings_and_shoes, waistband
 from kit.people.hair import AUBURN, Head, hair_up
 from kit.people.men import combed
 from kit.people.person import grown_up
@@ -25,7 +25,7 @@ def man(age, tall, weight, colours, grows, face):
 
 
 def at_arms_length(body):
-    hand(1, (0.12, -0.62, 1.38), way=(0, -1, 0.1), palm=(0, 0, -1), elbow=(0.6, 0.4, -1))(body)
+    hand(1, (0.12, -0.62, 1.38), direction=(0, -1, 0.1), palm=(0, 0, -1), elbow=(0.6, 0.4, -1))(body)
     return fingers(1, 60, thumb=40)(body)
 
 
@@ -34,14 +34,15 @@ agent = man(44, 1.78, 0.5, ((0.42, 0.34, 0.25), (0.3, 0.24, 0.18), (0.5, 0.12, 0
             lambda body: combed(Head(body), BRILLIANTINE, full=1),
             {"head/head-round": 0.5, "head/head-fat": 0.3, "mouth/mouth-angles-up": 0.8, "nose/nose-point-up": 0.4,
              "neck/neck-scale-vert-less": 0.5})
-portray("agent-shows-keys", agent, after(standing(), looks(-8, -2, 4), at_arms_length, calm(mouth_corner_puller=0.3)),
+portray("agent-shows-keys", agent,
+        combined(standing(), looks(-8, -2, 4), at_arms_length, calm(mouth_corner_puller=0.3)),
         turn=24, beside=lambda body, _: keys(11).put(grip(body, 1), scale=1.2))
 
 
 def with_a_pump(body):
     """Holds the pump over a tyre that isn't there."""
     for side in (1, -1):
-        hand(side, (0.03 * side, -0.42, 0.92), way=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
+        hand(side, (0.03 * side, -0.42, 0.92), direction=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
              elbow=(side, 0.3, -0.6))(body)
         fingers(side, 60, thumb=40)(body)
     return body
@@ -61,17 +62,17 @@ def under_a_cap(body):
 mechanic = man(62, 1.7, -0.1, ((0.2, 0.24, 0.2), (0.2, 0.18, 0.16)), under_a_cap,
                {"head/head-age-more": 0.5, "nose/nose-volume-potato": 0.6, "mouth/mouth-angles-up": 0.6,
                 "chin/chin-prominent-more": 0.4, "neck/neck-scale-vert-less": 0.5})
-portray("bicycle-man-pumps", mechanic, after(standing(), waist(bowed=24), with_a_pump, looks(30, 6), calm()), turn=48,
-        beside=pump)
+portray("bicycle-man-pumps", mechanic, combined(standing(), waist(bowed=24), with_a_pump, looks(30, 6), calm()),
+        turn=48, beside=pump)
 
 
 def teacher():
     def dress(body, skirt, hair):
         bare(body, "old_woman", brows="#6c6056", shins=False)
         bodice(body, GREEN, 1.9, out=0.008, neck=0.056)
-        sewn(skirt, GREEN)
+        cloth_from_grid(skirt, GREEN)
         collar(body, out=0.018)
-        sash(body, GREEN.but("#38403c"), out=0.014)
+        waistband(body, GREEN.but("#38403c"), out=0.014)
         stockings_and_shoes(body, 0.35, WOOL)
         hair()
 
@@ -83,7 +84,7 @@ def teacher():
     return Person(functools.partial(grown_up, "female", 66, 1.6, -0.3, face), dress, grow, skirt_of(0.68, 0.12))
 
 
-counts_time = after(standing(), looks(14, 6, 7), calm(eye_left_closure=1, eye_left_opened_up=0),
-                    hand(-1, (-0.14, -0.3, 1.16), way=(0.1, -1, 0.3), palm=(0, 0, -1), elbow=(-0.7, 0.4, -1)),
-                    fingers(-1, 40, (2, 4)))
+counts_time = combined(standing(), looks(14, 6, 7), calm(eye_left_closure=1, eye_left_opened_up=0),
+                       hand(-1, (-0.14, -0.3, 1.16), direction=(0.1, -1, 0.3), palm=(0, 0, -1), elbow=(-0.7, 0.4, -1)),
+                       fingers(-1, 40, (2, 4)))
 portray("teacher-listens", teacher(), counts_time, turn=-20)

@@ -16,22 +16,22 @@ woman = twin("cardigan", 30)
 
 def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0.0, turned=0.0, leaning=0.0):
     """Returns a pose of her face. `glad` changes only her eyes and brows."""
-    return after(standing(), looks(turned, -3, leaning), eyes(aside, down), face(
+    return combined(standing(), looks(turned, -3, leaning), eyes(aside, down), face(
         eye_left_closure=lid, eye_left_opened_up=wide + 0.15, eye_left_slit=0.25 * glad, eyebrows_left_inner_up=brows,
         eyebrows_left_up=0.3 + 0.1 * glad, nose_left_elevation=0.25 * smile, mouth_corner_puller=0.12 + 0.66 * smile,
         mouth_retraction=0.25 * smile))
 
 
-hidden = after(standing(), looks(bowed=7), over_eyes)
+hidden = combined(standing(), looks(bowed=7), over_eyes)
 # She is turned to the side, because a shadow only shows hands that are beside the face.
 portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)
 
 
 def holding(edge, pose):
     """Adds her right hand to a pose, round the edge of the curtain."""
-    return after(pose, fingers(-1, 50, thumb=60),
-                 hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), way=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
-                      elbow=(-0.7, 0.3, -1)))
+    return combined(pose, fingers(-1, 50, thumb=60),
+                    hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), direction=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
+                         elbow=(-0.7, 0.3, -1)))
 
 
 def curtain(body, _):

@@ -3,11 +3,11 @@ from kit.people import *
 
 
 def at_the_table(*others):
-    on_its_edge = hand(1, (0.3, -0.16, 0.93), way=(0.6, -0.7, -0.1), palm=(0.05, 0, -1), elbow=(0.5, 0.5, -0.8))
-    return after(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
+    on_its_edge = hand(1, (0.3, -0.16, 0.93), direction=(0.6, -0.7, -0.1), palm=(0.05, 0, -1), elbow=(0.5, 0.5, -0.8))
+    return combined(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
 
 
-sunk = after(shoulders(7), waist(bowed=4))  # as after a long breath
+sunk = combined(shoulders(7), waist(bowed=4))  # as after a long breath
 listens = at_the_table(looks(18, 14, 2), eyes(12, 14), calm(eye_left_closure=0.3, eyebrows_left_inner_up=0.5))
 hopes = at_the_table(looks(25, 10, 9), eyes(9, 12), calm(eye_left_closure=0.1, eyebrows_left_inner_up=0.75))
 looks_up = at_the_table(looks(4, 1, 0), eyes(-4, -1),
@@ -24,11 +24,11 @@ portray("mother-listens", mother(), hears, near=True, low=0.85, blinks=True)
 def one(body):
     """Raises a forefinger, to count "one"."""
     shoulder = body.carried([body.joint("upperarm01.L")], "upperarm01.L")[0]
-    hand(1, shoulder + (0.06, -0.15, 0.08), way=(0.05, -0.05, 1), palm=(-0.15, -1, 0), elbow=(0.5, 0.3, -1))(body)
+    hand(1, shoulder + (0.06, -0.15, 0.08), direction=(0.05, -0.05, 1), palm=(-0.15, -1, 0), elbow=(0.5, 0.3, -1))(body)
     return fingers(1, 72, (2, 9), thumb=50)(body)
 
 
-counts = after(standing(), looks(4, 3), one, calm())
-has_heard = after(counts, eyes(-12, 2), calm(eyebrows_left_inner_up=0.3))
-is_sure = after(standing(), looks(4, 7), one, calm(eye_left_closure=1.2, eye_left_opened_up=0))
+counts = combined(standing(), looks(4, 3), one, calm())
+has_heard = combined(counts, eyes(-12, 2), calm(eyebrows_left_inner_up=0.3))
+is_sure = combined(standing(), looks(4, 7), one, calm(eye_left_closure=1.2, eye_left_opened_up=0))
 portray("twin-counts", twin(), {0: counts, 0.12: has_heard, 0.9: has_heard, 1.3: is_sure}, near=True)

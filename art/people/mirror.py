@@ -4,9 +4,9 @@ from kit.people import *
 
 def at_the_glass(*others, near=0.0):
     """Lifts her left palm to the glass. It touches the glass if `near` is 1."""
-    palm = hand(1, (0.17 - 0.02 * near, -0.14 - 0.12 * near, 0.94 + 0.1 * near), way=(-0.05, 0.1 * near - 0.1, 1),
+    palm = hand(1, (0.17 - 0.02 * near, -0.14 - 0.12 * near, 0.94 + 0.1 * near), direction=(-0.05, 0.1 * near - 0.1, 1),
                 palm=(0, -1, 0), elbow=(0.8, 0.3, -0.9))
-    return after(standing(), *others, palm, fingers(1, 14 - 11 * near, thumb=-8))
+    return combined(standing(), *others, palm, fingers(1, 14 - 11 * near, thumb=-8))
 
 
 seeks = at_the_glass(looks(-7, 4, 3), eyes(-9, 3), calm(eyebrows_left_inner_up=0.5))

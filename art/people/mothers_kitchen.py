@@ -15,7 +15,7 @@ def holding(height):
     """Holds both hands under the cake."""
     def pose(body):
         for side in (1, -1):
-            hand(side, (0.14 * side, -0.34, height), way=(-0.3 * side, -1, 0.1), palm=(-0.8 * side, 0, 0.6),
+            hand(side, (0.14 * side, -0.34, height), direction=(-0.3 * side, -1, 0.1), palm=(-0.8 * side, 0, 0.6),
                  elbow=(0.8 * side, 0.5, -1), part=0.9)(body)
             fingers(side, 18, thumb=30)(body)
         return body
@@ -41,13 +41,13 @@ def by_the_lift():
 
 
 kind = calm(eyebrows_left_inner_up=0.65, eyebrows_left_up=0.25, mouth_corner_puller=0.08)
-by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.4))
-hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
-sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
+by_its_light = combined(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.4))
+hears = combined(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
+sends = combined(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
 portray("cook-sends-cake", cook(), {0: by_its_light, 0.9: by_its_light, 1.3: hears, 1.8: hears, 3: sends}, near=True,
         blinks=True, light=by_candles, beside=carried)
-lifts = after(standing(), looks(-14, 6), holding(0.74), eyes(-6, 0), kind)
-looks_after = after(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
+lifts = combined(standing(), looks(-14, 6), holding(0.74), eyes(-6, 0), kind)
+looks_after = combined(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
 portray("cook-looks-after-cake", cook(), {0: sends, 0.4: sends, 0.8: lifts, 1.6: looks_after}, near=True, blinks=True,
         light=by_the_lift)
 
@@ -64,11 +64,11 @@ def handle(body, _):
 def fist(*opened, away=0.0):
     """Holds the handle of a knife that stands upright. The fingers with the numbers in `opened` have let go of it. She
     stands to the right of the knife."""
-    return after(standing(), looks(-30, 20),
-                 hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), way=(-0.97, -0.2, 0.12 + 0.4 * away),
-                      palm=(0.1, -1, 0), elbow=(0.3, 0.3, -1)),
-                 fingers(-1, 62, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
-                 lambda body: body.moved(0.55))
+    return combined(standing(), looks(-30, 20),
+                    hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), direction=(-0.97, -0.2, 0.12 + 0.4 * away),
+                         palm=(0.1, -1, 0), elbow=(0.3, 0.3, -1)),
+                    fingers(-1, 62, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
+                    lambda body: body.moved(0.55))
 
 
 letting_go = {0.16 * number: fist(*(5, 4, 3, 2)[:number]) for number in range(5)}

@@ -8,16 +8,16 @@ def on_the_box(along):
     """Lays her right hand on the box, and the left one into her lap. `along` is how far the right hand has stroked the
     box."""
     def pose(body):
-        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), way=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
+        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), direction=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
              elbow=(-0.4, 0.4, -1))(body)
         fingers(-1, 10, thumb=10)(body)
-        hand(1, (0.04, -0.08, SEAT + 0.19), way=(-0.6, -1, -0.1), palm=(0, 0, -1), elbow=(0.8, 0.5, -0.6))(body)
+        hand(1, (0.04, -0.08, SEAT + 0.19), direction=(-0.6, -1, -0.1), palm=(0, 0, -1), elbow=(0.8, 0.5, -0.6))(body)
         return fingers(1, 14, thumb=20)(body)
     return pose
 
 
 def sits(along, *others):
-    return after(standing(), sitting(SEAT), *others, on_the_box(along))
+    return combined(standing(), sitting(SEAT), *others, on_the_box(along))
 
 
 looks_down = sits(0, looks(-42, 14, 3), eyes(-12, 8), calm(eye_left_closure=0.2))

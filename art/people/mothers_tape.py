@@ -8,11 +8,11 @@ RUNG = 0.42   # the distance between two rungs, as a fraction of her height
 
 def at_the_oak(tapping=0.0, lifted=0.0, turned=0.0):
     """Rests his brow on one arm. The other hand lies on the bark, where a finger taps each number."""
-    return after(standing(), looks(turned, 24 - lifted),
-                 hand(-1, (0.02, BARK + 0.03, 1.12), way=(1, 0, 0.12), palm=(0, -1, 0), elbow=(-1, 0.2, -0.5),
-                      part=0.6),
-                 hand(1, (0.135, BARK, 1.19), way=(-0.1, -0.05, 1), palm=(0, -1, 0), elbow=(1, 0.4, -0.7)),
-                 fingers(-1, 10, thumb=0), fingers(1, 4, (2, 4 - tapping), thumb=-10))
+    return combined(standing(), looks(turned, 24 - lifted),
+                    hand(-1, (0.02, BARK + 0.03, 1.12), direction=(1, 0, 0.12), palm=(0, -1, 0), elbow=(-1, 0.2, -0.5),
+                         part=0.6),
+                    hand(1, (0.135, BARK, 1.19), direction=(-0.1, -0.05, 1), palm=(0, -1, 0), elbow=(1, 0.4, -0.7)),
+                    fingers(-1, 10, thumb=0), fingers(1, 4, (2, 4 - tapping), thumb=-10))
 
 
 counts, taps, listens = at_the_oak(), at_the_oak(tapping=14), at_the_oak(lifted=26, turned=28)
@@ -27,7 +27,7 @@ def on_the_ladder(part):
         for side in (1, -1):
             high = abs(2 * ((part + (side < 0) / 2) % 1) - 1)
             body.limb(side, "leg", (0.12 * side, -0.25 - high, -1 + 0.3 * high), (0, 0.35 + 0.5 * high, -1))
-            hand(side, (0.13 * side, -0.3, body.tall * (0.98 - 0.26 * high)), way=(0, -0.5, 1), palm=(0, -1, 0),
+            hand(side, (0.13 * side, -0.3, body.tall * (0.98 - 0.26 * high)), direction=(0, -0.5, 1), palm=(0, -1, 0),
                  elbow=(0.8 * side, 0, -1))(body)
             fingers(side, 55, thumb=40)(body)
         return looks(-38, 14)(body)

@@ -11,10 +11,10 @@ QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)
 
 
 def arm_out(side):
-    return hand(side, (0.12 * side, -0.4, 0.98), way=(0, -1, 0), palm=(0, 0, -1), elbow=(0.5 * side, 0, -1))
+    return hand(side, (0.12 * side, -0.4, 0.98), direction=(0, -1, 0), palm=(0, 0, -1), elbow=(0.5 * side, 0, -1))
 
 
-sits = after(sitting(SEAT), arm_out(1), arm_out(-1))
+sits = combined(sitting(SEAT), arm_out(1), arm_out(-1))
 
 
 def blanket(body):
@@ -38,10 +38,12 @@ def from_the_ward(body, _):
     blanket(body)
 
 
-held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), way=(0, -1, 0.05), palm=(-0.4, 0, -1), elbow=(0.5, 0, -1)),
-                 fingers(1, 14, thumb=20),
-                 hand(-1, (-0.16, 0.05, SEAT + 0.08), way=(-0.5, 0.4, -0.3), palm=(0, 0, -1), elbow=(-1, 0.4, 0)))
-portray("twin-is-bandaged", twin("night", behind=True).draped(sits), after(held_out, looks(-70, 8)), turn=-52,
+held_out = combined(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), direction=(0, -1, 0.05), palm=(-0.4, 0, -1),
+                                        elbow=(0.5, 0, -1)),
+                    fingers(1, 14, thumb=20),
+                    hand(-1, (-0.16, 0.05, SEAT + 0.08), direction=(-0.5, 0.4, -0.3), palm=(0, 0, -1),
+                         elbow=(-1, 0.4, 0)))
+portray("twin-is-bandaged", twin("night", behind=True).draped(sits), combined(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
 TURNED = 40  # degrees by which he is turned to her; his face looks at the camera
@@ -50,12 +52,12 @@ TURNED = 40  # degrees by which he is turned to her; his face looks at the camer
 def winding(around):
     """Winds the bandage: his right hand goes round her wrist, and his left hand holds the wrist."""
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
-    return after(standing(), waist(bowed=10),
-                 hand(1, (0.1, -0.5, 0.95), way=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),
-                 fingers(1, 30, thumb=30),
-                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), way=(0.5, -1, -0.3), palm=(0, 0, -1),
-                      elbow=(-0.8, 0.3, -0.6)),
-                 fingers(-1, 45, thumb=40))
+    return combined(standing(), waist(bowed=10),
+                    hand(1, (0.1, -0.5, 0.95), direction=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),
+                    fingers(1, 30, thumb=30),
+                    hand(-1, (-0.06 + across, -0.52, 1.05 + up), direction=(0.5, -1, -0.3), palm=(0, 0, -1),
+                         elbow=(-0.8, 0.3, -0.6)),
+                    fingers(-1, 45, thumb=40))
 
 
 def roll(body, _):
@@ -64,8 +66,8 @@ def roll(body, _):
     beam(grip(body, -1), grip(body, 1) + (0, -0.04, 0.04), 0.045, 0.002, COTTON)
 
 
-shown = after(looks(-TURNED, 4), eyes(0, 0), calm(eye_left_opened_up=0.1))
-rounds = {0.45 * step: after(winding(step * np.pi / 2), shown) for step in range(5)}
+shown = combined(looks(-TURNED, 4), eyes(0, 0), calm(eye_left_opened_up=0.1))
+rounds = {0.45 * step: combined(winding(step * np.pi / 2), shown) for step in range(5)}
 rounds[1.8] = rounds[0]
 portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
 
@@ -73,9 +75,9 @@ portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
 def behind_her_back(opened):
     """Holds her right hand behind her back. `opened` is the number of fingers that are stretched."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
-    return after(sitting(SEAT), arm_out(1),
-                 hand(-1, (0.18, 0.385, 0.785), way=(1, 0, 0.12), palm=(0, 1, 0), elbow=(-0.5, 1, -0.7)),
-                 fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
+    return combined(sitting(SEAT), arm_out(1),
+                    hand(-1, (0.18, 0.385, 0.785), direction=(1, 0, 0.12), palm=(0, 1, 0), elbow=(-0.5, 1, -0.7)),
+                    fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 
 fists = [behind_her_back(opened) for opened in range(5)]

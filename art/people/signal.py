@@ -3,8 +3,8 @@ from kit.people import *
 
 
 def at_the_lamp(z):
-    return after(standing(), looks(10, 8),
-                 hand(1, (0.12, -0.3, z), way=(0.1, -0.5, 1), palm=(0.3, -1, 0.3), elbow=(0.6, 0.1, -1)))
+    return combined(standing(), looks(10, 8),
+                    hand(1, (0.12, -0.3, z), direction=(0.1, -0.5, 1), palm=(0.3, -1, 0.3), elbow=(0.6, 0.1, -1)))
 
 
 over, away = at_the_lamp(0.96), at_the_lamp(1.1)

@@ -10,9 +10,9 @@ portray("twin-runs-away", twin("night", flying=0.6),
 portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), arms_aside(10), looks(bowed=6)),
         turn=180)
 
-sees = after(standing(), looks(bowed=1), calm(eye_left_opened_up=0.45))
-glances = after(standing(), looks(bowed=1), eyes(22, 4), calm(eye_left_opened_up=0.3))
-turns = after(standing(), looks(34, 7), eyes(10, 6), calm(eye_left_opened_up=0.2))
+sees = combined(standing(), looks(bowed=1), calm(eye_left_opened_up=0.45))
+glances = combined(standing(), looks(bowed=1), eyes(22, 4), calm(eye_left_opened_up=0.3))
+turns = combined(standing(), looks(34, 7), eyes(10, 6), calm(eye_left_opened_up=0.2))
 portray("twin-sees-the-door", night, {0: sees, 1.5: sees, 1.62: glances, 2.1: glances, 2.6: turns}, near=True, blinks=True)
 
 CASE, BOOK = 0.16, 0.98
@@ -20,13 +20,14 @@ CASE, BOOK = 0.16, 0.98
 
 def at_the_book(*others):
     """Stands at the book on a suitcase, and leans on the book with her left hand."""
-    return after(standing(), lambda body: body.moved(z=CASE), hips(bowed=16), looks(bowed=22), eyes(0, 12),
-                 calm(eye_left_closure=0.3), fingers(1, 6),
-                 hand(1, (0.16, -0.3, BOOK), way=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)), *others)
+    return combined(standing(), lambda body: body.moved(z=CASE), hips(bowed=16), looks(bowed=22), eyes(0, 12),
+                    calm(eye_left_closure=0.3), fingers(1, 6),
+                    hand(1, (0.16, -0.3, BOOK), direction=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)),
+                    *others)
 
 
 def writing(along):
-    return at_the_book(hand(-1, (-0.08 + along, -0.34, BOOK + 0.05), way=(0.3, -0.8, -0.5), palm=(0.3, 0, -1),
+    return at_the_book(hand(-1, (-0.08 + along, -0.34, BOOK + 0.05), direction=(0.3, -0.8, -0.5), palm=(0.3, 0, -1),
                             elbow=(-1, 0.2, -0.3)),
                        fingers(-1, 48, thumb=50))
 
@@ -53,7 +54,7 @@ def page_in_hand(body, number):
 
 
 def tearing(back, up):
-    return at_the_book(hand(-1, (-0.1, -0.36 + back, BOOK + 0.06 + up), way=(0.2, -1, 0.1), palm=(0.2, 0, -1),
+    return at_the_book(hand(-1, (-0.1, -0.36 + back, BOOK + 0.06 + up), direction=(0.2, -1, 0.1), palm=(0.2, 0, -1),
                             elbow=(-1, 0.4, -0.2)),
                        fingers(-1, 40, thumb=50))
 
@@ -63,11 +64,12 @@ portray("twin-tears-out", night, {0: tearing(0, 0), 0.35: tearing(0.16, 0.12)}, 
 
 def at_the_deer(arm, *others):
     """Stands on tiptoe at the deer, whose head is as high as hers."""
-    return after(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
+    return combined(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
 
 
 def reaching(far, height, palm=(0, 0, 1)):
-    return after(hand(1, (0.03, -far, height), way=(-0.1, -1, 0.05), palm=palm, elbow=(0.7, 0, -1)), fingers(1, 10))
+    return combined(hand(1, (0.03, -far, height), direction=(-0.1, -1, 0.05), palm=palm, elbow=(0.7, 0, -1)),
+                    fingers(1, 10))
 
 
 gives, pushes = (at_the_deer(reaching(far, 1.2), eyes(0, -2)) for far in (0.36, 0.42))

@@ -5,13 +5,13 @@ from kit.people import *
 
 def by_hand(side):
     """Holds the hand of her sister, who walks on this side of her."""
-    return after(hand(side, (0.21 * side, -0.04, 0.57), way=(0.12 * side, -0.1, -1), palm=(0, 1, 0)),
-                 fingers(side, 40, thumb=30))
+    return combined(hand(side, (0.21 * side, -0.04, 0.57), direction=(0.12 * side, -0.1, -1), palm=(0, 1, 0)),
+                    fingers(side, 40, thumb=30))
 
 
 def carrying(body):
     """Carries the doll on her left arm."""
-    hand(1, (0.0, -0.2, 0.86), way=(-1, -0.25, 0.05), palm=(0, 0.5, 1), elbow=(0.8, 0.3, -1))(body)
+    hand(1, (0.0, -0.2, 0.86), direction=(-1, -0.25, 0.05), palm=(0, 0.5, 1), elbow=(0.8, 0.3, -1))(body)
     return fingers(1, 30, thumb=20)(body)
 
 
@@ -26,15 +26,16 @@ portray("twin-leaves", twin("dark"), going(WALK, twin().body(), arms_aside(9), b
 portray("twin-leaves-with-doll", twin("dark"), going(WALK, twin().body(), by_hand(-1), carrying, looks(62, 2)),
         beside=held())
 
-in_the_dark = after(standing(), looks(4, 7), eyes(6, 6), calm())
-dazzled = after(standing(), looks(-12, 11, -5), eyes(-4, 6),
-                calm(eye_left_closure=0.3, eye_left_slit=0.25, eye_left_opened_up=0, eyebrows_left_inner_up=0.5))
-in_the_lamps = after(standing(), looks(2, -2, 2), eyes(0, -2), calm(eye_left_opened_up=0.6))
+in_the_dark = combined(standing(), looks(4, 7), eyes(6, 6), calm())
+dazzled = combined(standing(), looks(-12, 11, -5), eyes(-4, 6),
+                   calm(eye_left_closure=0.3, eye_left_slit=0.25, eye_left_opened_up=0, eyebrows_left_inner_up=0.5))
+in_the_lamps = combined(standing(), looks(2, -2, 2), eyes(0, -2), calm(eye_left_opened_up=0.6))
 portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.35: dazzled, 0.7: dazzled, 1.3: in_the_lamps}, near=True,
         blinks=True)
 
-round_the_doll = after(hand(-1, (0, -0.29, 0.98), way=(0.9, 0.6, 0.1), palm=(-0.5, 0.8, 0), elbow=(-0.8, -0.2, -0.6)),
-                       fingers(-1, 20, thumb=40))
-looks_back = after(standing(), carrying, round_the_doll, looks(62, 2))
-looks_on = after(standing(), carrying, round_the_doll, looks(70, 5))
+round_the_doll = combined(hand(-1, (0, -0.29, 0.98), direction=(0.9, 0.6, 0.1), palm=(-0.5, 0.8, 0),
+                               elbow=(-0.8, -0.2, -0.6)),
+                          fingers(-1, 20, thumb=40))
+looks_back = combined(standing(), carrying, round_the_doll, looks(62, 2))
+looks_on = combined(standing(), carrying, round_the_doll, looks(70, 5))
 portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30, -0.05, -0.06))

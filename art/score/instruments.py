@@ -68,8 +68,8 @@ def _messages(notes, swells):
         if end > start:
             yield start, mido.Message("note_on", note=number, velocity=int(np.clip(velocity, 8, 120)))
             yield end, mido.Message("note_off", note=number)
-    for at, share in swells:
-        yield at, mido.Message("control_change", control=11, value=round(127 * share))
+    for at, fraction in swells:
+        yield at, mido.Message("control_change", control=11, value=round(127 * fraction))
 
 
 def play(instrument, notes, swells, seconds):

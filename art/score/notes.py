@@ -16,7 +16,7 @@ def _step(name):
 
 def key(name):
     if not re.fullmatch(r"[A-G][#b]?\d", name):
-        raise Mistake(f'"{name}" is no note')
+        raise Mistake(f'"{name}" is not a note')
     return _step(name) + 12 * (int(name[-1]) + 1)
 
 
@@ -68,7 +68,7 @@ def tune(text):
             at += float(beats or 1)
         lengths.append(at - began)
         if abs(lengths[-1] - lengths[0]) > 1e-6:
-            raise Mistake(f'the bar "{bar.strip()}" has {lengths[-1]:g} beats, the first one {lengths[0]:g}')
+            raise Mistake(f'the bar "{bar.strip()}" has {lengths[-1]:g} beats, but the first bar has {lengths[0]:g}')
     return Tune(tuple(notes), at)
 
 
@@ -88,7 +88,7 @@ def chords(text, up=0):
         for number, name in enumerate(names):
             parts = re.fullmatch(r"([A-G][#b]?)(\w*)(?:/([A-G][#b]?))?", name)
             if not parts or parts[2] not in KINDS:
-                raise Mistake(f'"{name}" is no chord')
+                raise Mistake(f'"{name}" is not a chord')
             steps = tuple((_step(parts[1]) + step + up) % 12 for step in KINDS[parts[2]])
             found.append(Chord(bar + number / len(names), 1 / len(names), steps,
                                (_step(parts[3] or parts[1]) + up) % 12))

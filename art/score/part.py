@@ -3,7 +3,7 @@ import itertools
 
 import numpy as np
 
-from foley.waves import chance
+from foley.waves import rng
 from score import instruments
 from score.notes import Note, key
 from workshop.job import Mistake
@@ -60,18 +60,18 @@ class Part:
         next chord continue."""
         self._held(lambda chord: itertools.islice(_from(key(floor), _upper_steps(chord)), voices))
 
-    def ground(self, floor="C2"):
+    def hold_bass(self, floor="C2"):
         self._held(lambda chord: [next(_from(key(floor), [chord.bass]))])
 
     def sound(self, seconds):
         clock, instrument = self.piece.clock, self.instrument
         notes = []
         for (start, length, number), strength in self.notes:
-            astray = chance.normal(0, 0.007) - instrument.late
+            astray = rng.normal(0, 0.007) - instrument.late
             notes.append((clock(start) + astray, clock(start + length) + astray + (instrument.ring or 0.05), number,
-                          instrument.touch * strength + chance.normal(0, 2)))
-        swells = [(clock(first + share * (last - first)), 0.8 + 0.2 * np.sin(np.pi * share ** 0.75))
-                  for first, last in self.swells for share in np.linspace(0, 0.98, 8 + int(8 * (last - first)))]
+                          instrument.touch * strength + rng.normal(0, 2)))
+        swells = [(clock(first + fraction * (last - first)), 0.8 + 0.2 * np.sin(np.pi * fraction ** 0.75))
+                  for first, last in self.swells for fraction in np.linspace(0, 0.98, 8 + int(8 * (last - first)))]
         return instruments.play(instrument, notes, swells, seconds)
 
     def _held(self, keys_of):
@@ -88,7 +88,7 @@ class Part:
     def _add(self, note, strength):
         section = self.piece.sections[-1]
         if not self.instrument.reaches(note.key):
-            raise Mistake(f"key {note.key} lies outside {self.instrument.lowest} to {self.instrument.highest}")
+            raise Mistake(f"key {note.key} is outside the range {self.instrument.lowest} to {self.instrument.highest}")
         arch = 0.94 + 0.1 * np.sin(np.pi * note.start / section.beats)
         self.notes.append((note._replace(start=section.start + note.start), strength * section.strength * arch))
 

@@ -85,24 +85,24 @@ class Piece:
         for part in self.parts:
             sound = waves.stereo(waves.fitted(part.sound(seconds + TAIL), seconds + TAIL), part.side)
             total = total + sound * waves.gain(part.level - loudness.overall(sound))
-        return rooms.heard_in(self.room, waves.band(total, 38, 9000)), seconds
+        return rooms.with_echo(self.room, waves.band(total, 38, 9000)), seconds
 
-    def write(self, looped=False, to_keep=False, louder=0):
+    def write(self, looped=False, to_keep=False, gain_db=0):
         """Writes the piece to its file. The game plays it once, and then the next piece of its theme.
 
         A `looped` piece repeats for ever: its end rings on into its beginning. With `to_keep`, an MP3 copy is written,
         too, which the player can save in the bonus section."""
         for section in self.sections:
             for beat in sorted(set(section.clashes())):
-                job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")
+                job.warn(f"two notes clash in bar {int(section.start + beat) // self.metre + 1}")
         sound, seconds = self.mixed()
         once = waves.trimmed(sound)
         if looped:
-            heard, write = waves.folded(sound, seconds), files.write_loop
+            heard, write = waves.as_loop(sound, seconds), files.write_loop
         else:
             quiet = [waves.samples(FADE_IN), waves.samples(PAUSE)]
             heard, write = np.pad(once, [quiet, (0, 0)]), files.write_vorbis
-        heard = loudness.levelled(heard, loudness.MUSIC + louder, loudness.overall)
+        heard = loudness.levelled(heard, loudness.MUSIC + gain_db, loudness.overall)
         write(job.out(f"music/{self.name}.ogg"), heard, quality=1)
         sheet.draw({self.title: heard}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
         if to_keep:

@@ -26,11 +26,11 @@ def _sea():
 
 @thing
 def coral(height=0.2, colour="#c87868"):
-    def branch(start, way, length, radius):
-        end = start + way * length
+    def branch(start, direction, length, radius):
+        end = start + direction * length
         tube([start, end], (radius, radius * 0.75), IVORY.but(colour, relief=0.6, roughness=0.8), sides=6)
         for side in (-1, 1) if radius > height * 0.0095 else ():
-            bent = way + Vector((side * random.uniform(0.35, 0.8), random.gauss(0, 0.2), 0.25))
+            bent = direction + Vector((side * random.uniform(0.35, 0.8), random.gauss(0, 0.2), 0.25))
             branch(end, bent.normalized(), length * random.uniform(0.65, 0.9), radius * 0.74)
 
     branch(Vector(), Vector((0, 0, 1)), height * 0.28, height * 0.04)
@@ -87,7 +87,7 @@ def aquarium():
     """Stands on the origin. `glass` is the front pane."""
     metal = BRASS.but("#a08850", dark="#3c5444", stains=0.8)
     for x, y in curves.rectangle(WIDTH, DEPTH):
-        turned(HEIGHT, 0.016, metal, (x, y, 0))
+        turned_post(HEIGHT, 0.016, metal, (x, y, 0))
         ball(0.02, metal, (x, y, HEIGHT + 0.025))
     for z in (0, HEIGHT):
         for side in (-1, 1):

@@ -23,27 +23,27 @@ def towelling():
                    (0.33, 0.33), roughness=0.95)
 
 
-def _oval(turn, share=1.0):
+def _oval(turn, size=1.0):
     """Returns a point of the bath's outline, which is squarer than an ellipse. `turn` runs from 0 to 1 round the
-    outline. A `share` below 1 gives a smaller outline."""
+    outline. A `size` below 1 gives a smaller outline."""
     x, y = math.cos(turn * math.tau), math.sin(turn * math.tau)
     reach = (abs(x) ** 3.4 + abs(y) ** 3.4) ** (-1 / 3.4)
-    return x * reach * (LENGTH / 2 - (1 - share) * 0.55), y * reach * WIDTH / 2 * share
+    return x * reach * (LENGTH / 2 - (1 - size) * 0.55), y * reach * WIDTH / 2 * size
 
 
 def _shell(profile, material):
     profile = curves.smooth(profile)
 
     def point(u, v):
-        share, z = profile[round(v * (len(profile) - 1))]
-        return *_oval(u, share), z
+        size, z = profile[round(v * (len(profile) - 1))]
+        return *_oval(u, size), z
 
     return surface(point, material, steps=(65, len(profile)), spread=(4.4, 0.8))
 
 
-def level(share, z, material):
+def level(size, z, material):
     """A sheet that fills the bath at the height `z`."""
-    return slab([_oval(step / 64, share) for step in range(64)], 0.004, material, (0, 0, z), tilt=(-90, 0))
+    return slab([_oval(step / 64, size) for step in range(64)], 0.004, material, (0, 0, z), tilt=(-90, 0))
 
 
 @thing
@@ -57,8 +57,8 @@ def bath():
     tube([(*_oval(step / 64, 0.925), 0.55) for step in range(64)], 0.005, RUST.but("#5c5030"), closed=True)
     for x, y in curves.rectangle(1.14, 0.52):
         out = np.sign([x, y]) * 0.05
-        toes = [[(*(x, y) + out, 0.08, 0.022), (*(x, y) + out + way, 0.05, 0.016), (*(x, y) + out + way, 0.012, 0.01)]
-                for way in curves.arc(0.04, steps=5)]
+        toes = [[(*(x, y) + out, 0.08, 0.022), (*(x, y) + out + toe, 0.05, 0.016), (*(x, y) + out + toe, 0.012, 0.01)]
+                for toe in curves.arc(0.04, steps=5)]
         blob([[(x, y, 0.24, 0.07), (*(x, y) + out * 1.2, 0.16, 0.04), (*(x, y) + out, 0.08, 0.026)], *toes], BRASS)
         ball(0.036, IRON, (*(x, y) + out, 0.036))
 

@@ -41,14 +41,14 @@ def clock():
     slab(curves.arc((0.2, 0.09), 0, 180, 16), 0.3, WOOD, (0, -0.16, 2.09))
     card(0.38, 0.37, pattern("damask", "#3c3020", "#b08c4c", width=0.13, metal=0.4), (0, FRONT - 0.001, DIAL - 0.01))
     face = prints.Print(640, 640, "#e6dcc0").line(curves.arc(0.475, steps=90), 0.008, prints.INK, True)
-    for minute, way in enumerate(curves.arc(1, 90, -270, 60)):
-        face.line([way * 0.445, way * 0.475], 0.01 if minute % 5 == 0 else 0.003, prints.INK)
+    for minute, direction in enumerate(curves.arc(1, 90, -270, 60)):
+        face.line([direction * 0.445, direction * 0.475], 0.01 if minute % 5 == 0 else 0.003, prints.INK)
     for mark, at in zip("XII I II III IIII V VI VII VIII IX X XI".split(), curves.arc(0.36, 90, -270, 12)):
         face.write(mark, at, 0.105)
     slab(curves.arc(0.16, steps=60), 0.006, printed(face.aged(0.7), roughness=0.4), (0, FRONT - 0.004, DIAL - 0.01))
     ring(0.163, 0.008, BRASS, (0, FRONT - 0.006, DIAL - 0.01))
     for side in (-1, 1):
-        turned(0.38, 0.022, BURL, (side * 0.24, FRONT - 0.025, 1.5))
+        turned_post(0.38, 0.022, BURL, (side * 0.24, FRONT - 0.025, 1.5))
         lathe(curves.smooth([(0.03, 0), (0.012, 0.03), (0.04, 0.07), (0.01, 0.11), (0, 0.17)]), BRASS,
               (side * 0.235, -0.27, 1.91), flutes=8)
     blued = IRON.but("#202838")

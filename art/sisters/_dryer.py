@@ -98,8 +98,8 @@ def cover():
     """One half of the shell, seen from outside and domed towards the front."""
     def point(u, v):
         x, z = OUTLINE[round(u * len(OUTLINE)) % len(OUTLINE)]
-        spine, share = max(-0.268, x * np.clip((-0.04 - x) / 0.08, 0, 1)), np.cos(v * np.pi / 2)
-        return spine + (x - spine) * share, -0.042 * np.sin(v * np.pi / 2), z * share
+        spine, fraction = max(-0.268, x * np.clip((-0.04 - x) / 0.08, 0, 1)), np.cos(v * np.pi / 2)
+        return spine + (x - spine) * fraction, -0.042 * np.sin(v * np.pi / 2), z * fraction
 
     surface(point, SHELL, steps=(len(OUTLINE) + 1, 12), spread=(0.9, 0.12))
     tube(curves.upright(OUTLINE), 0.003, SILVER, closed=True)
@@ -128,14 +128,14 @@ def open_dryer():
     for x, z in ((0.062, 0.06), (0.062, -0.06), (-0.058, 0.062), (-0.058, -0.062)):
         disc(0.008, 0.012, CASTING, (x, 0.003, z))
         disc(0.0035, 0.013, BLACK, (x, 0.003, z))
-    for colour, way in (("#b03828", [(0.1, 0.03), (0.075, 0.04), (0.05, 0.046), (0.033, 0.07)]),
-                        ("#284878", [(0.1, -0.03), (0.07, -0.036), (0.048, -0.05), (0.032, -0.072)]),
-                        ("#c8a038",
-                         [(-0.033, 0.072), (-0.048, 0.048), (-0.085, 0.042), (-0.13, 0.036), (-0.22, 0.034)]),
-                        ("#386848", [(-0.032, -0.072), (-0.048, -0.048), (-0.085, -0.042), (-0.13, -0.036),
-                                     (-0.22, -0.034)])):
-        tube(curves.upright(way, 0.003), 0.0022, ENAMEL.but(colour))
-        screw_head(0.004, GOLD).put((way[-1][0], 0.002, way[-1][1]))
+    for colour, path in (("#b03828", [(0.1, 0.03), (0.075, 0.04), (0.05, 0.046), (0.033, 0.07)]),
+                         ("#284878", [(0.1, -0.03), (0.07, -0.036), (0.048, -0.05), (0.032, -0.072)]),
+                         ("#c8a038",
+                          [(-0.033, 0.072), (-0.048, 0.048), (-0.085, 0.042), (-0.13, 0.036), (-0.22, 0.034)]),
+                         ("#386848", [(-0.032, -0.072), (-0.048, -0.048), (-0.085, -0.042), (-0.13, -0.036),
+                                      (-0.22, -0.034)])):
+        tube(curves.upright(path, 0.003), 0.0022, ENAMEL.but(colour))
+        screw_head(0.004, GOLD).put((path[-1][0], 0.002, path[-1][1]))
     return {"parts": {name: build().put((x, -0.004, z)) for name, (build, (x, z), _) in PARTS.items()}}
 
 

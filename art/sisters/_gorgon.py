@@ -91,11 +91,11 @@ def _gorgon():
 @thing
 def arrow(clockwise):
     """A brass button with a curved arrow, centred on the origin."""
-    way = 1 if clockwise else -1
+    sign = 1 if clockwise else -1
     disc(0.029, 0.008, BRASS.but(dark="#b07838"))
     ring(0.028, 0.0025, GOLD, (0, -0.004, 0))
-    tube(curves.upright(curves.arc(0.015, 230, 30, 16) * (way, 1), -0.005), 0.003, BLACK)
-    slab(np.multiply([(0.004, 0.006), (0.023, 0.012), (0.018, -0.008)], (way, 1)), 0.005, BLACK, (0, -0.005, 0))
+    tube(curves.upright(curves.arc(0.015, 230, 30, 16) * (sign, 1), -0.005), 0.003, BLACK)
+    slab(np.multiply([(0.004, 0.006), (0.023, 0.012), (0.018, -0.008)], (sign, 1)), 0.005, BLACK, (0, -0.005, 0))
 
 
 @thing
@@ -104,7 +104,7 @@ def toy_cupboard():
     top = SILL + FLAP
     for side in (-1, 1):
         box((0.04, DEPTH, top), CREAM, (side * (WIDTH / 2 - 0.02), -DEPTH / 2, top / 2))
-        turned(top, 0.03, CREAM, (side * (WIDTH / 2 + 0.005), -DEPTH, 0))
+        turned_post(top, 0.03, CREAM, (side * (WIDTH / 2 + 0.005), -DEPTH, 0))
         for z in (0.18, 0.44):
             drawer(0.54, 0.22, 0.3, CREAM).put((side * 0.285, -DEPTH - 0.005, z))
     box((WIDTH - 0.04, DEPTH - 0.02, SILL - 0.01), CREAM, (0, -DEPTH / 2 + 0.01, SILL / 2))

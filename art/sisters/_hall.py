@@ -1,7 +1,7 @@
 """Things that several rooms of the ground floor show, and items that the player carries between them."""
 from kit import *
 
-ROSE = Look(shadows=(0.1, 0.095, 0.135), exposure=1.1)
+HALL_LOOK = Look(shadows=(0.1, 0.095, 0.135), exposure=1.1)
 NEAR = Look(shadows=(0.1, 0.095, 0.135), corners=0.12, vignette=0.35)
 
 

@@ -35,8 +35,8 @@ def blueprint():
                          (-0.32, -0.18, 0.11)):
         sheet.line(curves.star(radius, radius * 0.88, 20) + (x, y), 0.003, white, True)
         sheet.line(curves.arc(radius * 0.6, middle=(x, y)), 0.002, white, True)
-        for way in ((radius * 1.25, 0), (0, radius * 1.25)):
-            sheet.line([np.subtract((x, y), way), np.add((x, y), way)], 0.0015, white, strength=0.7)
+        for arm in ((radius * 1.25, 0), (0, radius * 1.25)):
+            sheet.line([np.subtract((x, y), arm), np.add((x, y), arm)], 0.0015, white, strength=0.7)
     sheet.write("No. 14. To open from neither side", (-0.12, -0.325), 0.04, white, prints.HAND)
     return sheet.border(0.015, 0.003, white).aged(0.7)
 

@@ -62,7 +62,7 @@ def icebox():
     return {"leaf": leaf, "shelf": chest.shelves[1]}
 
 
-def laid_on(icebox):
+def fill_icebox(icebox):
     """Puts things into the icebox and on top of it. Returns the two items that the player can take: the hidden ice
     inside, and the matches on top."""
     ice = block_of_ice().put(icebox.point(0.06, -0.35, icebox.shelf + 0.002), turn=15, scale=1.35).hide()

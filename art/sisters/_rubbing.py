@@ -8,7 +8,7 @@ from kit import curves, prints
 from sisters import _dancer
 from workshop.pictures import blur, clouds
 
-PAGE, PRESSED = "#d8ccac", "#ece2c8"
+PAGE, UNRUBBED = "#d8ccac", "#ece2c8"
 WIDTH, HEIGHT = 760, 500
 
 
@@ -52,8 +52,8 @@ def pressed_leaf():
 
 
 def rubbed_leaf():
-    leaf, chance = blank_leaf(), np.random.default_rng(1)
-    for x, y in chance.uniform((-0.45, -0.285), (0.45, 0.285), (2600, 2)):
-        leaf.line([(x - 0.03, y - 0.03), (x + 0.03, y + chance.normal(0.03, 0.005))], 0.005, "#383840", strength=0.42)
-    leaf.pixels += (prints.rgb(PRESSED) - leaf.pixels) * _drawing()
+    leaf, rng = blank_leaf(), np.random.default_rng(1)
+    for x, y in rng.uniform((-0.45, -0.285), (0.45, 0.285), (2600, 2)):
+        leaf.line([(x - 0.03, y - 0.03), (x + 0.03, y + rng.normal(0.03, 0.005))], 0.005, "#383840", strength=0.42)
+    leaf.pixels += (prints.rgb(UNRUBBED) - leaf.pixels) * _drawing()
     return leaf.aged(0.4)

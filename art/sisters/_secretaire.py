@@ -43,7 +43,7 @@ def _case():
     for side in (-1, 1):
         slab(cheek, 0.028, WOOD, (side * (WIDTH / 2 - 0.014), 0, DESK), turn=-90)
         box((0.06, DEPTH, TOP - DESK), WOOD, (side * 0.178, -DEPTH / 2, (TOP + DESK) / 2 - 0.01))
-        turned(TOP - SHELF - 0.03, 0.019, BURL, (side * 0.178, -DEPTH - 0.018, SHELF))
+        turned_post(TOP - SHELF - 0.03, 0.019, BURL, (side * 0.178, -DEPTH - 0.018, SHELF))
         box((0.056, 0.04, SHELF - DESK), BURL, (side * 0.178, -DEPTH - 0.018, (SHELF + DESK) / 2))
         for x in (0.375, 0.545):
             box((0.01, DEPTH, TOP - SHELF - 0.01), WOOD, (side * x, -DEPTH / 2, (TOP + SHELF) / 2 - 0.005))

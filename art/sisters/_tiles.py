@@ -10,7 +10,7 @@ BLUE, GLAZE = "#24489c", "#f4f0e0"
 WROUGHT = IRON.but("#606870", dark="#3c2c24", metal=0.3, tile=0.15)
 COLUMNS, ROWS, SIDE = 6, 4, 0.066
 WIDTH, HEIGHT = COLUMNS * SIDE, ROWS * SIDE
-WING, RACK = 0.356, 0.087  # x of a shutter's middle; the distance between the tiles on it
+WING, TILE_STEP = 0.356, 0.087  # x of a shutter's middle; the distance between the tiles on it
 
 
 def _swallow(picture, at, size):
@@ -24,7 +24,7 @@ def _painted(picture, outline, colour):
     picture.fill(outline, colour).line(outline, 0.0025, "#34305c", True, 0.8)
 
 
-def _sky(picture, chance):
+def _sky(picture, rng):
     """Morning on the left and evening on the right, so that a piece's colour shows where it belongs."""
     across, down = np.linspace(0, 1, picture.width)[:, None], np.linspace(0, 1.3, picture.height).clip(0, 1)[:, None, None]
     high, low = (prints.rgb(left) * (1 - across) + prints.rgb(right) * across
@@ -46,12 +46,12 @@ def _sky(picture, chance):
     bough = curves.smooth([(-0.5, 0.24), (-0.36, 0.275), (-0.2, 0.255), (-0.06, 0.285)])
     picture.line(bough, 0.011, "#704028")
     for at in bough:
-        at = at + (0, chance.uniform(-0.025, 0.025))
+        at = at + (0, rng.uniform(-0.025, 0.025))
         _painted(picture, curves.arc((0.02, 0.009), middle=at + (0.014, -0.016)), "#48a050")
-        _painted(picture, curves.smooth(curves.star(0.021, 0.012), True) + at, chance.choice(("#ff98b0", "#ffd8e0")))
+        _painted(picture, curves.smooth(curves.star(0.021, 0.012), True) + at, rng.choice(("#ff98b0", "#ffd8e0")))
 
 
-def _garden(picture, chance):
+def _garden(picture, rng):
     for ridge, colour in (([(-0.5, -0.17), (-0.25, -0.2), (0.05, -0.165), (0.5, -0.2)], "#58b098"),
                           ([(-0.5, -0.21), (-0.25, -0.235), (0, -0.22), (0.3, -0.19), (0.5, -0.21)], "#90cc58")):
         _painted(picture, [*curves.smooth(ridge), (0.5, -1), (-0.5, -1)], colour)
@@ -62,7 +62,7 @@ def _garden(picture, chance):
     for y in (-0.255, -0.23):
         _painted(picture, curves.arc(0.032, middle=(0.385 + (y + 0.24) * 1.5, y)), "#308848")
     for number, x in enumerate(np.arange(-0.41, 0.15, 0.046)):
-        at = (x, chance.uniform(-0.28, -0.23))
+        at = (x, rng.uniform(-0.28, -0.23))
         picture.line([(x, -0.32), at], 0.005, "#286030")
         _painted(picture, curves.smooth(curves.star(0.026, 0.014, 6), True) + at,
                  ("#f04030", "#ffffff", "#b068d8", "#ffc830")[min(3, round(number / 3.4))])
@@ -72,9 +72,9 @@ def _garden(picture, chance):
 def swallows_on_wires():
     """The tile picture: swallows on wires, six tiles by four. No two parts look alike. It is bright, because the game
     darkens loose pieces."""
-    picture, chance = prints.Print(900, 600, GLAZE), random.Random(4)
-    _sky(picture, chance)
-    _garden(picture, chance)
+    picture, rng = prints.Print(900, 600, GLAZE), random.Random(4)
+    _sky(picture, rng)
+    _garden(picture, rng)
     heights = np.linspace(-0.12, 0.18, 5)
     for side in (-1, 1):
         picture.line([(side * 0.44, -0.33), (side * 0.44, 0.21)], 0.016, "#905828")
@@ -113,7 +113,7 @@ def _shutter(side):
             (x, 0.005, 0), edge=0.002)
     moulding(curves.rectangle(width + 0.012, height + 0.016), 0.01, 0.012, WROUGHT)
     for row in range(ROWS):
-        z = (row - 1.5) * RACK - 0.04
+        z = (row - 1.5) * TILE_STEP - 0.04
         box((width - 0.012, 0.016, 0.005), BRASS, (0, -0.008, z))
     for z in (-0.12, 0.12):
         tube([(-side * 0.143, -0.008, z - 0.025), (-side * 0.143, -0.008, z + 0.025)], 0.007, BRASS)

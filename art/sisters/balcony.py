@@ -60,7 +60,7 @@ def signal_lamp():
 def telescope():
     for x, y in curves.arc(0.36, 70, 430, 3):
         beam((x, y, 0), (0, 0, 1.1), 0.035, 0.03, MAHOGANY)
-    turned(0.16, 0.05, BRASS, (0, 0, 1.06))
+    turned_post(0.16, 0.05, BRASS, (0, 0, 1.06))
     return {"glass": small.spyglass().put((0, 0, 1.18), turn=-48, tilt=(0, 7), size=0.85)}
 
 
@@ -73,7 +73,7 @@ masonry(8, 4.2, 0.1, COPING.but("#706c68", roughness=0.18), (0.6, 0.45)).put((0,
 box((5, 0.28, 0.1), COPING, (-1, 0, 0.9), edge=0.025)
 box((5, 0.26, 0.1), COPING, (-1, 0, 0.05), edge=0.02)
 for x in np.arange(-3.3, 1.4, 0.25):
-    turned(0.76, 0.085, COPING, (x, 0, 0.1))
+    turned_post(0.76, 0.085, COPING, (x, 0, 0.1))
 box((0.42, 0.42, 0.98), COPING, (-1.2, -0.1, 0.49), edge=0.02)
 box((0.52, 0.52, 0.07), COPING, (-1.2, -0.1, 1.0), edge=0.02)
 lamp = signal_lamp().put((-1.2, -0.12, 1.035), turn=16, scale=1.12)

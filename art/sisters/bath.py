@@ -73,9 +73,9 @@ for x, colour, dark in LINEN:
     garment(x - 0.03, 0.19, 0.32, 0.17, random.gauss(0, 25), pattern("stripes", "#b0a890", colour, dark, width=0.09))
     garment(x + 0.04, -0.08, 0.3, 0.17, random.gauss(0, 40), pattern("sprigs", colour, dark, "#d0c4a8", width=0.11))
 for start in (-0.72, -0.35, 0.5):
-    way = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)],
-                        steps=10)
-    tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
+    path = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)],
+                         steps=10)
+    tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in path], 0.014, GAUZE, scale=(1, 1, 0.2))
 for x, width in ((-0.56, 0.2), (-0.05, 0.046), (0.52, 0.22)):
     off_a_roll = width < 0.1  # the gauze, which hangs from a roll on the ledge
     begins = ((0.45, 0.664), (0.425, 0.668)) if off_a_roll else ((0.44, 0.58), (0.435, 0.66))
@@ -128,7 +128,7 @@ ON_THE_RACK = [("razor", small.razor(), (0.358, 0.06), 0.14, 85),
                ("hairbrush", small.hairbrush(), (0.275, -0.2), 0.14, -5)]
 
 # Decoys in the colours of the linen. They keep clear of the finds, and are half sunk in the linen.
-COMPANY = {
+DECOYS = {
     BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(),
                    small.seashell(), small.domino(),
                    small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE),
@@ -147,9 +147,9 @@ COMPANY = {
 BUTTONS = (((205, 525), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
 dealt = {}
 taken = [(*at, 260 * size) for _, _, at, size, *_ in IN_THE_BATH] + [(*at, 16) for at, _ in BUTTONS]
-for (colour, company), (left, right) in zip(COMPANY.items(),
-                                            ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
-    for each in company():
+for (colour, decoys), (left, right) in zip(DECOYS.items(),
+                                           ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
+    for each in decoys():
         size = random.uniform(0.07, 0.1)
         spots = [(x, y, heap(x, y) + 0.012)
                  for x, y in ((random.uniform(left, right), random.uniform(-0.23, 0.33)) for _ in range(60))]

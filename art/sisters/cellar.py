@@ -64,7 +64,7 @@ def name_plate():
 def dummy():
     """A dressmaker's dummy with a milliner's head. At first, her hand is `bound` to her breast. `freed` is the same
     hand with its bracelet, and is hidden."""
-    turned(0.8, 0.04, EBONY)
+    turned_post(0.8, 0.04, EBONY)
     for x, y in curves.arc(0.28, 30, 390, 3):
         tube([(0, 0, 0.25), (x * 0.5, y * 0.5, 0.17), (x * 0.8, y * 0.8, 0.03), (x, y, 0.02)], 0.02, EBONY)
     lathe([(0, 0.78), *BODY], GAUZE, scale=(1, 0.72, 1))
@@ -139,7 +139,7 @@ def little_chair(colour):
     paint = PAINT.but(colour)
     box((0.3, 0.3, 0.025), paint, (0, 0, 0.3))
     for x, y in curves.rectangle(0.26, 0.26):
-        turned(0.66 if y > 0 else 0.29, 0.018, paint, (x, y, 0))
+        turned_post(0.66 if y > 0 else 0.29, 0.018, paint, (x, y, 0))
     for z in (0.45, 0.58):
         box((0.26, 0.015, 0.06), paint, (0, 0.13, z))
 

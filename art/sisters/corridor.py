@@ -3,7 +3,7 @@ from kit import *
 from kit.glimpse import glimpse
 from kit.hollow.house import RUNNER
 from sisters._fusebox import SWITCHES, fusebox
-from sisters._hall import NEAR, ROSE, frames
+from sisters._hall import HALL_LOOK, NEAR, frames
 from sisters._next_door import PANELLED as DADO
 from sisters._next_door import ochre_paper
 
@@ -120,7 +120,7 @@ fill((-0.7, -3.5, 1.9), fuses.point(), 4.5, BULB, size=0.5, spread=90)
 fill(desk.point(-0.4, -0.5, 1.5), desk.point(0, 0, 0.8), 3.2, BULB, size=0.4, spread=90)
 Lamp((0.3, 0.6, 1.9), 16, MOON, halo=0.01)
 
-scene = Scene("Sisters_corridor_02", camera, ROSE)
+scene = Scene("Sisters_corridor_02", camera, HALL_LOOK)
 scene.sprite("bg_burnt_fuse", fuses.burnt)
 scene.sprite("bg_new_fuse", fuses.fuses[1], hidden=True)
 for number, glow in enumerate(fuses.lamps, 1):

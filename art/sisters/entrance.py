@@ -2,7 +2,7 @@
 from kit import *
 from kit.glimpse import glimpse
 from kit.hollow.house import HEATHER, HOLLY, RUNNER, coat
-from sisters._hall import ROSE, dead_roses, frames, umbrella
+from sisters._hall import HALL_LOOK, dead_roses, frames, umbrella
 
 
 def crayon_plan():
@@ -97,7 +97,7 @@ fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)
 fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # moonlight through the open front door
 fill((0.5, -1.5, 1.9), (1.0, 0, 1.3), 14, BULB, size=0.6)
 
-scene = Scene("Sisters_entrance", camera, ROSE)
+scene = Scene("Sisters_entrance", camera, HALL_LOOK)
 scene.item("item_sisters_umbrella", whole)
 scene.sprite("bg_plan", plan)
 scene.sprite("bg_knife", knife)

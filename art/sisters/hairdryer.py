@@ -58,10 +58,10 @@ with Thing() as bench:  # built upright, and then laid down
     grip = handle().put(dryer.point(*HINGE), tilt=(0, 42), scale=1.1)
     sweep = card(0.18, 0.2, BLACK, dryer.point(*HINGE) + Vector((-0.065, 0, -0.09))).hide()
     cover().put((0.03, 0.032, -0.285), tilt=(0, -4), scale=1.1)
-    for way in ([(0.005, 0.03, 0.115), (0.05, 0.035, 0.09), (0.085, 0.035, 0.13), (0.05, 0.028, 0.17),
-                 (0.04, 0.035, 0.135), (0.115, 0.03, 0.08)],
-                [(0.42, 0.04, 0.15), (0.46, 0.055, 0.17), (0.47, 0.055, 0.24), (0.42, 0.055, 0.32)]):
-        line = curves.evenly(curves.smooth(way), 0.002)
+    for path in ([(0.005, 0.03, 0.115), (0.05, 0.035, 0.09), (0.085, 0.035, 0.13), (0.05, 0.028, 0.17),
+                  (0.04, 0.035, 0.135), (0.115, 0.03, 0.08)],
+                 [(0.42, 0.04, 0.15), (0.46, 0.055, 0.17), (0.47, 0.055, 0.24), (0.42, 0.055, 0.32)]):
+        line = curves.evenly(curves.smooth(path), 0.002)
         turns = np.arange(len(line))[:, None] * 0.35
         for strand, colour in ((0, "#8c4838"), (np.pi, "#b89868")):
             tube(line + 0.003 * np.hstack([np.cos(turns + strand), np.sin(turns + strand), np.cos(turns + strand + 1)]),

@@ -25,7 +25,7 @@ film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 # the fern.
 AWAY = 1.6
 away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 7.2))) for step in range(25)}
-film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
+film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), blur_background(3),
           act("twin-looks-back", away, 152, seen="ghost", bright=1.2, beside=(410, 660)), dust(), dissolve=0.3)
 
 film.shot(4.8, still("Sisters_stairs_foot"), (430, 490, 1.9), (430, 489, 1.92), dust(), dissolve=0.6)
@@ -38,7 +38,7 @@ passage = view("Sisters_corridor_02", "bg_power")
 LAMP = view("Sisters_message_zoom").at("bg_live")
 
 film = Film("Main_Answering_maschine", "Sisters")
-film.air("air_rain_inside", louder=-4)
+film.air("air_rain_inside", gain_db=-4)
 film.shot(5.5, machine, (640, 345, 1.65), (615, 360, 1.78),
           glow(LAMP, 90, 0.4, (1, 0.3, 0.2), flicker=0.9), dust(30, AMBER))
 film.sound(0.2, "tape beep_yes-8", NEAR)
@@ -46,7 +46,7 @@ film.sound(1.8, "static-10+whispers-4", NEAR)
 film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
 # At "whichever name", Mother looks up.
-film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), beyond(2.2),
+film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), blur_background(2.2),
           act("mother-listens", (752, 285), 72, start=0.9, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)
 film.say(0.5, "FILM_SISTERS_MESSAGE_TIME")
@@ -54,7 +54,7 @@ film.say(0.5, "FILM_SISTERS_MESSAGE_TIME")
 TWO, BUTTON = 4.5, 7.3
 LAMPS = {TWO - 0.3: 1, TWO - 0.1: 0.3, TWO + 0.15: 0.95, TWO + 0.3: 0.6, TWO + 0.5: 1,
          BUTTON: 1, BUTTON + 0.04: 0.3, BUTTON + 0.3: 0.9}
-film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), beyond({0: 2.2, TWO: 2.2, TWO + 0.4: 0.6}),
+film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), blur_background({0: 2.2, TWO: 2.2, TWO + 0.4: 0.6}),
           act("twin-knocks", (680, 502), 218, moments={0: 0}, seen="ghost",
               opacity={TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}),
           act("twin-counts", (420, 300), 118, start=TWO + 0.3, seen="ghost", opacity={BUTTON: 1, BUTTON + 0.1: 0},

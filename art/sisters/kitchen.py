@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from sisters._belongings import BLUE, GLAZE, block_of_ice, dancers_part, sieve, spectacle_case
-from sisters._next_door import GREEN, LIMED, brick_floor, icebox, laid_on
+from sisters._next_door import GREEN, LIMED, brick_floor, fill_icebox, icebox
 
 BLACKLEAD = IRON.but("#54565c", dark="#26242a", roughness=0.34, metal=0.4, relief=0.15)
 CREAM = PAINT.but("#a89880", dark="#70604c")
@@ -104,9 +104,9 @@ def calendar():
 camera = Camera((-1.0, -4.1, 1.6), aim=(0.45, 0, 0.8), lens=25, upright=True)
 with Room(5.2, 5, 2.9, PLASTER.but("#b89484", dark="#8c6c60"), CREAM, panelling=0,
           floor=lambda *sides: tiles(*sides, (QUARRY, QUARRY.but("#484040")), 0.26)) as room:
-    way_on = room.back.door(-1.55, width=0.82, height=2, passage=False)
+    scullery_door = room.back.door(-1.55, width=0.82, height=2, passage=False)
     window = room.right.window(-1.55, sill=1.05, width=0.95, height=1.3)
-way_on.leaf.put(way_on.leaf.node.location, turn=-58)
+scullery_door.leaf.put(scullery_door.leaf.node.location, turn=-58)
 TILES = wall_tiles()
 card(3.58, 1.72, TILES, (0.81, -0.006, 0.86))
 card(2.4, 1, TILES, (2.594, -1.2, 0.5), turn=-90)
@@ -129,7 +129,7 @@ prop("wood_logs").stand((-0.78, -0.35, 0), turn=70, size=0.45)
 small.bucket(COPPER).stand((-0.52, -0.78, 0), size=0.42)
 dates = room.back.hang(paper(calendar(), 0.34, curl=0.03), -0.765, 1.68, tilt=(0, 2))
 dates.put(dates.point(y=-0.04), tilt=(0, 2))
-riddle = sieve().put((-0.76, -0.02, 1.05), scale=1.1)
+hung_sieve = sieve().put((-0.76, -0.02, 1.05), scale=1.1)
 
 room.back.put(dresser(), 1.9)
 prop("kitchenScale", made_of=CREAM).stand((1.55, -0.3, 0.88), size=0.28)
@@ -148,7 +148,7 @@ with Thing() as scullery:
     masonry(3.4, 2.7, 0.05, LIMED, (0.23, 0.08)).put((0, 1.9, 0))
     brick_floor(3.4, 1.9).put((0, 0.95, 0))
     cold = icebox().put((-0.45, 1.87, 0))
-    ice, matches = laid_on(cold)
+    ice, matches = fill_icebox(cold)
     shelf(1.1, 0.22, GREEN).put((-0.5, 1.87, 1.62))
     for x, each in ((-0.9, small.tin("Soda", "#486078")), (-0.66, small.bottle("Blue", "#304c94")),
                     (-0.4, small.tin("Starch", "#a08040"))):
@@ -201,7 +201,7 @@ scene.sprite("bg_icebox_matches", matches)
 opened = scene.state("bg_case_open", case.lid.turned(x=-105))
 scene.sprite("bg_glasses", glasses, after=opened)
 scene.item("item_sisters_oil", oil)
-scene.item("item_sisters_sieve", riddle)
+scene.item("item_sisters_sieve", hung_sieve)
 scene.sprite("bg_calendar", dates)
 scene.card("fact_animation", dates)
 scene.zone("zone_calendar", dates)
@@ -217,7 +217,7 @@ scene.zone("zone_look_carrot", (822, 596, 100, 44))
 scene.zone("zone_look_copper", (506, 226, 142, 62), (682, 286, 62, 76), apart=True)
 scene.zone("zone_look_jar", (1046, 406, 92, 112))
 scene.zone("zone_look_barrel", (1022, 364, 184, 42))
-scene.zone("zone_goto_backdoor", way_on)
+scene.zone("zone_goto_backdoor", scullery_door)
 scene.zone("zone_goto_corridor_02", BELOW, (1236, 120, 44, 340))
 scene.always(rain(window.panes), dust(pendant, case))
 scene.effect("Main_Sisters_kitchen_fire", *(flicker(flame, 0.5, 0.5) for flame in stove.flames))

@@ -14,7 +14,7 @@ from workshop.pictures import clouds
 WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
 POTS = pattern("damask", "#d0c8b8", "#486088", width=0.16, roughness=0.2)
 RINGS = "BDHNPSTW", "AEILORUY", "EILNRSTW", "DEHKLNRY"
-FOUND, WORD = "NEIR", "BOTH"  # the letters that the rings show at first, and the solution
+START_LETTERS, WORD = "NEIR", "BOTH"  # the letters that the rings show at first, and the solution
 TURN = 45  # degrees from letter to letter
 HEIGHT = 2.75
 
@@ -22,7 +22,7 @@ HEIGHT = 2.75
 @thing
 def plant_stand():
     lathe([(0, 0), (0.19, 0), (0.17, 0.05), (0.05, 0.08)], MAHOGANY)
-    turned(0.72, 0.06, MAHOGANY, (0, 0, 0.04))
+    turned_post(0.72, 0.06, MAHOGANY, (0, 0, 0.04))
     lathe([(0, 0.74), (0.18, 0.75), (0.18, 0.78), (0, 0.78)], MAHOGANY)
     pot = [(0, 0.78), (0.09, 0.78), (0.16, 0.88), (0.15, 0.98), (0.175, 1.01), (0.14, 1.0), (0, 0.98)]
     return {"pot": lathe(curves.smooth(pot, steps=3), POTS)}
@@ -37,8 +37,8 @@ def flaking_paint():
         veins = cv2.resize(clouds(side // 3, side, 70, seed, 0.5), (side, side))
         coat.pixels *= 1 - 0.2 * np.exp(-((veins - 0.5) / 0.003) ** 2)[..., None]
     flakes = cv2.resize(clouds(side // 2, side, 60, 5, 0.75), (side, side))
-    for share, colour in ((0.93, "#eee4d0"), (0.945, "#788468"), (0.985, "#54402c")):
-        coat.pixels[flakes > np.quantile(flakes, share)] = prints.rgb(colour)
+    for fraction, colour in ((0.93, "#eee4d0"), (0.945, "#788468"), (0.985, "#54402c")):
+        coat.pixels[flakes > np.quantile(flakes, fraction)] = prints.rgb(colour)
     return printed(np.float32(coat.pixels), (0.9, 0.9), roughness=0.42, stains=0.35, damp=0.3)
 
 
@@ -57,10 +57,10 @@ def letter_ring(letters):
 
 def scratches():
     """One question, scratched many times in different sizes and at different slants, on a transparent background."""
-    width, height, chance = 900, 500, random.Random(3)
+    width, height, rng = 900, 500, random.Random(3)
     marks = np.zeros((height, width), np.float32)
     large = [(-0.17, 0.19, 0.1, 4), (0.2, 0.08, 0.085, -7), (-0.22, -0.04, 0.07, 8), (0.14, -0.19, 0.095, 3)]
-    fine = [(x + chance.gauss(0, 0.02), y, chance.uniform(0.026, 0.042), chance.gauss(0, 7))
+    fine = [(x + rng.gauss(0, 0.02), y, rng.uniform(0.026, 0.042), rng.gauss(0, 7))
             for x in (-0.36, -0.12, 0.12, 0.36) for y in np.arange(-0.24, 0.25, 0.04)]
     for x, y, size, slant in large + fine:
         line = prints.Print(width, height, "#000000").write("which of us?", (x, y), size, "#ffffff", prints.HAND)
@@ -170,7 +170,7 @@ pile_of_books(3).stand(workbench.point(-0.2, 0, 0.78), turn=10)
 box((3, 1.6, 0.02), STONE.but(roughness=0.2), (2.6, 1.0, -0.012))
 box((2.6, 0.2, 0.1), STONE, (2.6, 1.6, 0.9))
 for x in np.arange(1.5, 3.6, 0.24):
-    turned(0.86, 0.08, STONE, (x, 1.6, 0))
+    turned_post(0.86, 0.08, STONE, (x, 1.6, 0))
 tree((5.5, 10, -3), 10).shadowless()
 
 # The twins' door.
@@ -227,11 +227,11 @@ with Thing() as skylight:
 skylight.put((0, -0.72, HEIGHT - 0.01))
 newels = []
 for side in (-1, 1):  # the top of the stairs
-    newels += [turned(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0)),
+    newels += [turned_post(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0)),
                ball(0.075, MAHOGANY, (0.1 + side * 1.02, -2.75, 0.85))]
     box((1, 0.07, 0.055), MAHOGANY, (0.1 + side * 1.55, -2.75, 0.7), edge=0.015)
     for x in (1.16, 1.3):
-        turned(0.7, 0.026, MAHOGANY, (0.1 + side * x, -2.75, 0))
+        turned_post(0.7, 0.026, MAHOGANY, (0.1 + side * x, -2.75, 0))
 cobweb((2.28, -0.02, 2.55), (1.8, -0.03, 2.55), (2.28, -0.4, 2.15))
 
 night_sky(moon=(0.4, 1, 0.1), brightness=1.5)
@@ -248,12 +248,12 @@ def turned_to(ring, letters, letter):
 
 
 scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS),
-              given=[turned_to(*ring) for ring in zip(lock.rings, RINGS, FOUND)])
+              given=[turned_to(*ring) for ring in zip(lock.rings, RINGS, START_LETTERS)])
 pulled = scene.state("bg_fern_pulled", dead.gone(), uprooted.hide().shown())
 scene.item("lockeditem_sisters_study_key", key, after=pulled)
 scene.state("bg_study_open", study.leaf.turned(z=65))
 solved = [lock.lit.shown(), *(ring.turned(x=TURN * (letters.index(found) - letters.index(letter)))
-                              for ring, letters, found, letter in zip(lock.rings, RINGS, FOUND, WORD))]
+                              for ring, letters, found, letter in zip(lock.rings, RINGS, START_LETTERS, WORD))]
 scene.state("bg_nursery_unlocked", nursery.leaf.turned(z=-9), gap.shown(), *solved)
 scene.state("bg_nursery_open", nursery.leaf.turned(z=-68), *solved)
 scene.state("bg_window_open", leaf.turned(z=-65))
@@ -282,7 +282,7 @@ near = CloseUp("Sisters_hole_zoom", Camera((0.14, -0.95, 1.13), aim=(-0.095, 0, 
                controlValue=int("".join(str(letters.index(letter)) for letters, letter in zip(RINGS, WORD))))
 
 
-def letters_to_turn(number):
+def add_letter_dial(number):
     ring, letters = lock.rings[number - 1], RINGS[number - 1]
     near.dial(f"bg_button{number}", ring, *(turned_to(ring, letters, letter) for letter in letters[1:]))
     # This camera looks from the side, so the rings partly hide each other.
@@ -292,19 +292,19 @@ def letters_to_turn(number):
 
 # Each ring has to be drawn over the side of the previous ring. A dial uses ten sort values, and each layer adds two. So
 # each dial has to be created five layers after the previous dial.
-letters_to_turn(1)
+add_letter_dial(1)
 near.place("AIAction_OpenLock", lock.window)  # where the hint points
 near.state("bg_unlocked", lock.lit.shown(), gap.shown())
 near.card("clue_animation", words)
-letters_to_turn(2)
+add_letter_dial(2)
 near.zone("zone_scratches", words)
 near.zone("zone_keyhole", lock.hole)
 near.zone("zone_handle", lock.handle)
-letters_to_turn(3)
+add_letter_dial(3)
 near.zone("zone_lock", lock.plate)
 near.zone("zone_look_drawing", drawing)
 near.sprite("bg_word", read, hidden=True)
-letters_to_turn(4)
+add_letter_dial(4)
 Still("Sisters_stairhead", Camera((0.55, -3.45, 0.45), aim=(1.05, -1.6, 1.15), lens=40), scene.look)
 icon("sisters_study_key", small.key())
 shoot()

@@ -2,7 +2,7 @@
 from kit import *
 from sisters._aquarium import PARLOUR, aquarium
 from sisters._clock import FRONT, clock, grandfather
-from sisters._hall import ROSE, dead_roses, frames, kitchen_key
+from sisters._hall import HALL_LOOK, dead_roses, frames, kitchen_key
 
 SHEET = CLOTH.but("#d0bc98")
 
@@ -16,7 +16,7 @@ def fireplace():
     tube(curves.upright([(0.33, 0.03), *curves.arc(0.33, 0, 180, 20, (0, 0.5)), (-0.33, 0.03)], -0.26), 0.014, BRASS)
     for side in (-1, 1):
         box((0.22, 0.3, 1.02), stone, (side * 0.63, -0.15, 0.51))
-        turned(0.9, 0.055, stone, (side * 0.63, -0.34, 0.1))
+        turned_post(0.9, 0.055, stone, (side * 0.63, -0.34, 0.1))
     box((1.5, 0.36, 0.18), stone, (0, -0.18, 1.09))
     panel(0.9, 0.12, stone).put((0, -0.36, 1.09))
     box((1.66, 0.44, 0.05), stone, (0, -0.22, 1.2), edge=0.015)
@@ -94,7 +94,7 @@ with Thing() as stools:
     for at, tilt in (((0.3, -1.35, 0), (0, 0)), ((1.25, -1.3, 0.15), (0, 80))):
         with Thing() as stool:
             for x, y in curves.arc(0.12, steps=3):
-                turned(0.3, 0.025, WALNUT, (x, y, 0))
+                turned_post(0.3, 0.025, WALNUT, (x, y, 0))
             lathe(curves.smooth([(0, 0.29), (0.17, 0.3), (0.18, 0.35), (0.1, 0.39), (0, 0.39)]), VELVET.but("#a86050"))
             beads(curves.level(curves.arc(0.178, steps=14), 0.315), 0.008, BRASS, closed=True)
         stool.put(at, tilt=tilt, turn=-25)
@@ -115,7 +115,7 @@ fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)
 fill((0.5, -2.1, 1.9), case.point(0, -0.3, 1.1), 6, BULB, size=0.6, spread=90)
 
 struck = case.doors[0].turned(z=-125), case.doors[1].turned(z=125)
-scene = Scene("Sisters_living_room", camera, ROSE)
+scene = Scene("Sisters_living_room", camera, HALL_LOOK)
 swing = scene.state("bg_case_open", case.leaf.turned(z=-115))
 scene.item("lockeditem_sisters_tape", tape, after=swing)
 scene.sprite("bg_figurine_Grandfather", figurine, after=swing)

@@ -40,9 +40,9 @@ def thrown_stars():
                            (1.95, 1.5, 0.07),
                            (2.3, 1.05, 0.08), (1.85, 1.0, 0.06)):
             slab(curves.star(size, size * 0.45), 0.0005, light, (side * x, -0.006, z), tilt=(0, random.uniform(0, 72)))
-        for share, y in ((0.12, -0.55), (0.35, -0.4), (0.55, -0.7), (0.75, -0.4), (0.25, -1.3),
-                         (0.48, -1.4), (0.68, -1.25)):
-            at = (side * (EAVES + (RIDGE - EAVES) * share), y, KNEE + (HEIGHT - KNEE) * share - 0.01)
+        for fraction, y in ((0.12, -0.55), (0.35, -0.4), (0.55, -0.7), (0.75, -0.4), (0.25, -1.3),
+                            (0.48, -1.4), (0.68, -1.25)):
+            at = (side * (EAVES + (RIDGE - EAVES) * fraction), y, KNEE + (HEIGHT - KNEE) * fraction - 0.01)
             slab(curves.star(0.085, 0.04) * (1, 1.5), 0.0005, light, at, tilt=(90, side * slope))
 
 
@@ -200,9 +200,9 @@ for number, (x, z) in SOCKETS.items():
     if number not in START:
         board.zone(f"zone_place_snake_{number}", toys.sockets[number])
     board.piece(f"item_snake_{number}", toys.discs[number], shadow=False)
-    for clockwise, way in ((True, "clockwise"), (False, "counterclockwise")):
+    for clockwise, direction in ((True, "clockwise"), (False, "counterclockwise")):
         beside = x + np.sign(x) * (RADIUS + 0.068), z + (0.035 if clockwise else -0.035)
-        board.piece(f"zone_rotate_{way}_snake_{number}",
+        board.piece(f"zone_rotate_{direction}_snake_{number}",
                     arrow(clockwise).put(toys.flap.point(*on_flap(beside, 0.006))).hide())
 board.instruction("PUZZLE_SISTERS_GORGONA")
 board.exit("night")

@@ -2,7 +2,7 @@
 from kit import *
 from sisters._belongings import block_of_ice
 from sisters._glazing import bolt, glazed_leaf
-from sisters._next_door import GREEN, LIMED, ZINC, brick_floor, icebox, laid_on
+from sisters._next_door import GREEN, LIMED, ZINC, brick_floor, fill_icebox, icebox
 
 DOOR = 0.1
 
@@ -29,7 +29,7 @@ def mangle():
                   (side * 0.33, y * 0.2, 1.15)],
                  0.024, iron)
     tube([(-0.33, 0, 1.15), (-0.2, 0, 1.24), (0.2, 0, 1.24), (0.33, 0, 1.15)], 0.028, iron)
-    turned(0.14, 0.03, BRASS, (0, 0, 1.25))
+    turned_post(0.14, 0.03, BRASS, (0, 0, 1.25))
     for z in (0.86, 1.01):
         tube([(-0.31, 0, z), (0.31, 0, z)], 0.072, PINE, sides=20)
     box((0.64, 0.5, 0.025), PINE, (0, 0, 0.74))
@@ -63,7 +63,7 @@ with Thing() as bolts:
 bolts.into(leaf)
 
 cold = room.back.put(icebox(), -1.1, out=0.05)
-ice, matches = laid_on(cold)
+ice, matches = fill_icebox(cold)
 for z in (1.68, 2.05):
     room.back.put(shelf(1.1, 0.22, GREEN), -1.15, z, 0.04)
 for x, z, each in ((-1.58, 1.68, small.tin("Soda", "#486078")), (-1.36, 1.68, small.bottle("Blue", "#304c94")),

@@ -1,7 +1,7 @@
 """The staircase, the cellar door under it, and the portrait at its foot."""
 from kit import *
 from kit.hollow.house import RUNNER
-from sisters._hall import NEAR, ROSE, clock_hand, clock_key, dead_roses, frames
+from sisters._hall import HALL_LOOK, NEAR, clock_hand, clock_key, dead_roses, frames
 from sisters._next_door import ochre_paper, walls_beyond
 from sisters._portrait import portraits
 
@@ -54,7 +54,7 @@ with Room(5.4, 5.8, 5.2, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", w
 passage.leaf.hide()
 flight = stairs(STEPS, 1.1, runner=RUNNER, banister="right").put((FOOT, -0.57, 0), turn=-90)
 box((0.62, 1.12, LANDING), WALNUT, (2.4, -0.57, LANDING / 2))
-turned(1.1, 0.07, WALNUT, (2.14, -1.07, LANDING))
+turned_post(1.1, 0.07, WALNUT, (2.14, -1.07, LANDING))
 beam((FOOT + 0.2, SIDE - 0.01, 0.02), (2.15, SIDE - 0.01, LANDING - 0.13), 0.03, 0.16, WALNUT)
 box((3.9, 0.03, 0.17), WALNUT, (0.75, SIDE - 0.012, 0.085))
 for x, tall in ((-0.35, 0.36), (0.08, 0.64), (0.51, 0.94), (2.02, 1.95), (2.45, 1.95)):
@@ -104,7 +104,7 @@ fill((-1.5, -1.7, 2.1), portrait.point(), 4, BULB, size=0.6, spread=90)
 fill((1.0, -3.0, 2.6), key.point(), 5, BULB, size=0.4, spread=50)
 
 switched_on = [lamp.lit.shown(), switch.lever.turned(x=70)]
-scene = Scene("Sisters_stairs", camera, ROSE)
+scene = Scene("Sisters_stairs", camera, HALL_LOOK)
 light = scene.state("bg_light", *switched_on)
 scene.state("bg_cellar_open", cellar.leaf.turned(z=112), after=light)
 scene.sprite("bg_overpaint", overpaint)
@@ -136,9 +136,9 @@ near.zone("zone_paint", overpaint)
 near.zone("zone_look_girl", card(0.24, 0.58, BLACK, portrait.point(-0.14, -0.02, -0.07)).hide())
 near.always(dust())
 
-up = Still("Sisters_stairs_lamp", camera.nearer(750, 232, 1.65), ROSE)
+up = Still("Sisters_stairs_lamp", camera.nearer(750, 232, 1.65), HALL_LOOK)
 up.state("light", *switched_on)
-Still("Sisters_stairs_foot", camera.nearer(435, 488), ROSE, given=switched_on)
+Still("Sisters_stairs_foot", camera.nearer(435, 488), HALL_LOOK, given=switched_on)
 icon("sisters_clock_key", clock_key())
 icon("sisters_clock_hand", clock_hand(metal=GOLD), tilt=(0, 40), turn=0)
 shoot()

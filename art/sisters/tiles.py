@@ -1,6 +1,6 @@
 """A puzzle: the tile picture that locks the stairs to the balcony."""
 from kit import *
-from sisters._tiles import COLUMNS, RACK, ROWS, SIDE, WING, WROUGHT, cabinet
+from sisters._tiles import COLUMNS, ROWS, SIDE, TILE_STEP, WING, WROUGHT, cabinet
 
 RAISED = 0.06
 # The numbers of the tiles that hang on the two shutters at first, row by row.
@@ -9,7 +9,7 @@ RACKED = ((24, 11, 17, 3, 5, 9), (1, 16, 2, 22, 10, 15), (19, 23, 13, 20, 21, 7)
 
 def racked(column, row):
     side = 1 if column > 2 else -1
-    x, y = camera.project(lock.point(side * WING + (column % 3 - 1) * RACK, 0, (1.5 - row) * RACK))
+    x, y = camera.project(lock.point(side * WING + (column % 3 - 1) * TILE_STEP, 0, (1.5 - row) * TILE_STEP))
     return round(x), round(y)
 
 

@@ -39,8 +39,8 @@ def rhyme():
 def their_room():
     """A drawing by one of the twins. They are both in bed, hand in hand, and the boy from the lodge looks in at the
     window."""
-    def drawn(colour, width, *ways):
-        return paper.ink(joined(paper.pen_line(way, width, seed) for seed, way in enumerate(ways)), colour)
+    def drawn(colour, width, *lines):
+        return paper.ink(joined(paper.pen_line(line, width, seed) for seed, line in enumerate(lines)), colour)
 
     def face(x, y):
         rim = [(x + 25 * np.cos(turn), y + 25 * np.sin(turn)) for turn in np.linspace(0.3, 6.9, 14)]

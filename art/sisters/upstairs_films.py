@@ -37,7 +37,7 @@ def cloth(plate):
     outline = polygon([*sags, (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563), (502, 573),
                        (458, 549), (386, 564), (351, 536), (325, 540), (364, 187)])
     hangs = plate.picture.faded(outline.mask((0, 0), 1280, 720))
-    return hangs.scaled(1 / plate.fineness).moved(*plate.first)
+    return hangs.scaled(1 / plate.pixels_per_point).moved(*plate.first)
 
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
@@ -69,12 +69,12 @@ GONE = {3.75: 1, 3.9: 0}
 film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
-film.shot(3.6, still("Sisters_night_holly"), (372, 364, 2.6), (374, 363, 2.63), beyond(1.2),
+film.shot(3.6, still("Sisters_night_holly"), (372, 364, 2.6), (374, 363, 2.63), blur_background(1.2),
           act("twin-waits-on-bed", HOLLYS, 335, start=1.7, seen="ghost", bright=1.1, unhidden=True),
           dust(40, AMBER))
 film.sound(0, "door_open")
 film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
-film.shot(3.6, still("Sisters_night_heather"), (908, 364, 2.6), (906, 363, 2.63), beyond(1.2),
+film.shot(3.6, still("Sisters_night_heather"), (908, 364, 2.6), (906, 363, 2.63), blur_background(1.2),
           act("twin-hides-on-bed", HEATHERS, 335, start=1.4, seen="ghost", mirrored=True, unhidden=True),
           dust(40, AMBER))
 # Now it is the other twin's turn to cover her eyes.
@@ -146,12 +146,12 @@ film.shot(5, house, (700, 380, 1.3), (660, 330, 1.15), mist(450, 640, 0.25), bri
 film.sound(0.3, "door_close", FAR, -4)
 film.say(1, "FILM_SISTERS_RAIN")
 STOPS, GOES = 2.6, 5.2
-WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
+PATH = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
-          go("twin-walks-uphill", WAY, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="solid ghost",
+          go("twin-walks-uphill", PATH, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="solid ghost",
              opacity={STOPS - 0.01: 1, STOPS: 0, GOES - 0.01: 0, GOES: 1}, bright=1.5, unhidden=True),
-          act("twin-looks-round", WAY, TALL, start=STOPS, seen="solid ghost",
+          act("twin-looks-round", PATH, TALL, start=STOPS, seen="solid ghost",
               opacity={STOPS - 0.01: 0, STOPS: 1, GOES - 0.01: 1, GOES: 0}, bright=1.5, unhidden=True),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)

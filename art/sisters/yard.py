@@ -4,7 +4,7 @@ import numpy as np
 from kit import *
 from sisters._belongings import sieve
 from sisters._glazing import glazed_leaf
-from sisters._tiles import COLUMNS, RACK, ROWS, SIDE, WING, cabinet, piece_of_tile
+from sisters._tiles import COLUMNS, ROWS, SIDE, TILE_STEP, WING, cabinet, piece_of_tile
 
 WALLS = BRICK.but("#98645c", dark="#4c3434", roughness=0.45)
 WROUGHT = IRON.but("#606870", dark="#3c2c24", metal=0.3)
@@ -114,7 +114,7 @@ ivy(3, 1, stems=10, leaf=0.1).put((-5, 0.2, 2.25), tilt=(0, 180))
 box((4, 1.1, 0.16), STONE, (3.4, -0.55, LANDING - 0.06), edge=0.03)
 box((4, 0.2, 0.1), STONE, (3.4, -1, LANDING + 0.82), edge=0.02)
 for x in np.arange(1.5, 3.2, 0.24):
-    turned(0.78, 0.07, STONE, (x, -1, LANDING))
+    turned_post(0.78, 0.07, STONE, (x, -1, LANDING))
 for x in (1.6, 3.0):
     beam((x, 0, LANDING - 0.8), (x, -0.9, LANDING - 0.12), 0.1, 0.12, STONE)
 iron_stair((1.95, -2.3, 0), (3.85, -1.1, LANDING))
@@ -129,8 +129,8 @@ with Thing() as gateway:
                 down, along = divmod(number, COLUMNS)
                 top, left = down * 150, along * 150
                 tile = printed(lock.tiles[top:top + 150, left:left + 150].copy(), colour="#c0c0c0")
-                x = np.sign(column - 2.5) * WING + (column % 3 - 1) * RACK
-                loose[number + 1] = card(SIDE, SIDE, tile, (x, 0.004, (row - 1.5) * RACK))
+                x = np.sign(column - 2.5) * WING + (column % 3 - 1) * TILE_STEP
+                loose[number + 1] = card(SIDE, SIDE, tile, (x, 0.004, (row - 1.5) * TILE_STEP))
                 laid[number + 1] = card(SIDE, SIDE, tile, ((along - 2.5) * SIDE, 0, (1.5 - down) * SIDE)).hide()
     gate.put((-0.5, 0, 0))
     for side in (-1, 1):

@@ -14,7 +14,7 @@ shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None
 BOLTS = {0.8: (690, 292), 1.45: (690, 384), 2.7: (690, 470)}  # {second: the place of the bolt that slides back}
 # When the twin reaches for the bolt, and where she stands: at the bolt, after she has pulled it, and outside the
 # picture.
-REACHES, HER, PULLED, ASIDE = 1.7, (593, 664), (606, 666), (460, 670)
+REACHES, AT_BOLT, PULLED, OUT_OF_VIEW = 1.7, (593, 664), (606, 666), (460, 670)
 
 # Keep the icebox out of the picture: by now, the player may have opened it or taken the matches.
 film = Film("Main_Sisters_Door", "Sisters")
@@ -24,7 +24,8 @@ film.shot(6.5, shut, (889, 382, 2.45), (889, 382, 2.43),
           *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
-          act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.7: HER, 2.82: PULLED, 2.95: PULLED, 3.4: ASIDE}, 293,
+          act("twin-draws-bolt", {REACHES: OUT_OF_VIEW, 2.2: AT_BOLT, 2.7: AT_BOLT, 2.82: PULLED, 2.95: PULLED,
+                                  3.4: OUT_OF_VIEW}, 293,
               moments={2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="solid ghost", unhidden=True), dust())
 for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
@@ -38,7 +39,7 @@ film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
-film.shot(3, yard, (372, 318, 2.2), (370, 318, 2.22), beyond(1.8),
+film.shot(3, yard, (372, 318, 2.2), (370, 318, 2.22), blur_background(1.8),
           act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost", bright=1.35), dissolve=0)
 film.rain()
 film.write()
@@ -48,9 +49,9 @@ PANE = (784, 296, 818, 351)
 # The twin in the Wards answers with two short flashes. Between and after them, her hand covers the lamp, and only a
 # little light comes through her fingers.
 LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0, 4.2: 0, 4.32: 1, 4.95: 1, 5.07: 0}
-THROUGH_FINGERS = {at: max(share, 0.7 * (at > 3.2)) for at, share in LIT.items()}
+THROUGH_FINGERS = {at: max(fraction, 0.7 * (at > 3.2)) for at, fraction in LIT.items()}
 LAMPLIGHT = Picture.painted(box(34, 55), (1, 0.72, 0.36))
-HAND = {at: 0.12 * (1 - share) for at, share in LIT.items()}
+HAND = {at: 0.12 * (1 - fraction) for at, fraction in LIT.items()}
 
 film = Film("Main_Sisters_Alley", "Sisters")
 film.air("air_rain")
@@ -61,7 +62,7 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          show(LAMPLIGHT, (801, 323.5), {at: 0.6 * share for at, share in LIT.items()}),
+          show(LAMPLIGHT, (801, 323.5), {at: 0.6 * fraction for at, fraction in LIT.items()}),
           glow((811, 336), 16, THROUGH_FINGERS),
           act("twin-shades-lamp", (797.5, 327), 12, moments=HAND, seen="shadow", opacity=LIT, within=PANE),
           rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))

@@ -10,7 +10,7 @@ ALSO = {"air_night": ["Gate_Forest_Loop"], "air_storm": ["rain_wind"]}
 with Sounds() as sounds:
     for name in airs.LOOPS:
         if name.startswith("air_") and name != "air_road":  # only films use it
-            sounds.looped(name, louder=HUSHED.get(name, 0), also=ALSO.get(name, ()))
+            sounds.looped(name, gain_db=HUSHED.get(name, 0), also=ALSO.get(name, ()))
 
     sounds.named("Bgr_Out_crow", "crow", FAR, -9, multi=1)
     sounds.named("Bgr_Out_tree", "tree_in_wind", OUTSIDE, -8)

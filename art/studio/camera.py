@@ -17,15 +17,15 @@ class Camera:
     current = None  # the last camera created or used; the pixels in `stand`, `hang` and `pixel` refer to it
 
     def __init__(self, at, aim, lens=30, upright=False):
-        self.eye, way = Vector(at), Vector(aim) - Vector(at)
+        self.eye, direction = Vector(at), Vector(aim) - Vector(at)
         self.node = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
         self.node.data.lens, self.node.data.clip_start, self.node.data.clip_end = lens, 0.02, 500
         if upright:
-            self.node.data.shift_y = way.z / way.xy.length * lens / FILM
-            way.z = 0
+            self.node.data.shift_y = direction.z / direction.xy.length * lens / FILM
+            direction.z = 0
         self.node.location = self.eye
-        if way.xy.length > 1e-6:
-            self.node.rotation_euler = way.to_track_quat("-Z", "Y").to_euler()
+        if direction.xy.length > 1e-6:
+            self.node.rotation_euler = direction.to_track_quat("-Z", "Y").to_euler()
         self.axes = np.float32(self.node.rotation_euler.to_matrix())
         bpy.context.scene.collection.objects.link(self.node)
         self.use()

@@ -4,7 +4,7 @@ import dataclasses
 import cv2
 import numpy as np
 
-from workshop.pictures import blur, bounds, grow, spread, without_specks
+from workshop.pictures import bleed, blur, bounds, grow, without_specks
 
 
 @dataclasses.dataclass
@@ -22,7 +22,7 @@ class Cutout:
         alpha = alpha * (alpha > 0.015)
         x, y, width, height = bounds(alpha > 0)
         area = np.s_[y:y + height, x:x + width]
-        return cls(left + x, top + y, spread(colour[area], alpha[area], 2), alpha[area]) if width else None
+        return cls(left + x, top + y, bleed(colour[area], alpha[area], 2), alpha[area]) if width else None
 
     @property
     def area(self):
@@ -54,7 +54,7 @@ def covers(shot, things):
     """Returns how much of each pixel each thing covers.
 
     The shot only says how much all things cover together, so each pixel counts for the nearest thing."""
-    distances = [_distance_from(shot.shows(thing)) for thing in things]
+    distances = [_distance_from(shot.mask_of(thing)) for thing in things]
     least = np.minimum.reduce(distances)
     return [shot.raw["cut"].clip(0, 1) * ((distance == least) & (distance < 4)) for distance in distances]
 
@@ -62,10 +62,10 @@ def covers(shot, things):
 def _in_shadow(body, lamp, places, cells=48):
     """Returns how likely it is that the points of `body` shade each of `places` from the lamp, from 0 to 1."""
     middle = body.mean(axis=0)
-    way = (middle - lamp) / np.linalg.norm(middle - lamp)
-    side = np.cross(way, (0.1, 0.2, 1))
+    direction = (middle - lamp) / np.linalg.norm(middle - lamp)
+    side = np.cross(direction, (0.1, 0.2, 1))
     side /= np.linalg.norm(side)
-    axes = np.float32([side, np.cross(way, side), way]).T
+    axes = np.float32([side, np.cross(direction, side), direction]).T
     own, others = (body - lamp) @ axes, (places - lamp) @ axes
     flat = own[:, :2] / np.maximum(own[:, 2:], 1e-3)
     scale = cells / 3 / np.abs(flat).max()
@@ -107,11 +107,11 @@ def sprites(full, empty, things, lamps):
 
     shadows, shaded, soft = [], empty.picture.copy(), blur(empty.picture, 2)
     for claim in claims:
-        share = np.zeros(darker.shape, np.float32)
-        share[darker] = claim ** 2 / total
-        x, y, width, height = bounds(grow(without_specks(share * (1 - ratio.min(axis=2)) > 0.05, 20), 4))
+        fraction = np.zeros(darker.shape, np.float32)
+        fraction[darker] = claim ** 2 / total
+        x, y, width, height = bounds(grow(without_specks(fraction * (1 - ratio.min(axis=2)) > 0.05, 20), 4))
         area = np.s_[y:y + height, x:x + width]
-        after = soft[area] * ratio[area] ** share[area][..., None]
+        after = soft[area] * ratio[area] ** fraction[area][..., None]
         shadows.append(Cutout.of(*_lift(soft[area], after), x, y) if width else None)
         if shadows[-1]:
             shadows[-1].colour = (shadows[-1].colour * 17).round() / 17  # looks the same, and compresses far better

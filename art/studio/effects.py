@@ -24,7 +24,7 @@ class EffectPanel:
 
     def __init__(self, name, seconds, panel):
         self.name, self.seconds, self.models = name, seconds, panel.models
-        self.sitting, self.output, self.camera = panel.sitting, panel.output, panel.view.camera
+        self.renderer, self.output, self.camera = panel.renderer, panel.output, panel.view.camera
         self.controls, self.splines = [], []
 
     def write(self, plays):
@@ -50,12 +50,12 @@ class EffectPanel:
 
     def animate(self, node, kind, keys, ipol=None):
         if not self.seconds:
-            raise job.Mistake(f'"{self.name}" needs its seconds')
+            raise job.Mistake(f'"{self.name}" needs `seconds`')
         keys = {0: keys[min(keys)], **keys, 1: keys[max(keys)]}
         self.splines.append(spline(kind, self.seconds, keys, node, ipol))
 
-    def fade(self, node, shares):
-        self.animate(node, "alpha", {time: opacity(share) for time, share in shares.items()})
+    def fade(self, node, opacities):
+        self.animate(node, "alpha", {time: opacity(fraction) for time, fraction in opacities.items()})
 
     def emit(self, picture, box, rate, life, sizes, colour, strength, velocity, more=(), mask=None):
         """Adds particles that start in the box (x, y, width, height), and fade in and out."""
@@ -76,7 +76,7 @@ class EffectPanel:
 
     def box_round(self, things):
         if not things:
-            return self.sitting.view.frame
+            return self.renderer.view.frame
         return bounds(np.logical_or.reduce([outline(self.camera, thing) for thing in things]))
 
 
@@ -87,16 +87,17 @@ def rain(behind=None, heavy=1.0):
     """Rain over the whole picture, or only where the thing `behind` is visible, such as the panes of a window."""
     def play(panel):
         if not behind:
-            x, y, width, height = panel.sitting.view.frame
+            x, y, width, height = panel.renderer.view.frame
             panel.emit("drop", (x - 40, y - 90, width, height), 330 * heavy, 0.3, (52, 62), "C8D8F0", 0.42,
                        {"x": 105, "y": 740})
             return
         # Particles can't be clipped. So they start only where their life ends before they reach the window's frame.
-        seen = cv2.morphologyEx(np.uint8(panel.sitting.bare(None).shows(behind)), cv2.MORPH_CLOSE, np.ones((13, 13)))
+        seen = cv2.morphologyEx(np.uint8(panel.renderer.without_sprites(None).mask_of(behind)), cv2.MORPH_CLOSE,
+                                np.ones((13, 13)))
         free = cv2.erode(seen, np.ones((52, 13)), anchor=(3, 10), borderValue=0)
         x, y, width, height = box = bounds(free)
         if not width:
-            raise job.Mistake(f'too little of the {behind.name} is seen for the rain of "{panel.name}"')
+            raise job.Mistake(f'too little of the {behind.name} is visible for the rain of "{panel.name}"')
         panel.emit("drop", box, free.sum() / 130 * heavy, 0.12, (24, 26), "C8D8F0", 0.6, {"x": 30, "y": 210},
                    mask=free[y:y + height, x:x + width])
 
@@ -137,22 +138,22 @@ def smoke(point, size=1.0):
 def flicker(lamp, reach=0.7, depth=0.16):
     """Makes the light of a lamp waver within `reach` metres. If the lamp has a flame, draws it moving."""
     def play(panel):
-        shot, source, shrink = panel.sitting.bare(None), np.float32(lamp.point()), 4
-        share = 1 / (1 + (np.linalg.norm(shot.raw["position"] - source, axis=2) / reach) ** 3)
-        glow = blur(shot.picture * (share * panel.sitting.in_frame)[..., None], 5) * depth * np.float32([1, 0.8, 0.5])
+        shot, source, shrink = panel.renderer.without_sprites(None), np.float32(lamp.point()), 4
+        weight = 1 / (1 + (np.linalg.norm(shot.raw["position"] - source, axis=2) / reach) ** 3)
+        glow = blur(shot.picture * (weight * panel.renderer.in_frame)[..., None], 5) * depth * np.float32([1, 0.8, 0.5])
         glow = glow[shrink // 2::shrink, shrink // 2::shrink]
         sprite = element("Sprite", texture=panel.output.file(f"{panel.next_name()}.jpg", glow), w=glow.shape[1],
                          h=glow.shape[0], sort=SORT, blend="ADDITIVE")
-        chance = random.Random(panel.next_name())
-        keys = [opacity(chance.gauss(0.6, 0.14) - 0.4 * (chance.random() < 0.1)) for _ in range(48)]
+        rng = random.Random(panel.next_name())
+        keys = [opacity(rng.gauss(0.6, 0.14) - 0.4 * (rng.random() < 0.1)) for _ in range(48)]
         panel.add(panel.output.model(panel.next_name(), sprite), sx=shrink, sy=shrink,
-                  loop=[spline("alpha", round(chance.uniform(5, 7), 1), keys + keys[:1])])
+                  loop=[spline("alpha", round(rng.uniform(5, 7), 1), keys + keys[:1])])
         if lamp.flame:
             scale = float(lamp.flame * panel.camera.focal / panel.camera.distance(source) / 62)
             frames = [element("Sprite", texture=f"{PICTURES}/flame.jpg", w=48, h=96, tx=frame % 8 * 48,
                               ty=frame // 8 * 96,
                               dx=-24, dy=-84, sort=SORT + 5, blend="ADDITIVE") for frame in range(16)]
-            model = panel.output.model(panel.next_name(), element("Animation", *frames, fps=chance.randint(12, 15)))
+            model = panel.output.model(panel.next_name(), element("Animation", *frames, fps=rng.randint(12, 15)))
             panel.add(model, panel.camera.project(lamp.point(z=-lamp.flame / 2)), sx=scale, sy=scale)
 
     return play
@@ -163,8 +164,8 @@ def lightning(*things, every=17, at=None):
 
     They repeat after `every` seconds, or happen once, at the time `at` of an effect that ends."""
     def play(panel):
-        shot = panel.sitting.bare(None)
-        struck = np.logical_or.reduce([shot.shows(thing) for thing in things]) if things else panel.sitting.in_frame
+        shot = panel.renderer.without_sprites(None)
+        struck = np.logical_or.reduce([shot.mask_of(thing) for thing in things]) if things else panel.renderer.in_frame
         lit = shot.picture * struck[..., None]
         glow = cv2.resize((1.2 * lit + 2.5 * blur(lit, 45)).clip(0, 1), None, fx=0.5, fy=0.5) * (0.75, 0.85, 1)
         sprite = element("Sprite", texture=panel.output.file(f"{panel.next_name()}.jpg", glow), w=glow.shape[1],
@@ -172,12 +173,12 @@ def lightning(*things, every=17, at=None):
         flashes = {0: 0, 0.03: 1, 0.12: 0.15, 0.22: 0.8, 0.7: 0}
         model = panel.output.model(panel.next_name(), sprite)
         start, seconds = (0.4, every) if at is None else (at, panel.seconds)
-        shares = {0: 0, **{start + time / seconds: share for time, share in flashes.items()}, 1: 0}
+        opacities = {0: 0, **{start + time / seconds: fraction for time, fraction in flashes.items()}, 1: 0}
         if at is None:
-            keys = {time: opacity(share) for time, share in shares.items()}
+            keys = {time: opacity(fraction) for time, fraction in opacities.items()}
             panel.add(model, sx=2, sy=2, loop=[spline("alpha", every, keys)])
         else:
-            panel.fade(panel.add(model, sx=2, sy=2), shares)
+            panel.fade(panel.add(model, sx=2, sy=2), opacities)
 
     return play
 
@@ -191,7 +192,7 @@ def closer(camera, state=None, *changes):
     """Shows another camera's view over the picture. In an effect that ends, it fades in and shrinks into place."""
     def play(panel):
         if camera not in panel.models:
-            whole = Cutout.of(panel.sitting.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))
+            whole = Cutout.of(panel.renderer.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))
             sprite = panel.output.sprite(panel.next_name(), whole, (640, 360), sort=SORT + 20)
             panel.models[camera] = panel.output.model(panel.next_name(), sprite), (640, 360)
         node = panel.add(*panel.models[camera])
@@ -205,16 +206,17 @@ def closer(camera, state=None, *changes):
 # --- only for effects that end
 
 
-def fading(layer, shares, slide=None, tilt=None):
+def fading(layer, opacities, slide=None, tilt=None):
     """Fades a layer's picture, and can also move and turn it.
 
-    `shares` is {time: opacity from 0 to 1}, `slide` {time: (right, down)} in pixels, `tilt` {time: degrees}."""
+    `opacities` is {time: opacity from 0 to 1}, `slide` {time: (right, down)} in pixels, `tilt` {time: degrees}."""
     def play(panel):
         model, at = panel.models[layer]
         node = panel.add(model, at)
-        panel.fade(node, shares)
+        panel.fade(node, opacities)
         if slide:
-            panel.animate(node, "position", {time: tuple(np.add(at, way).tolist()) for time, way in slide.items()})
+            panel.animate(node, "position",
+                          {time: tuple(np.add(at, offset).tolist()) for time, offset in slide.items()})
         if tilt:
             panel.animate(node, "rotation", {time: float(np.radians(angle)) for time, angle in tilt.items()})
 
@@ -229,8 +231,8 @@ def moving(state, frames=5):
             if frame == frames:
                 model = panel.models[state][0]
             else:
-                name, patch = f"{state.name}_{frame}", panel.sitting.moment(state, time * time * (3 - 2 * time))
-                model = panel.output.model(name, panel.output.sprite(name, patch, sort=panel.sitting.sort(state)))
+                name, patch = f"{state.name}_{frame}", panel.renderer.state_patch(state, time * time * (3 - 2 * time))
+                model = panel.output.model(name, panel.output.sprite(name, patch, sort=panel.renderer.sort(state)))
             leaves = {} if frame == frames else {time: 1, time + 0.6 / frames: 0}
             panel.fade(panel.add(model), {time - 1 / frames: 0, time - 0.4 / frames: 1, **leaves})
 
@@ -240,12 +242,12 @@ def moving(state, frames=5):
 def acting(piece, *poses):
     """Animates a piece of a board as a flip-book. Each pose is a list of changes. The last pose stays."""
     def play(panel):
-        view, frames = panel.sitting.view, []
+        view, frames = panel.renderer.view, []
         for changes in poses:
-            with panel.sitting.staged(None, piece.things), applied(changes):
+            with panel.renderer.staged(None, piece.things), applied(changes):
                 frame = Cutout.of(*alone(view.camera, view.look, piece.things[0])).with_shadow()
             frames.append(panel.output.sprite(f"{panel.next_name()}_{len(frames)}", frame,
-                                              sort=panel.sitting.sort(piece)))
+                                              sort=panel.renderer.sort(piece)))
         book = element("Animation", *frames, fps=round(len(frames) / panel.seconds), flag="A_ONCE")
         panel.add(panel.output.model(panel.next_name(), book))
 

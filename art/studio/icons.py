@@ -21,17 +21,17 @@ wanted = {}
 def icon(item, thing, turn=-20, tilt=(20, 30)):
     """Makes the models `item` and `item`_active. The thing is hidden in the set, so build one only for the icon."""
     if item in wanted:
-        raise job.Mistake(f'the icon "{item}" is there twice')
+        raise job.Mistake(f'the icon "{item}" exists twice')
     wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide()
 
 
 def _lamps():
     with Thing() as lamps:
-        for way, strength, colour in (((1, 1, -1), 5, (1, 0.8, 0.58)), ((-1, -0.5, -0.4), 4, (0.5, 0.68, 1)),
-                                      ((-0.5, 1, 0.2), 1.2, (1, 0.9, 0.8))):
+        for direction, strength, colour in (((1, 1, -1), 5, (1, 0.8, 0.58)), ((-1, -0.5, -0.4), 4, (0.5, 0.68, 1)),
+                                            ((-0.5, 1, 0.2), 1.2, (1, 0.9, 0.8))):
             sun = Thing(bpy.data.lights.new("sun", "SUN")).node
             sun.data.energy, sun.data.color, sun.data.angle = strength, colour, 0.9
-            sun.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
+            sun.rotation_euler = Vector(direction).to_track_quat("-Z", "Y").to_euler()
     return lamps
 
 

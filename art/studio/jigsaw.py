@@ -14,15 +14,15 @@ def numbers_of_pieces(width, height, columns, rows):
     """Returns for each pixel the number of its piece, from 0."""
     y, x = np.mgrid[:height, :width]
     numbers = (y * rows // height * columns + x * columns // width).astype(np.uint8)
-    cell, chance = np.float32([width / columns, height / rows]), np.random.default_rng(1)
+    cell, rng = np.float32([width / columns, height / rows]), np.random.default_rng(1)
     knob = cell.min() * 0.13
-    for column, row, way in itertools.product(range(columns), range(rows), ((1, 0), (0, 1))):
-        if column + way[0] < columns and row + way[1] < rows:
-            side = chance.choice((-1, 1))
-            owner = row * columns + column + (side < 0) * (way[0] + way[1] * columns)
-            seam = (np.float32([column, row]) + 0.5 + np.float32(way) / 2) * cell
-            seam += np.float32(way[::-1]) * chance.uniform(-0.6, 0.6) * knob
-            head = seam + np.float32(way) * side * knob * 1.15
+    for column, row, direction in itertools.product(range(columns), range(rows), ((1, 0), (0, 1))):
+        if column + direction[0] < columns and row + direction[1] < rows:
+            side = rng.choice((-1, 1))
+            owner = row * columns + column + (side < 0) * (direction[0] + direction[1] * columns)
+            seam = (np.float32([column, row]) + 0.5 + np.float32(direction) / 2) * cell
+            seam += np.float32(direction[::-1]) * rng.uniform(-0.6, 0.6) * knob
+            head = seam + np.float32(direction) * side * knob * 1.15
             cv2.line(numbers, seam.astype(int).tolist(), head.astype(int).tolist(), int(owner), int(knob * 1.15))
             cv2.circle(numbers, head.astype(int).tolist(), int(knob), int(owner), -1)
     return numbers

@@ -6,7 +6,7 @@ import cv2
 import numpy as np
 
 from studio.camera import HEIGHT, WIDTH
-from workshop.pictures import GREY_SHARES, blur, clouds
+from workshop.pictures import GREY_WEIGHTS, blur, clouds
 from workshop.tone import bloom, tone
 
 EXPOSURE = 1.55
@@ -73,11 +73,11 @@ def _strokes(grey):
 
 
 def _brush(picture, bristles):
-    way_x, way_y = _strokes(picture @ GREY_SHARES)
+    x, y = _strokes(picture @ GREY_WEIGHTS)
     rows, columns = np.float32(np.mgrid[:picture.shape[0], :picture.shape[1]])
 
     def along(layer, step):
-        return cv2.remap(layer, columns + way_x * step, rows + way_y * step, cv2.INTER_LINEAR,
+        return cv2.remap(layer, columns + x * step, rows + y * step, cv2.INTER_LINEAR,
                          borderMode=cv2.BORDER_REFLECT)
 
     total, weights = picture.copy(), np.ones_like(rows)
@@ -94,10 +94,10 @@ def develop(raw, area, camera, look, air):
     bristles, washes, rim = (layer[area] for layer in _canvas(camera.part))
     light = raw["light"] * (1 + look.brush * ((1 + 0.3 * washes) * _edges(raw, camera) - 1))
     for thing in air:
-        light = thing.veil(light, np.float32(camera.eye), raw["position"])
+        light = thing.with_haze(light, np.float32(camera.eye), raw["position"])
     picture = tone(light * (1 - look.vignette * rim[..., None]), EXPOSURE * look.exposure).astype(np.float32)
     picture += look.brush * (_brush(picture, bristles) - picture)
-    grey = picture @ GREY_SHARES
+    grey = picture @ GREY_WEIGHTS
     picture += (grey[..., None] - picture) * FADED
     clarity = 0.3 * (grey - blur(grey, 1.3)).clip(-0.1, 0.1) + 0.22 * (grey - blur(grey, 14)).clip(-0.12, 0.12)
     picture = picture * (1 + look.brush * clarity / (grey + 0.04))[..., None]

@@ -24,7 +24,7 @@ def _sparkle(size, side=20):
     return Cutout.of(np.full((*alpha.shape, 3), (1, 0.94, 0.76), np.float32), np.float32(alpha), -side, -side)
 
 
-def _hang_under(parent, child):
+def _make_child(parent, child):
     """Makes `child` a child of `parent`, at the same place on the screen."""
     for axis in "xy":
         child.set(axis, str(int(child.get(axis, 0)) - int(parent.get(axis, 0))))
@@ -32,13 +32,13 @@ def _hang_under(parent, child):
 
 
 class Panel:
-    def __init__(self, sitting, output):
-        self.sitting, self.view, self.output = sitting, sitting.view, output
+    def __init__(self, renderer, output):
+        self.renderer, self.view, self.output = renderer, renderer.view, output
         self.models = {}  # {layer: (its model, its position)}, for the effects
 
     def write(self):
-        view, sitting = self.view, self.sitting
-        sprite = self.output.sprite("background", sitting.background(), view.frame[:2], sort=view.floor_sort)
+        view, renderer = self.view, self.renderer
+        sprite = self.output.sprite("background", renderer.background(), view.frame[:2], sort=view.floor_sort)
         controls = [control("bg_background", self.output.model("background", sprite), view.frame[:2])]
         controls += self._controls(None)
         controls += self.zone_controls()
@@ -52,7 +52,7 @@ class Panel:
             self.output.animations.append(once(name, spline("position", 1, keys)))
 
     def zone_controls(self):
-        return [self._clickable(layer) for layer in self.sitting.zones_in_turn()]
+        return [self._clickable(layer) for layer in self.renderer.zones_in_turn()]
 
     def _controls(self, state):
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
@@ -65,7 +65,7 @@ class Panel:
                  if layer.after is state and layer.kind != "zone"}
         for layer in [layer for layer in built if "parent" in layer.details]:
             for child in built.pop(layer):
-                _hang_under(built[layer.details["parent"]][0], child)
+                _make_child(built[layer.details["parent"]][0], child)
         return [each for controls in built.values() for each in controls]
 
     def _control(self, layer, parts, at=(0, 0), children=()):
@@ -76,27 +76,27 @@ class Panel:
         return control(layer.name, model, at, *attributes(**values), *children, hide=layer.hidden or None, **own)
 
     def _picture(self, layer, origin=(0, 0)):
-        return self.output.sprite(layer.name, self.sitting.cutouts[layer], origin, sort=self.sitting.sort(layer))
+        return self.output.sprite(layer.name, self.renderer.cutouts[layer], origin, sort=self.renderer.sort(layer))
 
     def _shadow(self, layer, origin):
-        shadow, sort = self.sitting.shadows[layer], self.sitting.sort(layer, shadow=True)
+        shadow, sort = self.renderer.shadows[layer], self.renderer.sort(layer, shadow=True)
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
     def _outlined(self, layer):
         """Returns masks of the layer's visible pixels, one for each outline that it gets."""
-        seen = self.sitting.seen[layer]
+        seen = self.renderer.seen[layer]
         return zones.islands(seen) if layer.details.get("apart") else [seen]
 
     def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
         if BELOW in layer.details.get("strips", ()):
-            return self._way_back(layer)
+            return self._exit_below(layer)
         seen, *others = self._outlined(layer)
-        origin = zones.heart(seen)
+        origin = zones.inner_point(seen)
         corners = zones.polygon(seen, least)
         further = [zones.area(zones.polygon(other, least), origin) for other in others]
         return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin), origin)
 
-    def _way_back(self, layer):
+    def _exit_below(self, layer):
         """Makes the zone of the exit BELOW: several rectangles that fill the floor.
 
         Its origin lies in no other zone, and above the open drawer."""
@@ -105,8 +105,8 @@ class Panel:
             if other.kind == "zone" and other is not layer:
                 for part in self._outlined(other):
                     cv2.fillConvexPoly(taken, zones.polygon(part), 1)
-        floor = self.sitting.seen[layer]
-        origin = zones.heart(zones.above_drawer(floor & (taken == 0)))
+        floor = self.renderer.seen[layer]
+        origin = zones.inner_point(zones.above_drawer(floor & (taken == 0)))
         corners, *others = [zones.polygon(part, 0) for part in zones.rectangles(floor)]
         further = [zones.area(other, origin) for other in others]
         return self._control(layer, further + zones.model_parts(corners, origin), origin)
@@ -131,8 +131,8 @@ class Panel:
         tip, count_at = layer.details.get("tip"), layer.details.get("count_at")
         parts = [self._picture(layer, pivot), self._glow(layer, pivot)]
         if area:
-            sort = self.sitting.sort(layer) + 1 if count_at else None
-            parts.append(zones.rectangle(self.view.camera.project(area.corners()), pivot, sort))
+            sort = self.renderer.sort(layer) + 1 if count_at else None
+            parts.append(zones.rectangle(self.view.camera.project(area.vertices()), pivot, sort))
         if radii := layer.details.get("radii"):
             camera = self.view.camera
             parts += zones.annulus(*np.multiply(radii, camera.focal / camera.distance(layer.things[0].point())))
@@ -145,14 +145,14 @@ class Panel:
     def _glow(self, layer, pivot):
         if not layer.details.get("glow"):
             return None
-        with self.sitting.staged(None, layer.things):
+        with self.renderer.staged(None, layer.things):
             frames = glows.current(outline(self.view.camera, layer.details["glow"]))
-        sort = self.sitting.sort(layer) + 1
+        sort = self.renderer.sort(layer) + 1
         return element("Animation", *(self.output.sprite(layer.name, frame, pivot, sort=sort) for frame in frames),
                        fps=11)
 
     def _digit(self, layer):
-        corners = self.view.camera.project(layer.details["thing"].corners())
+        corners = self.view.camera.project(layer.details["thing"].vertices())
         figures = glows.figures(round(np.ptp(corners[:, 1])), layer.details["colour"])
         sprites = [self.output.sprite(layer.name, figure, sort=value, color="00FFFFFF")
                    for value, figure in enumerate(figures)]
@@ -160,43 +160,43 @@ class Panel:
 
     def _switch(self, layer):
         pivot, positions = self._pivot(layer), []
-        for number, cutout in enumerate(self.sitting.cutouts[layer]):
+        for number, cutout in enumerate(self.renderer.cutouts[layer]):
             name = f"position{number}_{layer.name.removeprefix('switch_')}"
-            sprite = self.output.sprite(name, cutout, pivot, sort=self.sitting.sort(layer))
+            sprite = self.output.sprite(name, cutout, pivot, sort=self.renderer.sort(layer))
             positions.append(control(name, self.output.model(name, sprite), hide=number > 0 or None))
         swept = layer.details["area"]
-        corners = self.view.camera.project(swept.corners()) if swept else zones.polygon(self.sitting.seen[layer])
+        corners = self.view.camera.project(swept.vertices()) if swept else zones.polygon(self.renderer.seen[layer])
         if font := layer.details.get("font"):  # the text is centred in its node's box, so centre the box on the pivot
             corners = np.concatenate([corners, 2 * pivot - corners])
             positions.append(text(None, font, CREAM))
-        area = zones.rectangle(corners, pivot, sort=self.sitting.sort(layer) + 1 if font else None)
+        area = zones.rectangle(corners, pivot, sort=self.renderer.sort(layer) + 1 if font else None)
         return [self._control(layer, [area], pivot, positions)]
 
     def _dial(self, layer):
         """The last digit of each picture's sort value is the position that it shows."""
-        pivot, first = self._pivot(layer), self.sitting.sort(layer) // 10 * 10 + 10
+        pivot, first = self._pivot(layer), self.renderer.sort(layer) // 10 * 10 + 10
         sprites = [self.output.sprite(layer.name, cutout, pivot, sort=first + position)
-                   for position, cutout in enumerate(self.sitting.cutouts[layer])]
+                   for position, cutout in enumerate(self.renderer.cutouts[layer])]
         return [self._control(layer, sprites, pivot)]
 
     def _jigsaw(self, layer):
         starts = layer.details["starts"] or {}
-        for number, cutout in enumerate(self.sitting.cutouts[layer], 1):
+        for number, cutout in enumerate(self.renderer.cutouts[layer], 1):
             if starts and number not in starts:
                 continue
             height, width = cutout.alpha.shape
             name, middle = layer.name.format(number), (cutout.x + width // 2, cutout.y + height // 2)
-            sprite = self.output.sprite(name, cutout, middle, sort=self.sitting.sort(layer))
+            sprite = self.output.sprite(name, cutout, middle, sort=self.renderer.sort(layer))
             yield control(name, self.output.model(name, sprite), middle)
         for number, at in sorted(starts.items()):
             yield control(layer.name.format(number).replace("item_", "InitialPosition_"), None, at)
 
     def _place(self, layer):
-        corners = self.view.camera.project(layer.things[0].corners())
+        corners = self.view.camera.project(layer.things[0].vertices())
         return [self._control(layer, [zones.rectangle(corners, self._pivot(layer))], self._pivot(layer))]
 
     def _card(self, layer):
-        middle = self.view.camera.project(layer.details["thing"].corners()).mean(axis=0)
+        middle = self.view.camera.project(layer.details["thing"].vertices()).mean(axis=0)
         return [control(layer.name, None, middle, sx=0.2, sy=0.2, rot=20)]
 
     def _instruction(self, layer):
@@ -210,14 +210,14 @@ class Panel:
 
     def _backdrop(self, layer, shrink=8):
         x, y, width, height = self.view.frame
-        board = self.sitting.bare(None).picture[y:y + height, x:x + width]
+        board = self.renderer.without_sprites(None).picture[y:y + height, x:x + width]
         size = WIDTH // shrink, HEIGHT // shrink
         picture = 0.4 * blur(cv2.resize(board, size, interpolation=cv2.INTER_AREA), 3)
         sprite = element("Sprite", texture=self.output.file("backdrop.jpg", picture), w=size[0], h=size[1], sort=-10)
         return [control(layer.name, self.output.model(layer.name, sprite), sx=shrink, sy=shrink)]
 
     def _glint(self, layer, count=9):
-        pixels = np.argwhere(self.sitting.seen[layer])[:, ::-1]
+        pixels = np.argwhere(self.renderer.seen[layer])[:, ::-1]
         places = pixels[np.random.default_rng(1).choice(len(pixels), count)]
         frames = [self.output.sprite("sparkle", _sparkle(size), sort=SORT)
                   for size in (4, 8, 13, 17, 19, 16, 12, 8, 4, 1)]

@@ -6,7 +6,7 @@ from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
 
-def corners_of(mesh):
+def vertices_of(mesh):
     flat = np.empty(len(mesh.vertices) * 3, np.float32)
     mesh.vertices.foreach_get("co", flat)
     return flat.reshape(-1, 3)
@@ -21,12 +21,12 @@ def triangles_of(mesh):
 
 @functools.cache
 def _tree(mesh):
-    return BVHTree.FromPolygons(corners_of(mesh).tolist(), triangles_of(mesh).tolist())
+    return BVHTree.FromPolygons(vertices_of(mesh).tolist(), triangles_of(mesh).tolist())
 
 
 @functools.cache
 def _sphere(mesh):
-    low, high = corners_of(mesh).min(axis=0), corners_of(mesh).max(axis=0)
+    low, high = vertices_of(mesh).min(axis=0), vertices_of(mesh).max(axis=0)
     return Vector((low + high) / 2), float(np.linalg.norm(high - low)) / 2
 
 
@@ -38,14 +38,14 @@ class Probe:
         self.middles = np.float32([(matrix @ _sphere(mesh)[0])[:] for mesh, matrix in shapes]).reshape(-1, 3)
         self.radii = np.float32([_sphere(mesh)[1] * max(map(abs, matrix.to_scale())) for mesh, matrix in shapes])
 
-    def cast(self, start, way):
+    def cast(self, start, direction):
         """Returns the nearest point that the ray hits and the normal of the surface there, or None."""
-        start, way, hits = Vector(start), Vector(way).normalized(), []
-        near = np.linalg.norm(np.cross(self.middles - start, way), axis=1) <= self.radii
+        start, direction, hits = Vector(start), Vector(direction).normalized(), []
+        near = np.linalg.norm(np.cross(self.middles - start, direction), axis=1) <= self.radii
         for mesh, matrix in (self.shapes[index] for index in np.flatnonzero(near)):
             inverse = matrix.inverted()
-            point, normal, *_ = _tree(mesh).ray_cast(inverse @ start, inverse.to_3x3() @ way)
+            point, normal, *_ = _tree(mesh).ray_cast(inverse @ start, inverse.to_3x3() @ direction)
             if point is not None:
                 normal = inverse.to_3x3().transposed() @ normal
-                hits.append((matrix @ point, normal if normal.dot(way) < 0 else -normal))
+                hits.append((matrix @ point, normal if normal.dot(direction) < 0 else -normal))
         return min(hits, key=lambda hit: (hit[0] - start).length, default=None)

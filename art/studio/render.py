@@ -3,7 +3,7 @@ import bpy
 import numpy as np
 
 from studio.camera import HEIGHT, SCREEN, WIDTH
-from workshop import blender, exposure, job, pictures
+from workshop import blender, job, pictures, raw_light
 
 CUT = "cut"  # the pass that marks the things to be cut out; every material writes it
 SINGLE = {"Alpha", "IndexOB", "AO", "Denoising Depth", CUT}
@@ -58,13 +58,13 @@ def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=F
 
 
 def keep_groups(camera, name, groups, samples):
-    """Saves the light of each group of lamps separately, for a recipe that mixes it: see `workshop.exposure.load`."""
+    """Saves the light of each group of lamps separately, for a recipe that mixes it: see `workshop.raw_light.load`."""
     layer = bpy.context.view_layer
     for group in set(groups) - set(layer.lightgroups.keys()):
         layer.lightgroups.add(name=group)
     passes = {"albedo": "Denoising Albedo", "normal": "Denoising Normal", "depth": "Denoising Depth",
               "cover": "Alpha"} | {group: f"Combined_{group}" for group in groups}
-    folder = exposure.folder_of(job.NAME, name)
+    folder = raw_light.folder_of(job.NAME, name)
     folder.mkdir(parents=True, exist_ok=True)
     for half in (0, 1):
         raw = render(camera, passes, 2 if job.DRAFT else samples // 2, 17 + half, transparent=True, bounces=4)

@@ -6,16 +6,16 @@ from studio.panel import LABELS, Panel
 from workshop import documents, job
 
 
-def write_zones(sitting):
-    sitting.survey_zones()
-    output, path = Output(sitting.view.name), f"{folder()}/{sitting.view.name}.xml"
-    new = Panel(sitting, output).zone_controls()
+def write_zones(renderer):
+    renderer.survey_zones()
+    output, path = Output(renderer.view.name), f"{folder()}/{renderer.view.name}.xml"
+    new = Panel(renderer, output).zone_controls()
 
     document = ElementTree.parse(job.DATA / path).getroot()
-    panel, models = document.find(f".//Panel[@name='{sitting.view.name}']"), document.find("Models")
+    panel, models = document.find(f".//Panel[@name='{renderer.view.name}']"), document.find("Models")
     outlines = {model.get("id") for model in models
                 if model.find("Senszone") is not None and model.find(".//Sprite") is None}
-    others = {layer.name for layer in sitting.view.layers if layer.kind != "zone"}
+    others = {layer.name for layer in renderer.view.layers if layer.kind != "zone"}
     old = [control for control in panel.findall("PanelControl")
            if control.get("name").startswith("zone_") and control.get("mdl_idx") in outlines
            and control.get("name") not in others]

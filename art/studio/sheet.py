@@ -29,7 +29,7 @@ def flaws(seen, whole, picture, is_zone):
         found.append(f"is too small ({seen.sum()} pixels)")
     shown = (grow(seen, 1) & whole).sum() / max(1, whole.sum())
     if shown < (LEAST_SHOWN / 2 if is_zone else LEAST_SHOWN):
-        found.append(f"is too hidden ({shown:.0%} shows)")
+        found.append(f"is too hidden ({shown:.0%} visible)")
     if (seen & bar()).sum() > seen.sum() * (0.35 if is_zone else 0.02):
         found.append("is under the bar")
 
@@ -41,7 +41,7 @@ def flaws(seen, whole, picture, is_zone):
     elif not is_zone:
         around = np.median(colours[grow(body, 4) & ~body], axis=0)
         if np.percentile(np.linalg.norm(colours[body] - around, axis=1), 70) < LEAST_CONTRAST:
-            found.append("is too like what is round it")
+            found.append("looks too similar to its surroundings")
     return found
 
 

@@ -9,7 +9,7 @@ from studio import paint
 from studio.camera import HEIGHT, SCREEN, WIDTH
 from studio.render import CUT, render
 from studio.thing import Thing
-from workshop import exposure, job
+from workshop import job, raw_light
 from workshop.pictures import blur, bounds, grow
 
 SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # rays per pixel, in each of the two renders
@@ -67,12 +67,13 @@ class Shot:
         around = area_of(widened(window, REACH))
         self.picture = over.picture.copy() if over else np.zeros((HEIGHT, WIDTH, 3), np.float32)
         painted = self.picture.copy()
-        air = [thing for thing in Thing.everything if hasattr(thing, "veil") and thing.is_there() and not transparent]
+        air = [thing for thing in Thing.everything if hasattr(thing, "with_haze") and thing.is_there()
+               and not transparent]
         painted[around] = paint.develop({key: whole[around] for key, whole in self.raw.items()}, around,
                                         camera, look, air)
         self.picture[area_of(window)] = painted[area_of(window)]
 
-    def shows(self, thing):
+    def mask_of(self, thing):
         return np.isin(self.raw["index"], [part.node.pass_index for part in thing.shapes()])
 
     def _combine(self, halves, window):
@@ -84,7 +85,7 @@ class Shot:
 
         colour = raw["albedo"] + 0.03  # smooth only the light, so that patterns on things stay sharp
         lights = [paint.shade(half, self.look) / colour for half in _without_glare(halves)]
-        light = colour * exposure.denoise(*lights, [(raw["albedo"], 0.03), (raw["normal"], 0.08)], 8, 0.8)
+        light = colour * raw_light.denoise(*lights, [(raw["albedo"], 0.03), (raw["normal"], 0.08)], 8, 0.8)
         raw["light"] = light / np.maximum(raw["cover"], 0.05)[..., None]
         return raw
 
@@ -98,13 +99,13 @@ class Shot:
         return np.pad(part, [(y, HEIGHT - y - height), (x, WIDTH - x - width), (0, 0)][:part.ndim], "edge")
 
 
-def glimpse(camera):
+def rough_render(camera):
     """Returns a small rough picture, which is enough to find out where a change shows."""
     return np.sqrt(blur(render(camera, {"light": "Image"}, 8, 1, shrink=5)["light"].clip(0, 1), 1.2))
 
 
 def changed_between(before, after):
-    """Returns a mask of the pixels in which two glimpses differ."""
+    """Returns a mask of the pixels in which two rough renders differ."""
     return cv2.resize(np.abs(after - before).max(axis=2), (WIDTH, HEIGHT)) > 0.022
 
 

@@ -11,7 +11,7 @@ import numpy as np
 from mathutils import Euler, Matrix, Vector
 
 from studio.camera import Camera
-from studio.probe import Probe, corners_of, triangles_of
+from studio.probe import Probe, triangles_of, vertices_of
 from workshop.job import Mistake
 
 DOWN = Vector((0, 0, -1))
@@ -34,7 +34,7 @@ def _probe(without=None):
 
 def _seen_at(probe, x, y):
     if not Camera.current:
-        raise Mistake("a pixel needs a camera, made before")
+        raise Mistake("a pixel needs a camera: create the camera first")
     hit = probe.cast(Camera.current.eye, Camera.current.rays(x, y))
     if not hit:
         raise Mistake(f"there is nothing at the pixel {x}, {y}")
@@ -93,7 +93,7 @@ class Thing:
         length of its longest side."""
         if size:
             self.node.matrix_basis = Matrix()
-            scale = size / np.ptp(self.corners(self.parent), axis=0).max()
+            scale = size / np.ptp(self.vertices(self.parent), axis=0).max()
         if scale is not None:
             self.node.scale = np.broadcast_to(scale, 3)
         self.node.location, self.node.rotation_euler = at, np.radians((*tilt, turn))
@@ -151,17 +151,17 @@ class Thing:
     # --- changes for states: each is a function that takes a fraction from 0 to 1, and returns a context manager
 
     def moved(self, x=0, y=0, z=0):
-        return lambda share=1: self._transformed(Matrix.Translation(Vector((x, y, z)) * share))
+        return lambda fraction=1: self._transformed(Matrix.Translation(Vector((x, y, z)) * fraction))
 
     def turned(self, x=0, y=0, z=0):
         """A turn about the thing's own origin, which is the hinge of a door or a lid."""
-        return lambda share=1: self._transformed(Euler(np.radians((x, y, z)) * share).to_matrix().to_4x4())
+        return lambda fraction=1: self._transformed(Euler(np.radians((x, y, z)) * fraction).to_matrix().to_4x4())
 
     def shown(self):
-        return lambda share=1: self.changed_to(hidden=False)
+        return lambda fraction=1: self.changed_to(hidden=False)
 
     def gone(self):
-        return lambda share=1: self.changed_to(hidden=True)
+        return lambda fraction=1: self.changed_to(hidden=True)
 
     def changed_to(self, hidden):
         return _for_a_while(self, "hidden", hidden)
@@ -203,25 +203,25 @@ class Thing:
         low, high = self.bounds()
         return Vector((*(low.xy + high.xy) / 2, high.z))
 
-    def corners(self, within=None):
+    def vertices(self, within=None):
         def placed(part):
             matrix = np.float32(part.matrix(within))
-            return corners_of(part.node.data) @ matrix[:3, :3].T + matrix[:3, 3]
+            return vertices_of(part.node.data) @ matrix[:3, :3].T + matrix[:3, 3]
 
         return np.concatenate([placed(part) for part in self.shapes()])
 
     def bounds(self):
-        corners = self.corners()
-        return Vector(corners.min(axis=0)), Vector(corners.max(axis=0))
+        vertices = self.vertices()
+        return Vector(vertices.min(axis=0)), Vector(vertices.max(axis=0))
 
     def points(self, count=20000):
         """Returns points that are spread evenly over the thing's surface."""
-        triangles = np.concatenate([part.corners()[triangles_of(part.node.data)] for part in self.shapes()])
+        triangles = np.concatenate([part.vertices()[triangles_of(part.node.data)] for part in self.shapes()])
         sides = triangles[:, 1:] - triangles[:, :1]
         areas = np.linalg.norm(np.cross(sides[:, 0], sides[:, 1]), axis=1).astype(float)
-        chance = np.random.default_rng(1)
-        chosen = triangles[chance.choice(len(areas), count, p=areas / areas.sum())]
-        return (chosen * np.float32(chance.dirichlet((1, 1, 1), count))[..., None]).sum(axis=1)
+        rng = np.random.default_rng(1)
+        chosen = triangles[rng.choice(len(areas), count, p=areas / areas.sum())]
+        return (chosen * np.float32(rng.dirichlet((1, 1, 1), count))[..., None]).sum(axis=1)
 
 
 def thing(build):
@@ -243,7 +243,7 @@ def thing(build):
 
 
 @contextlib.contextmanager
-def own_chance(name):
+def own_random_numbers(name):
     """Inside the block, random numbers depend only on `name`. Afterwards they continue as if nothing had happened.
 
     The numbering of things restarts too, because the grain of a thing depends on its number."""
@@ -257,8 +257,8 @@ def own_chance(name):
 
 
 @contextlib.contextmanager
-def applied(changes, share=1):
+def applied(changes, fraction=1):
     with contextlib.ExitStack() as stack:
         for change in changes:
-            stack.enter_context(change(share))
+            stack.enter_context(change(fraction))
         yield

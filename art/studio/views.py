@@ -53,7 +53,7 @@ class Scene:
 
     def __init__(self, name, camera, look=Look(), given=(), music=None, **attributes):
         if any(name == other.name for other in Scene.all):
-            raise Mistake(f'the view "{name}" is there twice')
+            raise Mistake(f'the view "{name}" exists twice')
         self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
         self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
         self._refuse_misspelt(name, attributes)
@@ -113,15 +113,15 @@ class Scene:
 
     def effect(self, name, *plays, seconds=None):
         """A panel of effects that the program or an action starts. Without `seconds`, it lasts until it is stopped."""
-        self._demand(all(name not in view.effects for view in Scene.all), name, "is there twice")
+        self._demand(all(name not in view.effects for view in Scene.all), name, "exists twice")
         self.effects[name] = seconds, list(plays)
 
     def _add(self, layer):
-        self._demand(all(layer.name != other.name for other in self.layers), layer.name, "is there twice")
+        self._demand(all(layer.name != other.name for other in self.layers), layer.name, "exists twice")
         self._demand(all(isinstance(thing, Thing) and thing.shapes() for thing in layer.things), layer.name,
-                     "is given something that is no thing with a shape")
+                     "needs things that have a shape")
         self._demand(not layer.after or layer.after in self.layers and layer.after.kind == "state", layer.name,
-                     "can only come after a state of the same view")
+                     "needs a state of the same view as its option `after`")
         self._refuse_misspelt(layer.name, layer.attributes)
         self.layers.append(layer)
         return layer
@@ -130,7 +130,7 @@ class Scene:
         """Refuses misspelt options, which would otherwise become attributes like any unknown keyword."""
         for key in attributes:
             meant = difflib.get_close_matches(key, _options(type(self)), 1, 0.85)
-            self._demand(not meant, name, f'has no option "{key}"; is it "{"".join(meant)}"?')
+            self._demand(not meant, name, f'has no option "{key}"; did you mean "{"".join(meant)}"?')
 
     def _demand(self, holds, name, complaint):
         if not holds:
@@ -148,7 +148,7 @@ class CloseUp(Scene):
 
 
 class Still(Scene):
-    """A picture that only a film shows, with its states. Nothing of it goes into data/."""
+    """A picture that only films show, with its states. None of it goes into data/."""
 
 
 class Search(Scene):
@@ -161,13 +161,14 @@ class Search(Scene):
 
     def find(self, name, thing, after=None):
         """A find. Its name up to the first "_" is the word on the list: "coin_1" and "coin_2" are one entry."""
-        self._demand(not any(part in name for part in MEANINGFUL), name, "would be taken for another kind of node")
+        self._demand(not any(part in name for part in MEANINGFUL), name,
+                     "has a name that is reserved for another kind of node")
         return self._add(Layer("find", name, (thing,), after=after))
 
     def _add(self, layer):
         if layer.kind in ("state", "sprite", "marker"):
             self._demand(layer.name.startswith(("bg_", "drag_")), layer.name,
-                         'must begin with "bg_" or "drag_", or it is put on the list')
+                         'must begin with "bg_" or "drag_", otherwise it appears on the list')
         return super()._add(layer)
 
 
@@ -235,7 +236,7 @@ class Board(Scene):
 
     def track(self, name, *points):
         """An animation along these points of the set, or along the origins of these things."""
-        self._demand(name not in self.tracks, name, "is there twice")
+        self._demand(name not in self.tracks, name, "exists twice")
         self.tracks[name] = points
 
 

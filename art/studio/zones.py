@@ -7,14 +7,14 @@ from workshop.pictures import bounds, grow, without_specks
 
 LEAST_ACROSS, FOOT = 44, 720
 DRAWER = 600  # the open drawer takes the clicks below this line
-LEAST_WAY = 36  # pixels: an exit needs a free square of this size, otherwise it is hard to find
+LEAST_EXIT = 36  # pixels: an exit needs a free square of this size, otherwise it is hard to find
 
 
 def polygon(mask, least=LEAST_ACROSS, margin=3):
     """Returns a convex outline with few corners, clockwise on the screen, and at least `least` pixels wide and high."""
     hull = cv2.convexHull(cv2.findNonZero(mask.astype(np.uint8)))[:, 0]
     reach = np.maximum(margin, np.ceil((least - np.ptp(hull, axis=0)) / 2)).astype(int)
-    widened = np.concatenate([hull + reach * way for way in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+    widened = np.concatenate([hull + reach * direction for direction in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
     few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
     return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV assumes that y points up
 
@@ -32,8 +32,8 @@ def floor(nearness, top=552):
     scale = FOOT // len(nearness)
     low = np.float32(nearness[top // scale:]) / 255
     rows, near = np.nonzero(low < 1)[0], low[low < 1]
-    chance = np.random.default_rng(1)
-    one, other, some = (chance.integers(len(rows), size=count) for count in (600, 600, 3000))
+    rng = np.random.default_rng(1)
+    one, other, some = (rng.integers(len(rows), size=count) for count in (600, 600, 3000))
     slopes = (near[one] - near[other]) / np.where(rows[one] == rows[other], np.inf, rows[one] - rows[other])
     starts = near[one] - slopes * rows[one]
     fits = (np.abs(starts[:, None] + slopes[:, None] * rows[some] - near[some]) < 0.01).sum(axis=1) * (slopes > 0.0008)
@@ -78,7 +78,7 @@ def filled(mask):
 def is_wide_enough(area):
     """Returns whether an exit has enough room in this area while the drawer is open."""
     free = np.pad(np.uint8(area[:DRAWER]), 1)
-    return cv2.erode(free, np.ones((LEAST_WAY, LEAST_WAY))).any()
+    return cv2.erode(free, np.ones((LEAST_EXIT, LEAST_EXIT))).any()
 
 
 def above_drawer(mask):
@@ -87,7 +87,7 @@ def above_drawer(mask):
     return above if above.any() else mask
 
 
-def heart(mask):
+def inner_point(mask):
     """Returns a pixel deep inside the mask, as close to its middle as possible."""
     x, y, width, height = bounds(mask)
     depth = cv2.distanceTransform(np.pad(mask[y:y + height, x:x + width], 1).astype(np.uint8), cv2.DIST_L2, 3)
@@ -107,9 +107,9 @@ def rectangle(corners, origin, sort=None):
 def annulus(inner, outer, sectors=24):
     """A clickable ring around the origin, made of convex parts. If `inner` is 0, it is a circle."""
     angles = np.linspace(0, 2 * np.pi, sectors + 1)
-    ways = np.stack([np.cos(angles), np.sin(angles)], axis=1)
+    directions = np.stack([np.cos(angles), np.sin(angles)], axis=1)
     parts = [[(0, 0), (outer, 0)]] if not inner else [(one * inner, one * outer, other * outer, other * inner)
-                                                      for one, other in zip(ways, ways[1:])]
+                                                      for one, other in zip(directions, directions[1:])]
     return [area(np.rint(part).astype(int)) for part in parts]
 
 

@@ -26,7 +26,7 @@ def film_of(plate, first, last, *effects):
     return film
 
 
-def somebody(heads=(75,), round=0.0):
+def somebody(heads=(75,), cycle_length=0.0):
     """Returns the portrait of a body 100 pixels high. `heads` are the x positions of its red head in each picture."""
     rows, columns = np.float32(np.mgrid[:110, :150])
 
@@ -38,15 +38,16 @@ def somebody(heads=(75,), round=0.0):
         colours = is_head * np.float32((0.9, 0.7, 0.6)) + is_body[..., None] * np.float32((0.1, 0.3, 0.3))
         return np.dstack([colours, is_head[..., 0] | is_body, shape]).astype(np.float32)
 
-    numbers = {share: number for number, share in enumerate(np.linspace(0, round or 1, len(heads), not round).tolist())}
-    return stills.Portrait([taken(head) for head in heads], numbers, round, (75, 105), 100, False)
+    timeline = {time: number for number, time in enumerate(
+        np.linspace(0, cycle_length or 1, len(heads), not cycle_length).tolist())}
+    return stills.Portrait([taken(head) for head in heads], timeline, cycle_length, (75, 105), 100, False)
 
 
 def somebody_acts(at, height, taken=None, **how):
     """Calls `act` or `go` with a portrait that the test supplies."""
     name = f"somebody {len(BROUGHT)}"
     BROUGHT[name] = taken or somebody()
-    return (cinema.go if BROUGHT[name].round else cinema.act)(name, at, height, **how)
+    return (cinema.go if BROUGHT[name].cycle_length else cinema.act)(name, at, height, **how)
 
 
 def acted(at, height, taken=None, on=None, **how):
@@ -107,8 +108,8 @@ class CameraTest(unittest.TestCase):
             film = acted((640, 360), 60, taken=somebody()._replace(is_near=True), seen=seen)
             self.assertEqual(np.array_equal(*map(film.frame, (0.2, 1.9))), is_still, seen)
 
-    def test_who_goes_takes_a_step_for_each_part_of_his_way_and_none_when_he_stands(self):
-        film = acted({0: (500, 460), 1: (600, 460)}, 200, taken=somebody(heads=(50, 110), round=0.5))
+    def test_a_walking_person_takes_steps_only_while_moving(self):
+        film = acted({0: (500, 460), 1: (600, 460)}, 200, taken=somebody(heads=(50, 110), cycle_length=0.5))
         heads = [spot(film.frame(at), 0)[0] - np.interp(at, (0, 1), (500, 600)) for at in (0.05, 0.5, 0.95, 1.2, 1.9)]
         self.assertGreater(heads[1], heads[0] + 20)  # halfway, one of the two steps is done
         self.assertAlmostEqual(heads[2], heads[0], delta=12)
@@ -129,7 +130,7 @@ class CameraTest(unittest.TestCase):
 
     def test_who_acts_is_seen_behind_panes_only(self):
         panes = [(600, 200, 630, 460), (650, 200, 680, 460)]
-        with_him, without = (acted((640, 460), 200, within=panes, opacity=share).frame(1) for share in (1, 0))
+        with_him, without = (acted((640, 460), 200, within=panes, opacity=opacity).frame(1) for opacity in (1, 0))
         seen = np.flatnonzero(np.abs(with_him.astype(int) - without).max(axis=(0, 2)) > 8)
         self.assertTrue(all(600 <= column <= 630 or 650 <= column <= 680 for column in seen), seen)
         self.assertGreater(len(seen), 8)
@@ -157,7 +158,7 @@ class CameraTest(unittest.TestCase):
         np.testing.assert_array_equal(one, two)
 
     def test_who_cannot_do_what_he_is_told_is_named(self):
-        BROUGHT.update(stands=somebody(), walks=somebody(heads=(50, 110), round=0.5))
+        BROUGHT.update(stands=somebody(), walks=somebody(heads=(50, 110), cycle_length=0.5))
         for told, name, words in ((cinema.act, "girl-hush", 'nobody was photographed as "girl-hush", only as '),
                                   (cinema.act, "walks", '"walks" takes steps'), (cinema.go, "stands", "takes no steps")):
             with self.assertRaisesRegex(job.Mistake, words):
@@ -226,9 +227,10 @@ class FilmTest(WorkshopTest):
         film.write()""")
         self.assertEqual(self.make("--view", "Other").stderr, "")
         self.assertEqual([sheet.stem for sheet in (self.build / "a/film").glob("*.jpg")], ["Main_Other"])
-        self.assertIn('there is no picture or film "Othr"; is it "Main_Other"?', self.make("--view", "Othr").stderr)
+        self.assertIn('there is no picture or film "Othr"; did you mean "Main_Other"?',
+                      self.make("--view", "Othr").stderr)
 
     def test_words_that_outlast_it_are_refused(self):
         self.write("a/film.py", self.SCRIPT.replace("START", "0.5"))
-        self.assertIn('"FILM_TEST" has no time to be read', self.make().stderr)
+        self.assertIn('there is too little time to read "FILM_TEST"', self.make().stderr)
         self.assertEqual(self.files(), [])

@@ -60,8 +60,8 @@ class TextsTest(WorkshopTest):
         self.assertEqual((self.data / "en/texts.txt").read_text("utf-16"), "ID_A;Zoé;|b\nID_B;“x”\n")
 
     def test_a_mistake_is_named_with_its_line(self):
-        for line, told in {"ID_A;again": "gate.txt:1 already", "no key": "no ID_KEY", "ID_B;Ж": "have no Ж",
-                           "ID_B;%cFF00FF00%All%uc% 100%% wool, 5% silk": "is written %%"}.items():
+        for line, told in {"ID_A;again": "already exists in gate.txt:1", "no key": "must look like ID_KEY",
+                           "ID_B;Ж": "don't have Ж", "ID_B;%cFF00FF00%All%uc% 100%% wool, 5% silk": "as %%"}.items():
             with self.subTest(line):
                 result = self.join(gate="ID_A;first", intro=f"# x\n{line}")
                 self.assertRegex(result.stderr, f"intro.txt:2.*{told}")

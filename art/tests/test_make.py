@@ -76,7 +76,7 @@ class MakeTest(WorkshopTest):
     def changes(self):
         return [line.split(maxsplit=1) for line in self.make("--list").stdout.splitlines() if line != "Nothing has changed."]
 
-    def test_only_a_change_of_meaning_makes_it_again_and_old_files_go(self):
+    def test_comments_do_not_count_as_changes_and_old_files_are_deleted(self):
         self.assertIn("a/first: made", self.make().stdout)
         self.write("a/first.py", "# A remark.\n" + WRITES)
         self.assertEqual(self.make().stdout, "Nothing has changed.\n")
@@ -84,7 +84,7 @@ class MakeTest(WorkshopTest):
         self.make()
         self.assertEqual(self.files(), ["credits.txt", "two.txt"])
 
-    def test_whatever_it_read_makes_it_again(self):
+    def test_a_recipe_is_made_again_if_a_file_that_it_read_has_changed(self):
         self.write("texts/words.txt", "old")
         self.write("a/first.py", """
             import subprocess
@@ -142,12 +142,12 @@ class MakeTest(WorkshopTest):
     def test_a_file_has_one_maker_can_move_to_another_and_goes_with_its_script(self):
         self.make()
         self.write("a/second.py", WRITES)
-        self.assertEqual(self.make().stderr, "art/a/second.py: one.txt is made by art/a/first.py too\n")
+        self.assertEqual(self.make().stderr, "art/a/second.py: one.txt is also made by art/a/first.py\n")
         self.write("a/first.py", "")
         self.assertEqual(self.make().returncode, 0)
         self.assertEqual(self.files(), ["credits.txt", "one.txt"])
         (self.art / "a/second.py").unlink()
-        self.assertIn("a/second: gone, with 1 file", self.make().stdout)
+        self.assertIn("a/second: deleted, with 1 file", self.make().stdout)
         self.assertEqual(self.files(), ["credits.txt"])
 
     def test_one_view_made_anew_leaves_the_others_and_they_still_count_as_changed(self):
@@ -157,33 +157,33 @@ class MakeTest(WorkshopTest):
         self.make()
         self.write("a/first.py", script.format(["a.xml", "a-new.png"]))
         told = self.make("--only", "a", "--only", "aa").stdout
-        self.assertIn('warning: there is no picture or film "aa"; is it "a"?', told)
+        self.assertIn('warning: there is no picture or film "aa"; did you mean "a"?', told)
         self.assertEqual(self.files(), ["a-new.png", "a.xml", "b-1.png", "b.xml", "credits.txt"])
         self.assertIn("A chair in b", (self.data / "credits.txt").read_text())
         self.assertEqual(len(self.changes()), 1)
         self.assertEqual(self.make("--keep").returncode, 0)
         self.assertEqual(self.changes(), [])
 
-    def test_a_part_of_what_has_none_is_refused(self):
-        self.assertIn("it is made only as a whole", self.make("--only", "one").stderr)
+    def test_a_recipe_without_parts_refuses_only(self):
+        self.assertIn("this recipe has no parts that can be made separately", self.make("--only", "one").stderr)
         self.assertEqual(self.files(), [])
 
-    def test_only_what_was_made_can_be_taken_as_made(self):
-        self.assertIn("a/first can't be taken as made: never wholly made", self.make("--keep").stderr)
+    def test_only_completely_made_recipes_can_be_marked_as_up_to_date(self):
+        self.assertIn("a/first can't be marked as up to date: it was never made completely", self.make("--keep").stderr)
         self.make()
         (self.data / "one.txt").unlink()
-        self.assertIn("a/first can't be taken as made: data/one.txt is lost", self.make("--keep").stderr)
+        self.assertIn("a/first can't be marked as up to date: data/one.txt is missing", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
-    def test_a_recipe_whose_draft_fails_cant_be_taken_as_made(self):
+    def test_a_recipe_whose_draft_fails_cannot_be_marked_as_up_to_date(self):
         self.make()
         self.write("a/_shared.py", 'NAME = "one.txt"\nopen("lost")')
         result = self.make("--keep")
         self.assertEqual(result.returncode, 1)
-        self.assertIn("a/first can't be taken as made: its draft failed", result.stderr)
+        self.assertIn("a/first can't be marked as up to date: its draft failed", result.stderr)
         self.assertEqual(len(self.changes()), 1)
 
-    def test_what_is_taken_as_made_is_made_again_when_that_changes_which_it_only_reads_now(self):
+    def test_keep_records_files_that_the_recipe_did_not_read_before(self):
         self.make()
         self.write("texts/new.txt", "one")
         self.write("a/_shared.py", 'from workshop import job\nNAME = "one.txt"\n(job.ART / "texts/new.txt").read_text()')
@@ -197,7 +197,8 @@ class MakeTest(WorkshopTest):
         self.assertEqual(self.make("--list").returncode, 0)
         (self.data / "one.txt").write_text("y")
         told = self.make("--list")
-        self.assertEqual((told.returncode, told.stdout.split(maxsplit=1)[1]), (1, "data/one.txt is not as it was made\n"))
+        self.assertEqual((told.returncode, told.stdout.split(maxsplit=1)[1]),
+                         (1, "data/one.txt was changed after it was made\n"))
         self.assertEqual(self.make("--keep").returncode, 1)
         self.make()
         self.assertEqual((self.data / "one.txt").read_text(), "x")
@@ -223,7 +224,7 @@ class MakeTest(WorkshopTest):
         self.write("a/early.py", 'NEEDS = ["a/first"]\nfrom workshop import job\n(job.DATA / "one.txt").read_text()')
         self.assertEqual(self.make("a/early").returncode, 0)
 
-    def test_what_shows_anothers_leavings_is_made_again_after_it(self):
+    def test_a_recipe_is_made_again_if_the_build_files_that_it_needs_change(self):
         self.write("texts/seen.txt", "one")
         self.write("a/early.py", """
             from workshop import job
@@ -262,15 +263,15 @@ class MakeTest(WorkshopTest):
         slow.communicate(timeout=60)
         self.assertEqual((self.data / "moving.txt").read_text(), "new")
 
-    def test_a_set_says_that_it_waits_for_a_seat(self):
+    def test_a_set_says_that_it_waits_for_a_slot(self):
         self.write("b/set.py", "import bpy")
         places = [self.art.parent / f"dusk-hollow-seat{number}.lock" for number in range(4)]
-        seats = [self.enterContext(open(place, "w")) for place in places]
-        for seat in seats:
-            fcntl.flock(seat, fcntl.LOCK_EX)
+        slots = [self.enterContext(open(place, "w")) for place in places]
+        for slot in slots:
+            fcntl.flock(slot, fcntl.LOCK_EX)
         process = self.begin("b/set")
-        self.assertIn("b/set: waits", process.stdout.readline())
-        seats[2].close()
+        self.assertIn("b/set: waiting", process.stdout.readline())
+        slots[2].close()
         self.assertIn("b/set: made", process.communicate(timeout=60)[0])
 
     def test_credits_name_only_what_is_still_used(self):

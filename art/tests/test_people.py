@@ -18,10 +18,10 @@ class PeopleTest(unittest.TestCase):
     def test_a_skirt_falls_round_the_body_and_upon_a_seat_and_keeps_its_length(self):
         drape = runpy.run_path(str(job.ART / "kit/people/drape.py"))
         around, down = np.meshgrid(np.linspace(0, 2 * np.pi, 48, endpoint=False), np.linspace(0, 1, 12))
-        ways = np.dstack([np.cos(around), np.sin(around), 0 * around])
-        skirt = (0.12 + 0.25 * down[..., None]) * ways + (0, 0, 1) - 0.4 * down[..., None] * (0, 0, 1)
+        directions = np.dstack([np.cos(around), np.sin(around), 0 * around])
+        skirt = (0.12 + 0.25 * down[..., None]) * directions + (0, 0, 1) - 0.4 * down[..., None] * (0, 0, 1)
         along = np.linalg.norm(np.diff(skirt, axis=1), axis=2).mean(axis=1)
-        out = ways.reshape(-1, 3)
+        out = directions.reshape(-1, 3)
         body = 0.11 * out + (0, 0, 0.3) + 0.7 * (1 - down.reshape(-1, 1)) * (0, 0, 1)
         waiting = drape["Support"](skirt[0], body, out)
         standing, seated = drape["fall"](skirt, along, 0.47 / 11,
@@ -43,7 +43,8 @@ class PeopleTest(unittest.TestCase):
                                                                      np.linspace(0, 0.34, 12)))
 
         def legs(lifted):
-            """Returns points on both legs and their outward directions. The left leg is raised by `lifted` degrees."""
+            """Returns the points on the surface of both legs, and the outward direction at each. The left leg is lifted
+            by `lifted` degrees."""
             outs, points = [], []
             for side, angle in ((1, np.radians(lifted)), (-1, 0)):
                 along_it, across = np.float64((0, -np.sin(angle), -np.cos(angle))), (0, -np.cos(angle), np.sin(angle))
@@ -96,9 +97,9 @@ class PortraitTest(WorkshopTest):
 
     def test_a_misspelt_name_is_one_line(self):
         cases = {'calm(mouth_corner_puler=1)':
-                     'there is no expression "mouth_corner_puler"; is it "mouth_corner_puller"?',
+                     'there is no expression "mouth_corner_puler"; did you mean "mouth_corner_puller"?',
                  'Body("female", 10, 1.3, face={"head/head-roud": 1})':
-                     'there is no shape "head/head-roud"; is it "head/head-round"?',
+                     'there is no shape "head/head-roud"; did you mean "head/head-round"?',
                  'twin("blue")': 'no twin wears "blue", only white, dark, night, coat, long, cardigan'}
         for script, line in cases.items():
             with self.subTest(script):
@@ -111,7 +112,7 @@ class PortraitTest(WorkshopTest):
         run = "going(RUN, twin().body())"  # it has eight pictures, each of which takes seconds: two are enough
         self.assertIn(run, example)
         self.write("a/people.py", example.replace(run, f"""(run := {run})._replace(
-            poses=run.poses[1:3], numbers=dict(zip([*run.numbers][1:3], (0, 1))))"""))
+            poses=run.poses[1:3], timeline=dict(zip([*run.timeline][1:3], (0, 1))))"""))
         self.assertEqual(self.make("--draft", "a/people").stderr, "")
         self.enterContext(mock.patch.object(job, "MADE", self.build / "a/people/out"))
         uncovers, looks, waits, runs = (stills.portrait.__wrapped__(f"twin-{does}")
@@ -140,9 +141,9 @@ class PortraitTest(WorkshopTest):
 
         with self.subTest("the foot on which she runs is on the ground, and stays where it is"):
             feet = []
-            for way, number in runs.numbers.items():
+            for distance, number in runs.timeline.items():
                 body = seen(runs, number)
-                feet.append(way + within(body, -1, 1, -1, body[:, 1].min() + 0.015)[:, 0].mean())
+                feet.append(distance + within(body, -1, 1, -1, body[:, 1].min() + 0.015)[:, 0].mean())
             self.assertAlmostEqual(*feet, delta=0.02)
-            self.assertGreater(np.ptp([*runs.numbers]), 0.1)
+            self.assertGreater(np.ptp([*runs.timeline]), 0.1)
             self.assertAlmostEqual(seen(runs, 0)[:, 1].min(), 0, delta=0.025)

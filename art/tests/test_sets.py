@@ -48,17 +48,17 @@ class SetTest(WorkshopTest):
 
     def test_a_mistake_is_one_line_before_any_render(self):
         cases = {
-            'prop("oakChiar")': 'art/a/set.py:6: there is no prop "oakChiar"; is it "oakChair"?',
+            'prop("oakChiar")': 'art/a/set.py:6: there is no prop "oakChiar"; did you mean "oakChair"?',
             'prints.photograph("aunt")':
                 'art/a/set.py:6: the year of the photograph "aunt" is missing in TAKEN of art/kit/prints.py',
             'view = Search("A_b", camera); view.find("dish", plate); view.find("dish", plate)':
-                'art/a/set.py:6: "dish" of A_b is there twice',
+                'art/a/set.py:6: "dish" of A_b exists twice',
             'Scene("A_b", camera).state("bg_b", plate.gone(), hiden=False)':
-                'art/a/set.py:6: "bg_b" of A_b has no option "hiden"; is it "hidden"?',
+                'art/a/set.py:6: "bg_b" of A_b has no option "hiden"; did you mean "hidden"?',
             'Scene("A_b", camera).item("item_dish", plate.put((0.64, 0, 0)))':
-                'art/a/set.py:7: "item_dish" of A_b falls outside the picture',
+                'art/a/set.py:7: "item_dish" of A_b lies outside the picture',
             'Search("A_b", camera).state("open", plate.gone())':
-                'art/a/set.py:6: "open" of A_b must begin with "bg_" or "drag_", or it is put on the list'}
+                'art/a/set.py:6: "open" of A_b must begin with "bg_" or "drag_", otherwise it appears on the list'}
         for script, line in cases.items():
             with self.subTest(script):
                 result = self.run_set(script)
@@ -80,7 +80,7 @@ card(0.1, 0.12, OAK, (-0.32, -0.02, 0))""", "--draft")
             self.assertIn(warning, result.stdout)
         self.assertNotIn('"fair"', result.stdout)
 
-    def test_ways_without_room_are_warned_of(self):
+    def test_exits_without_room_cause_a_warning(self):
         result = self.run_set("""
 scene = Scene("A_b", camera)
 for name, place in {"free": (-0.4, -0.01, 0), "covered": (0, -0.01, 0), "low": (0, -0.01, -0.3)}.items():
@@ -89,9 +89,9 @@ for name, x in {"left": -0.05, "right": 0.05}.items():
     scene.zone(f"zone_{name}", card(0.06, 0.07, CHINA, (x, -0.02, 0)))
 scene.zone("zone_goto_behind", card(0.07, 0.07, OAK, (0.4, -0.01, 0)))
 scene.zone("zone_before", *(card(0.08, 0.1, CHINA, (x, -0.02, 0)) for x in (0.3, 0.5)), first=True)""", "--draft")
-        for warning in ('"zone_goto_covered" of A_b has too little room left by "zone_left"',
-                        '"zone_goto_behind" of A_b has too little room left by "zone_before"',
-                        '"zone_goto_low" of A_b has too little room left by the bar'):
+        for warning in ('"zone_goto_covered" of A_b is covered too much by "zone_left"',
+                        '"zone_goto_behind" of A_b is covered too much by "zone_before"',
+                        '"zone_goto_low" of A_b is covered too much by the bar'):
             self.assertIn(warning, result.stdout)
         self.assertNotIn("zone_goto_free", result.stdout)
 
@@ -158,7 +158,7 @@ scene.zone("zone_old", dish)"""
         self.assertEqual(self.run_set(script).stderr, "")
         before = {file: (self.data / file).read_bytes() for file in self.files() if not file.endswith(".xml")}
         result = self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", LEFT)')
-        self.assertIn("its zones have changed", result.stdout)
+        self.assertIn("only its zones have changed", result.stdout)
         self.assertEqual(before, {file: (self.data / file).read_bytes() for file in self.files()
                                   if not file.endswith(".xml")})
         changed = (self.data / "a/made/set/A_b.xml").read_text()
@@ -168,15 +168,15 @@ scene.zone("zone_old", dish)"""
 
         result = self.run_set(script.replace("zone_old", "zone_goto_a")
                               + '\nscene.zone("zone_cover", (740, 240, 200, 240), first=True)')
-        self.assertIn('"zone_goto_a" of A_b has too little room left by "zone_cover"', result.stdout)
+        self.assertIn('"zone_goto_a" of A_b is covered too much by "zone_cover"', result.stdout)
 
     def test_the_last_zone_can_be_deleted(self):
         scene = 'scene = Scene("A_b", camera)\n'
         self.run_set(scene + 'scene.zone("zone_plate", plate)')
-        self.assertIn("its zones have changed", self.run_set(scene).stdout)
+        self.assertIn("only its zones have changed", self.run_set(scene).stdout)
         self.assertNotIn("zone_", (self.data / "a/made/set/A_b.xml").read_text())
 
-    def test_the_way_back_is_the_floor_without_what_stands_on_it(self):
+    def test_exit_below_is_the_floor_without_the_things_on_it(self):
         result = self.run_set("""
 box((6, 6, 0.1), OAK, (0, -1, -0.05))
 card(6, 1, PAPER, (0, -0.6, 0.01), tilt=(-90, 0))

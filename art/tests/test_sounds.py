@@ -52,7 +52,8 @@ class SoundsTest(WorkshopTest):
 
     def test_a_misspelt_word_is_one_line(self):
         result = self.run_sounds('step("yard", "Open", "latch draewr_open")')
-        self.assertRegex(result.stderr, r'^art/a/sounds.py:3: there is no sound "draewr_open"; is it drawer_open.*\n$')
+        self.assertRegex(result.stderr,
+                         r'^art/a/sounds.py:3: there is no sound "draewr_open"; did you mean drawer_open.*\n$')
         self.assertEqual(self.files(), [])
 
 
@@ -71,7 +72,7 @@ class MusicTest(WorkshopTest):
             piece.section("Dm Dm")
             piece.part(FLUTE).sing(tune("A4:2 | Bb4:2"))
             piece.write(looped=True)""")
-        self.assertIn("a semitone grates in bar 2", self.make().stdout)
+        self.assertIn("two notes clash in bar 2", self.make().stdout)
         sound = files.read(self.data / "music/song.ogg").mean(axis=1)
         self.assertEqual(waves.seconds_of(sound), 4)
         for second, name in (1, "B4"), (3, "C5"):
@@ -83,8 +84,8 @@ class MusicTest(WorkshopTest):
             with self.subTest(file.name):
                 heard = files.read(file)
                 self.assertGreater(waves.seconds_of(heard), 120)
-                louder = 2 if file.stem == "waltz" else 0  # the menu's music is louder
-                self.assertAlmostEqual(loudness.overall(heard), loudness.MUSIC + louder, delta=0.7)
+                gain_db = 2 if file.stem == "waltz" else 0  # the menu's music is louder
+                self.assertAlmostEqual(loudness.overall(heard), loudness.MUSIC + gain_db, delta=0.7)
                 if file.stem == "keepsakes":  # the only piece that loops
                     self.assertLess(files.seam(heard), 1.5)
                     continue

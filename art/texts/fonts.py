@@ -53,7 +53,7 @@ def type_for(letter, font, factor):
         letters = faces.font(face, int(font.size * factor))
         if letter.isspace() or bytes(letters.getmask(letter)) != bytes(letters.getmask(NO_LETTER)):
             return letters
-    raise job.Mistake(f"no type face has the letter {letter}")
+    raise job.Mistake(f"no font has the letter {letter}")
 
 
 def box_of(letter, letters):

@@ -30,13 +30,13 @@ places, lines = {}, []
 for place, line in entries():
     key, semicolon, text = line.partition(";")
     if not semicolon or not key.startswith("ID_"):
-        raise job.Mistake(f"{place} is no ID_KEY;text")
+        raise job.Mistake(f"{place}: a line must look like ID_KEY;text")
     if key in places:
-        raise job.Mistake(f"{place}: {key} stands in {places[key]} already")
+        raise job.Mistake(f"{place}: {key} already exists in {places[key]}")
     if unknown := set(text) - set(LETTERS):
-        raise job.Mistake(f"{place}: the fonts have no {' '.join(sorted(unknown))}")
+        raise job.Mistake(f"{place}: the fonts don't have {' '.join(sorted(unknown))}")
     if "%" in TAG.sub("", text):
-        raise job.Mistake(f"{place}: a percent sign is written %%")
+        raise job.Mistake(f"{place}: write a percent sign as %%")
     places[key] = place
     # Keep the straight apostrophes of the alphabet: it lists the characters that a player's name can contain.
     lines.append(f"{key};{text if key == 'ID_ALPHABET' else typeset(text)}\n")

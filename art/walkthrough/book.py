@@ -41,20 +41,20 @@ def read_sections():
             if not line or line.startswith("#"):
                 continue
             if unknown := set(line) - set(LETTERS):
-                raise job.Mistake(f"{place}: the fonts have no {' '.join(sorted(unknown))}")
+                raise job.Mistake(f"{place}: the fonts don't have {' '.join(sorted(unknown))}")
             if line.startswith("= "):
                 if line[2:] in sections:
-                    raise job.Mistake(f"{place}: there is a section of this title already")
+                    raise job.Mistake(f"{place}: a section with this title already exists")
                 pages = sections[line[2:]] = []
             elif re.match(r"\d{3} ", line) and pages is not None:
                 if line[:3] in numbers:
-                    raise job.Mistake(f"{place}: there is a picture of this number already")
+                    raise job.Mistake(f"{place}: a picture with this number already exists")
                 numbers.add(line[:3])
                 pages.append(Page(line[:3], []))
             elif pages and "##" not in line and line not in sections:
                 pages[-1].lines.append(line)
             else:
-                raise job.Mistake(f"{place} is no title, no picture and no line below one")
+                raise job.Mistake(f"{place}: expected a title, a picture, or a line below a picture")
     return sections
 
 

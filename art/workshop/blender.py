@@ -45,19 +45,19 @@ def smooth(mesh, crease):
 
 
 def repair(mesh):
-    """Removes broken faces, which crash the renderer. Of faces that share all their corners, only one remains.
+    """Removes broken faces, which crash the renderer. Of faces that share all their vertices, only one remains.
 
     Newer versions may keep any of them, so some faces of a cloth would look inwards and others outwards. Here, each
-    remaining face is turned like the first of the faces with the same corners."""
+    remaining face is turned like the first of the faces with the same vertices."""
     faces = [] if IS_OLD else [face.vertices[:] for face in mesh.polygons]
     if not mesh.validate() or IS_OLD:
         return
     firsts = {}
-    for corners in faces:
-        firsts.setdefault(frozenset(corners), corners)
+    for vertices in faces:
+        firsts.setdefault(frozenset(vertices), vertices)
     for face in mesh.polygons:
-        corners = firsts[frozenset(face.vertices)]
-        if corners[(corners.index(face.vertices[0]) + 1) % len(corners)] != face.vertices[1]:
+        vertices = firsts[frozenset(face.vertices)]
+        if vertices[(vertices.index(face.vertices[0]) + 1) % len(vertices)] != face.vertices[1]:
             face.flip()
     if mesh.has_custom_normals:  # these belong to the old faces
         smooth(mesh, 38)

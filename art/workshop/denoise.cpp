@@ -1,13 +1,14 @@
-// Non-local means across two half renders: what differs between them is noise, and each half is averaged with
-// weights found in the other one, so that noise cannot protect itself. Called from exposure.py.
+// Removes noise by non-local means, from two renders of the same picture. Their differences are noise. Each
+// render is averaged with weights from the other one, so that its own noise can't influence them. Called from
+// raw_light.py.
 #include <algorithm>
 #include <cstddef>
 #include <vector>
 
 namespace {
-constexpr int BAND = 24; // rows that are worked on at once: they stay in the cache
+constexpr int BAND = 24; // rows to work on at once, so that they stay in the cache
 
-// Pictures of one size, one after the other.
+// Pictures of the same size, one after the other in memory.
 struct Planes {
     const float* values;
     int width, height;
@@ -18,7 +19,7 @@ struct Planes {
     }
 };
 
-// Near to exp(-distance), and the compiler can do many at once.
+// Approximates exp(-distance), in a way that lets the compiler calculate many values at once.
 float Weight(float distance)
 {
     float weight = std::max(0.0f, 1 - distance / 8);
@@ -27,7 +28,7 @@ float Weight(float distance)
     return weight * weight;
 }
 
-// How far each pixel of a row lies from its neighbour at (dx, dy) in some of the planes, squared.
+// Calculates the squared distance of each pixel of a row from its neighbour at (dx, dy), over `count` planes.
 void Distances(const Planes& planes, int first, int count, int y, int dx, int dy, float* __restrict out)
 {
     std::fill_n(out, planes.width, 0.0f);
@@ -52,7 +53,7 @@ struct Band {
     float* Sum(int half, int channel, int row) { return &sums[((half * 4 + channel) * BAND + row) * width]; }
     float* Unlike(int half, int row) { return &unlike[(half * (BAND + 2) + row + 1) * (width + 2) + 1]; }
 
-    // By how much more than their noise the pixels differ from their neighbours.
+    // Calculates how much more the pixels differ from their neighbours than their noise explains.
     void Compare(int dx, int dy)
     {
         const int end = std::min(width, width - dx);
@@ -75,7 +76,7 @@ struct Band {
         for (int row = 0; row < rows; ++row) {
             Distances(features, 0, featureCount, top + row, dx, dy, apart.data());
             for (int half = 0; half < 2; ++half) {
-                // Single pixels are too noisy to compare: the mean over 3 x 3 counts.
+                // Single pixels are too noisy to compare, so compare the means over 3 x 3 pixels.
                 const float *a = Unlike(1 - half, row - 1), *b = Unlike(1 - half, row),
                             *c = Unlike(1 - half, row + 1);
                 float* __restrict weight = weights.data();
@@ -111,8 +112,8 @@ struct Band {
 };
 } // namespace
 
-// light, seen: red, green and blue of both halves; features: already divided by their tolerance; out: three
-// planes.
+// `light` and `seen` hold red, green and blue of both renders. `features` are already divided by their
+// tolerance. Writes three planes to `out`.
 extern "C" void Denoise(const float* light, const float* seen, const float* noise, const float* features,
                         float* out, int featureCount, int width, int height, int reach, float strength)
 {

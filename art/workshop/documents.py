@@ -17,8 +17,8 @@ def element(tag, /, *children, **attributes):
     return made
 
 
-def opacity(share):
-    return f"{round(255 * min(1, max(0, share))):02X}FFFFFF"
+def opacity(fraction):
+    return f"{round(255 * min(1, max(0, fraction))):02X}FFFFFF"
 
 
 def spline(kind, seconds, keys, node=None, ipol=None):

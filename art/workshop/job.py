@@ -22,13 +22,13 @@ _noted = []
 
 
 class Mistake(Exception):
-    """Something that the author of a recipe must mend; it is told in one line, without a traceback."""
+    """An error in a recipe. It is reported in one line, without a traceback."""
 
 
 def misspelt(kind, name, known):
     """Returns the Mistake for an unknown name. Its text suggests the most similar known name."""
     (near,) = difflib.get_close_matches(name, known, 1, 0)
-    return Mistake(f'there is no {kind} "{name}"; is it "{near}"?')
+    return Mistake(f'there is no {kind} "{name}"; did you mean "{near}"?')
 
 
 def out(path):
@@ -69,13 +69,13 @@ def is_asked_for(name, *, whole=False):
     return bool(asked) or not ONLY
 
 
-def tell_unknown():
+def report_unknown_names():
     """Reports names in ONLY that the script can't make. Call it after the script, when all possible names are known.
 
     If at least one name was right, this is only a warning, and the results are kept."""
     unknown = [name for name in ONLY if name not in _answered]
     if unknown and not _offered:
-        raise Mistake("it is made only as a whole")
+        raise Mistake("this recipe has no parts that can be made separately")
     for name in unknown:
         mistake = misspelt("picture or film", name, _offered)
         if not _answered:

@@ -19,7 +19,7 @@ from workshop import credits, job
 from workshop.recipe import ZONES, Recipe
 
 SIDE_BY_SIDE = 3  # recipes that one run makes at the same time
-SEATS = 4  # sets that the machine makes at the same time
+SET_SLOTS = 4  # sets that the machine makes at the same time
 WANTS_PACKAGES = 3  # the exit status if art/make must install packages
 RUNNER = Path(__file__).with_name("run.py")
 speaking, beginning, delivering, running = threading.Lock(), threading.Lock(), threading.Lock(), set()
@@ -33,13 +33,16 @@ def tell(line, stream=sys.stdout):
 def read_arguments():
     parser = argparse.ArgumentParser(prog="art/make", description=__doc__)
     add = parser.add_argument
-    add("names", nargs="*", metavar="NAME", help="a recipe (intro/room) or a folder of them (intro); none: all")
-    add("-d", "--draft", action="store_true", help="a quick look in build/art; data/ stays as it is")
-    add("-v", "--view", action="append", default=[], help="a draft of this view, photograph or film alone")
-    add("-o", "--only", action="append", default=[], help="finish this one anew, and keep the recipe's others")
-    add("-f", "--force", action="store_true", help="also what hasn't changed")
-    add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
-    add("-l", "--list", action="store_true", help="only tell what has changed, and why; the status is 1 if anything has")
+    add("names", nargs="*", metavar="NAME",
+        help="a recipe (intro/room) or a folder of recipes (intro); default: all recipes")
+    add("-d", "--draft", action="store_true", help="make drafts in build/art/, and don't change data/")
+    add("-v", "--view", action="append", default=[], help="make a draft of only this view, state, photograph or film")
+    add("-o", "--only", action="append", default=[],
+        help="make only this view, photograph or film, and keep the recipe's other files")
+    add("-f", "--force", action="store_true", help="also make recipes that haven't changed")
+    add("-k", "--keep", action="store_true", help="mark recipes as up to date, without making them")
+    add("-l", "--list", action="store_true",
+        help="list the recipes that have changed, and why; if there are any, the exit status is 1")
     add("--asks-for-packages", action="store_true", help=argparse.SUPPRESS)  # only for art/make itself
     options = parser.parse_args()
     options.draft = options.draft or bool(options.view)
@@ -64,11 +67,11 @@ def reads_now(recipe, options):
     If the recipe may now read other files than before, only a draft can show which."""
     if not recipe.may_read_others():
         return recipe.record["reads"]
-    ran = run(recipe, options, "a draft, since it may read other files now")
+    ran = run(recipe, options, "a draft, because it may read other files now")
     return others(recipe, recipe.read_by_needs() | ran.reads) if ran else None
 
 
-def take_as_made(chosen, options):
+def mark_up_to_date(chosen, options):
     lacking, options.draft = {}, True
     for recipe in chosen:
         if recipe.record["meant"] and not recipe.is_gone():
@@ -80,7 +83,7 @@ def take_as_made(chosen, options):
         if flaw := recipe.change():
             lacking[recipe.name] = flaw
     for name, flaw in lacking.items():
-        tell(f"{name} can't be taken as made: {flaw}", sys.stderr)
+        tell(f"{name} can't be marked as up to date: {flaw}", sys.stderr)
     return int(bool(lacking))
 
 
@@ -94,7 +97,7 @@ def stamp_of(recipe):
     return job.BUILD / recipe.name / "ran"
 
 
-def has_leavings(recipe):
+def has_current_build_files(recipe):
     return stamp_of(recipe).exists() and stamp_of(recipe).read_text() == recipe.digests()["meant"]
 
 
@@ -121,7 +124,7 @@ def in_order(chosen, recipes, options):
             earlier += new_sets
         if options.asked or recipe.change():
             lacking = [recipes[name] for name in recipe.needs
-                       if not has_leavings(recipes[name]) or recipes[name].change()]
+                       if not has_current_build_files(recipes[name]) or recipes[name].change()]
             for other in lacking:
                 other.is_wanted = True
             earlier += lacking
@@ -135,11 +138,11 @@ def in_order(chosen, recipes, options):
 
 
 @contextlib.contextmanager
-def seat(recipe):
+def set_slot(recipe):
     """Waits until this machine may make another set. Recipes that aren't sets don't wait.
 
-    The machine makes at most SEATS sets at a time, counting all checkouts. If all of them ran at once, they would fill
-    the memory, share the processor, and all end late."""
+    The machine makes at most SET_SLOTS sets at a time, counting all checkouts. If all of them ran at once, they would
+    fill the memory, share the processor, and all end late."""
     if not recipe.wants_blender():
         yield
         return
@@ -155,11 +158,11 @@ def seat(recipe):
             return True
 
     with contextlib.ExitStack() as stack:
-        line, seats = lock("line"), [lock(f"seat{number}") for number in range(SEATS)]
-        if is_taken(line) or all(map(is_taken, seats)):
-            tell(f"{recipe.name}: waits, since {SEATS} sets are being made already")
+        line, slots = lock("line"), [lock(f"seat{number}") for number in range(SET_SLOTS)]
+        if is_taken(line) or all(map(is_taken, slots)):
+            tell(f"{recipe.name}: waiting, because {SET_SLOTS} sets are already being made")
             fcntl.flock(line, fcntl.LOCK_EX)
-            while all(map(is_taken, seats)):
+            while all(map(is_taken, slots)):
                 time.sleep(0.1)
         line.close()
         yield
@@ -178,14 +181,14 @@ def run(recipe, options, reason):
     made_by(recipe).mkdir(parents=True)
     if reason != ZONES:
         stamp_of(recipe).unlink(missing_ok=True)
-    with seat(recipe):
-        tell(f"{recipe.name}: begun ({reason})")
+    with set_slot(recipe):
+        tell(f"{recipe.name}: started ({reason})")
         began = time.monotonic()
-        found = _heard(recipe, options, reason == ZONES)
+        found = _run_process(recipe, options, reason == ZONES)
         return found and Run(*found, time.monotonic() - began)
 
 
-def _heard(recipe, options, only_zones):
+def _run_process(recipe, options, only_zones):
     folder = job.BUILD / recipe.name
     environment = os.environ | {
         "ART_SCRIPT": str(recipe.script), "ART_RECIPE": recipe.name, "ART_OUT": str(made_by(recipe)),
@@ -196,7 +199,7 @@ def _heard(recipe, options, only_zones):
         process = subprocess.Popen([*command, RUNNER], env=environment, text=True, errors="replace",
                                    start_new_session=True, stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
         running.add(process)
-    reads, thanks, failure = {}, [], f"art/{recipe.name}.py: ended without a word; see {folder / 'log.txt'}"
+    reads, thanks, failure = {}, [], f"art/{recipe.name}.py: ended without a message; see {folder / 'log.txt'}"
     with open(folder / "log.txt", "w") as log:
         for line in process.stdout:
             log.write(line)
@@ -219,14 +222,14 @@ def _heard(recipe, options, only_zones):
     return reads, thanks
 
 
-def take_over(files, recipe, recipes):
+def release_files(files, recipe, recipes):
     """Removes these files from the records of the recipes that made them before.
 
     Raises a Mistake if such a recipe hasn't changed, because it still makes the file."""
     for other in recipes.values():
         if other is not recipe and (shared := files & set(other.record["files"])):
             if not other.change():
-                raise job.Mistake(f"{min(shared)} is made by art/{other.name}.py too")
+                raise job.Mistake(f"{min(shared)} is also made by art/{other.name}.py")
             other.keep(files={file: digest for file, digest in other.record["files"].items() if file not in shared})
 
 
@@ -240,7 +243,7 @@ def deliver(recipe, recipes, parts=None):
     If only some parts were made, `parts` are the beginnings of their file names, and all other files are kept."""
     made = made_by(recipe)
     files = files_in(made)
-    take_over(files, recipe, recipes)
+    release_files(files, recipe, recipes)
     for file in files:
         target = job.place_of(file)
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
@@ -258,14 +261,15 @@ def deliver(recipe, recipes, parts=None):
 def make(recipe, options, recipes, earlier):
     """Returns True if the recipe was made, False if it failed, and None if there was nothing to do."""
     failed = [other.name for other, result in earlier.items() if result.result() is False]
-    reason = "as asked" if options.asked else recipe.change() or recipe.is_wanted and "another lacks its light"
+    reason = "as requested" if options.asked else recipe.change() or (
+        recipe.is_wanted and "another recipe needs its files in build/")
     if not reason or recipe.is_gone() and (options.draft or options.only):
         return None
     if failed:
-        tell(f"{recipe.name}: left as it was, since it comes after {failed[0]}")
+        tell(f"{recipe.name}: not made, because {failed[0]} failed")
         return False
     if recipe.is_gone():
-        tell(f"{recipe.name}: gone, with {len(recipe.record['files'])} files")
+        tell(f"{recipe.name}: deleted, with {len(recipe.record['files'])} files")
         shutil.rmtree(made_by(recipe), ignore_errors=True)
         with delivering:
             deliver(recipe, recipes)
@@ -290,7 +294,7 @@ def make(recipe, options, recipes, earlier):
             return False
         if reason != ZONES:
             stamp_of(recipe).write_text(recipe.digests()["meant"])
-        done = "made" if not recipe.change() else "made in part; -k takes the rest as made"
+        done = "made" if not recipe.change() else "made in part; -k marks the rest as up to date"
     tell(f"{recipe.name}: {done} ({ran.seconds:.0f} s)")
     return True
 
@@ -328,7 +332,7 @@ def main():
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return int(any(changes.values()))
     if options.keep:
-        return take_as_made(chosen, options)
+        return mark_up_to_date(chosen, options)
 
     signal.signal(signal.SIGTERM, signal.default_int_handler)
     pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}

@@ -68,7 +68,7 @@ class Statement:
         return self._names[1]
 
     @functools.cached_property
-    def is_done(self):
+    def runs_on_import(self):
         return not isinstance(self.node, DEFINITIONS) and not (self.sets() and all(map(str.isupper, self.sets())))
 
     @functools.cached_property
@@ -87,9 +87,9 @@ class Module:
     def __init__(self, file, art):
         self.file, self.art, self.written = file, art, file.read_text("utf-8")
         self.seal = _digest([str(file.relative_to(art)), self.written])
-        self.imports = [each for found in IMPORT.findall(self.written) for each in self._brought_by(found)]
+        self.imports = [each for found in IMPORT.findall(self.written) for each in self._imports_in(found)]
 
-    def _brought_by(self, line):
+    def _imports_in(self, line):
         """Yields (name here, path of the module, name there) for each import. After a plain `import`, the last is
         None."""
         (node, *_) = _parsed(line) or [None]
@@ -102,7 +102,7 @@ class Module:
                 yield alias.asname or alias.name, path, alias.name
 
     @functools.cached_property
-    def brings(self):
+    def import_paths(self):
         """The paths of all imports that may be modules, and of the packages that contain them."""
         paths = [f"{path}/{name}".split("/") for _, path, name in self.imports]
         return {"/".join(path[:length]) for path in paths for length in range(1, len(path) + 1)}
@@ -136,18 +136,18 @@ class Module:
         return found
 
     @functools.cached_property
-    def done(self):
-        return [statement for statement in self.statements if statement.is_done]
+    def import_time_statements(self):
+        return [statement for statement in self.statements if statement.runs_on_import]
 
     @functools.cached_property
     def used(self):
         """The texts of all definitions that are used, directly or indirectly, when the module runs."""
-        reached, waiting = set(), list(self.done)
+        reached, waiting = set(), list(self.import_time_statements)
         while waiting:
             new = waiting.pop().uses - reached
             reached |= new
             waiting += new
-        return {statement.text for statement in reached if not statement.is_done}
+        return {statement.text for statement in reached if not statement.runs_on_import}
 
 
 @functools.cache
@@ -167,11 +167,11 @@ def modules(art, path):
         path = waiting.pop()
         found[path] = module(art, path)
         if found[path]:
-            waiting |= found[path].brings - found.keys()
+            waiting |= found[path].import_paths - found.keys()
     return found
 
 
-def brings_in(art, path, *others):
+def imports_any(art, path, *others):
     return any(other in modules(art, path) for other in others)
 
 
@@ -204,7 +204,7 @@ def texts(art, *paths):
     """Returns the texts to digest: each definition by itself, and each module's other statements, in their order."""
     bodies = {each for path in paths for each in modules(art, path).values() if each}
     return set().union(*(each.used for each in bodies),
-                       ("\n".join(statement.text for statement in each.done) for each in bodies))
+                       ("\n".join(statement.text for statement in each.import_time_statements) for each in bodies))
 
 
 def _digest(texts):

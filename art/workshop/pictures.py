@@ -9,7 +9,7 @@ import numpy as np  # noqa: E402
 
 from workshop import job  # noqa: E402
 
-GREY_SHARES = np.float32([0.3, 0.55, 0.15])  # how much red, green and blue add to the brightness
+GREY_WEIGHTS = np.float32([0.3, 0.55, 0.15])  # how much red, green and blue add to the brightness
 
 
 def read(path):
@@ -69,7 +69,7 @@ def shelved(sizes, width, height=None):
     return places
 
 
-def spread(colour, alpha, rounds=6):
+def bleed(colour, alpha, rounds=6):
     """Carries the colour of covered pixels outwards, so that scaled edges show no dark seam."""
     known = (alpha > 0.02).astype(np.float32)
     out = (colour * known[..., None]).astype(np.float32)
@@ -83,10 +83,10 @@ def spread(colour, alpha, rounds=6):
 
 def clouds(height, width, cell, seed=1, roughness=0.55):
     """Soft noise from 0 to 1, whose largest patches are `cell` pixels wide. It repeats without a seam."""
-    chance, total, weight = np.random.default_rng(seed), np.zeros((height, width), np.float32), 1.0
+    rng, total, weight = np.random.default_rng(seed), np.zeros((height, width), np.float32), 1.0
     while cell >= 2:
         rows, columns = max(1, round(height / cell)), max(1, round(width / cell))
-        grid = chance.random((rows, columns), np.float32)
+        grid = rng.random((rows, columns), np.float32)
         stretch = np.float32([[columns / width, 0, 0], [0, rows / height, 0]])
         total += weight * cv2.warpAffine(grid, stretch, (width, height), borderMode=cv2.BORDER_WRAP,
                                          flags=cv2.INTER_CUBIC | cv2.WARP_INVERSE_MAP)

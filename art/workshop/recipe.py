@@ -12,7 +12,7 @@ LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "t
 # of each file that was read or made.
 NOTHING = {"written": "", "meant": "", "drawn": "", "reading": "", "reads": {}, "files": {}, "credits": []}
 
-ZONES = "its zones have changed, and nothing else"
+ZONES = "only its zones have changed"
 
 
 class Recipe:
@@ -53,10 +53,11 @@ class Recipe:
     def wants_packages(self):
         """Returns whether the recipe needs more than Python: a third-party module or another program."""
         used = {path.split("/")[0] for path in meaning.modules(job.ART, self.name)} - LIBRARIES - sys.stdlib_module_names
-        return meaning.brings_in(job.ART, self.name, "subprocess") or any(not (job.ART / name).is_dir() for name in used)
+        return (meaning.imports_any(job.ART, self.name, "subprocess")
+                or any(not (job.ART / name).is_dir() for name in used))
 
     def wants_blender(self):
-        return meaning.brings_in(job.ART, self.name, "bpy", "kit")
+        return meaning.imports_any(job.ART, self.name, "bpy", "kit")
 
     def digests(self):
         """Returns the digests of the scripts as they are now, for the record."""
@@ -73,15 +74,15 @@ class Recipe:
     def change(self):
         """Returns in words why the recipe has to be made again, or None if nothing has changed."""
         if self.is_gone():
-            return "its script is gone"
+            return "its script was deleted"
         if not self.record["meant"]:
-            return "never wholly made"
+            return "it was never made completely"
         is_same = self.has_kept("written") or self.has_kept("meant")
         if not is_same and not self.has_kept("drawn"):
-            return "its script, or what that uses, has changed"
+            return "its script, or code that the script uses, has changed"
         for file, digest in self.record["files"].items():
             if (now := job.content(job.source_of(file))) != digest:
-                return f"{job.source_of(file)} {'is not as it was made' if now else 'is lost'}"
+                return f"{job.source_of(file)} {'was changed after it was made' if now else 'is missing'}"
         for source, digest in self.contents(self.record["reads"]).items():
             if digest != self.record["reads"][source]:
                 return f"{source} has changed"

@@ -28,7 +28,7 @@ def main():
     job.note_reading()
     try:
         runpy.run_path(str(script), run_name="__main__")
-        job.tell_unknown()
+        job.report_unknown_names()
         return 0
     except SystemExit as leaving:
         if leaving.code:

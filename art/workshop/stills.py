@@ -57,10 +57,10 @@ class Portrait(NamedTuple):
     Each of `pictures` has seven layers: red, green, blue, the cover, and how far the surface faces to the right, up and
     towards the camera."""
     pictures: list
-    numbers: dict  # {seconds: number of the picture}, or with a `round` {distance: number of the picture}
-    round: float   # the distance of two steps, as a multiple of the person's height; 0 if there are no steps
-    origin: tuple  # the pixel that a film places: between the feet, or between the eyes if `is_near`
-    unit: float    # pixels: the height of the person, or of the head if `is_near`
+    timeline: dict       # {seconds: number of the picture}, or with a `cycle_length` {distance: number of the picture}
+    cycle_length: float  # the distance of two steps, as a multiple of the person's height; 0 if there are no steps
+    origin: tuple        # the pixel that a film places: between the feet, or between the eyes if `is_near`
+    unit: float          # pixels: the height of the person, or of the head if `is_near`
     is_near: bool
 
 
@@ -71,8 +71,9 @@ def keep_portrait(name, portrait):
     pictures.save(file, whole[..., :3], cover, quality=88)
     shape = cv2.resize(whole[..., 4:], None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA)
     pictures.save(job.out(_path(f"People-{name}", "shape")), shape / 2 + 0.5, quality=80)
-    numbers = portrait.numbers
-    lines = (*portrait.origin, portrait.unit, portrait.is_near, portrait.round), numbers.keys(), numbers.values()
+    timeline = portrait.timeline
+    lines = ((*portrait.origin, portrait.unit, portrait.is_near, portrait.cycle_length), timeline.keys(),
+             timeline.values())
     file.with_suffix(".txt").write_text("".join(" ".join(f"{each:g}" for each in line) + "\n" for line in lines))
 
 
@@ -81,12 +82,12 @@ def portrait(name):
     file = picture_file(f"People-{name}")
     if not file.exists():
         raise job.Mistake(f'nobody was photographed as "{name}", only as {", ".join(portraits())}')
-    (*origin, unit, is_near, way), times, numbers = (
+    (*origin, unit, is_near, cycle_length), times, numbers = (
         list(map(float, line.split())) for line in file.with_suffix(".txt").read_text().splitlines())
     colours, cover = pictures.read(file), pictures.read(file.with_suffix(".png"))
     shape = cv2.resize(pictures.read(picture_file(f"People-{name}", "shape")), cover.shape[::-1]) * 2 - 1
     taken = np.split(np.dstack([colours * cover[..., None], cover, shape]), int(max(numbers)) + 1, axis=1)
-    return Portrait(taken, dict(zip(times, map(int, numbers))), way, tuple(origin), unit, bool(is_near))
+    return Portrait(taken, dict(zip(times, map(int, numbers))), cycle_length, tuple(origin), unit, bool(is_near))
 
 
 def portraits():

@@ -20,7 +20,7 @@ RUSTLES = {"paper", "paper_slide", "paper_tear", "page_turn", "envelope", "card_
 def look_up(name, table):
     if name not in table:
         near = difflib.get_close_matches(name, table, 3, 0.5)
-        raise Mistake(f'there is no sound "{name}"' + (f"; is it {' or '.join(near)}?" if near else ""))
+        raise Mistake(f'there is no sound "{name}"' + (f"; did you mean {' or '.join(near)}?" if near else ""))
     return table[name]
 
 

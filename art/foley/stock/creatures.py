@@ -1,7 +1,7 @@
 """Sounds of animals, people and ghosts."""
 from foley.bodies import WOOD, rattle, scrape, then, thud, whoosh
 from foley.voices import cry, whisper, whistle
-from foley.waves import about, chance, line, mix, scattered
+from foley.waves import about, line, mix, rng, scattered
 
 
 def crow():
@@ -18,7 +18,7 @@ def owl():
 
 def bird():
     """The thin song of a robin."""
-    return then(*(whistle(about(0.1, 0.7), *(about(3600, 0.3) for _ in range(3))) * chance.uniform(0.4, 1)
+    return then(*(whistle(about(0.1, 0.7), *(about(3600, 0.3) for _ in range(3))) * rng.uniform(0.4, 1)
                   for _ in range(9)), gap=0.05)
 
 
@@ -94,7 +94,7 @@ def whisper_heather():
 
 def whispers():
     def babble():
-        return whisper("".join(chance.choice(list("sShtkwlf ")) + chance.choice(list("aAeiou")) for _ in range(6)), 1)
+        return whisper("".join(rng.choice(list("sShtkwlf ")) + rng.choice(list("aAeiou")) for _ in range(6)), 1)
 
     return mix(babble(), (0.6, 0.6 * babble()))
 

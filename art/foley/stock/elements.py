@@ -1,11 +1,11 @@
 """Sounds of water, fire and weather."""
 from foley import weather
 from foley.bodies import CARD, IRON, Body, bubble, bubbling, click, creak, hit, ratchet, rustle, scrape, thud, whoosh
-from foley.waves import about, dying, fade, line, mix, noise, peak_at, scattered, shaped, swell, unit, wander
+from foley.waves import about, dying, fade, line, mix, noise, peak_at, scattered, shaped, swell, unit_peak, wander
 
 
 def drip():
-    return mix(0.25 * hit(CARD, 1800, 7000), (0.008, unit(bubble(about(1150, 0.35)))))
+    return mix(0.25 * hit(CARD, 1800, 7000), (0.008, unit_peak(bubble(about(1150, 0.35)))))
 
 
 def drips():
@@ -13,7 +13,7 @@ def drips():
 
 
 def splash():
-    return mix(unit(noise(0.45, 600, 7000, 1) * dying(0.45, 0.012)), (0.05, 0.7 * unit(bubble(about(260)))),
+    return mix(unit_peak(noise(0.45, 600, 7000, 1) * dying(0.45, 0.012)), (0.05, 0.7 * unit_peak(bubble(about(260)))),
                (0.04, 0.7 * bubbling(line(0.9, 700, 160, 40, 5))))
 
 
@@ -21,20 +21,21 @@ def pour():
     """Water that fills a vessel. The column of air above the water gets shorter, so its note rises."""
     note = line(1.7, 520, 800, 1400)
     filling = shaped(weather.stream(1.7), lambda frequencies, at: 0.4 + 2 * peak_at(frequencies, note[at], 200))
-    return unit(fade(filling, 0.1, 0.3))
+    return unit_peak(fade(filling, 0.1, 0.3))
 
 
 def glug():
-    return mix(*((0.17 * number, unit(bubble(about(230 + 22 * number)))) for number in range(7)),
-               0.25 * unit(fade(weather.stream(1.3), 0.1, 0.3)))
+    return mix(*((0.17 * number, unit_peak(bubble(about(230 + 22 * number)))) for number in range(7)),
+               0.25 * unit_peak(fade(weather.stream(1.3), 0.1, 0.3)))
 
 
 def water_tap():
-    return mix(0.6 * creak(0.3, (600, 1000), IRON, 900), (0.25, unit(fade(weather.stream(2, 700, 5000), 0.15, 0.7))))
+    return mix(0.6 * creak(0.3, (600, 1000), IRON, 900),
+               (0.25, unit_peak(fade(weather.stream(2, 700, 5000), 0.15, 0.7))))
 
 
 def drain():
-    return mix(bubbling(line(2.2, 20, 90, 70, 10), 160, 700), 0.3 * unit(weather.stream(2.2) * swell(2.2)))
+    return mix(bubbling(line(2.2, 20, 90, 70, 10), 160, 700), 0.3 * unit_peak(weather.stream(2.2) * swell(2.2)))
 
 
 def bubbles():
@@ -42,7 +43,7 @@ def bubbles():
 
 
 def steam():
-    return unit(noise(1.5, 2000, 8000) * swell(1.5, 0.08) * (0.8 + 0.2 * wander(1.5, 20)))
+    return unit_peak(noise(1.5, 2000, 8000) * swell(1.5, 0.08) * (0.8 + 0.2 * wander(1.5, 20)))
 
 
 def sizzle():
@@ -50,11 +51,11 @@ def sizzle():
 
 
 def _flare(seconds):
-    return unit(noise(seconds, 90, 650) * swell(seconds, 0.15) * (0.5 + wander(seconds, 14)))
+    return unit_peak(noise(seconds, 90, 650) * swell(seconds, 0.15) * (0.5 + wander(seconds, 14)))
 
 
 def match():
-    return mix(scrape(0.16, CARD, 1400, 2500, 6000), (0.14, 0.7 * unit(noise(0.9, 1200, 7000) * dying(0.9, 0.03))),
+    return mix(scrape(0.16, CARD, 1400, 2500, 6000), (0.14, 0.7 * unit_peak(noise(0.9, 1200, 7000) * dying(0.9, 0.03))),
                (0.15, 0.5 * _flare(0.7)))
 
 
@@ -71,20 +72,21 @@ def blow_out():
 
 
 def fire():
-    return mix(_flare(1.1), (0.2, unit(fade(weather.fire(2.4), 0.3, 1.2))))
+    return mix(_flare(1.1), (0.2, unit_peak(fade(weather.fire(2.4), 0.3, 1.2))))
 
 
 def blast():
-    return mix(thud(50, 0.9), unit(noise(1.1, 100, 2200, 1) * dying(1.1)), (0.3, 0.2 * Body(IRON, 600).dropped(0.2)))
+    return mix(thud(50, 0.9), unit_peak(noise(1.1, 100, 2200, 1) * dying(1.1)),
+               (0.3, 0.2 * Body(IRON, 600).dropped(0.2)))
 
 
 def wind_gust():
-    return unit(fade(weather.wind(0.15 + 0.85 * swell(3.2, 0.4), 0.5), 0.5, 0.9))
+    return unit_peak(fade(weather.wind(0.15 + 0.85 * swell(3.2, 0.4), 0.5), 0.5, 0.9))
 
 
 def tree_in_wind():
     speed = swell(4.5, 0.4)
-    return mix(0.6 * unit(weather.leaves(speed ** 0.5)), 0.5 * unit(weather.wind(speed, 0.1)),
+    return mix(0.6 * unit_peak(weather.leaves(speed ** 0.5)), 0.5 * unit_peak(weather.wind(speed, 0.1)),
                (1.2, 0.7 * creak(1.7, (12, 42, 75, 30), pitch=150)))
 
 

@@ -4,14 +4,14 @@ import numpy as np
 from foley.bodies import (BONE, BRASS, CARD, IRON, STONE, TIN, WOOD, Body, click, creak, hit, ratchet, rattle, rustle,
                           scrape, then, thud, whoosh)
 from foley.rooms import behind_a_wall
-from foley.waves import about, chance, mix
+from foley.waves import about, mix, rng
 from foley.weather import PANE
 
 
 def _knocks(*moments):
     """Each knock consists of two sounds. The boom of the door gets lost in music and on small speakers, but the
     knuckles can always be heard."""
-    moments, strengths = np.abs(moments + chance.normal(0, 0.008, len(moments))), chance.uniform(0.7, 1, len(moments))
+    moments, strengths = np.abs(moments + rng.normal(0, 0.008, len(moments))), rng.uniform(0.7, 1, len(moments))
     return mix(0.5 * Body(WOOD, 105).hit_at(moments, strengths, 1100), Body(WOOD, 600).hit_at(moments, strengths))
 
 
@@ -189,7 +189,7 @@ def secret_panel():
 
 
 def _walk(step, count, pace):
-    return mix(*((number * pace + chance.uniform(0, 0.04), step() * chance.uniform(0.6, 1)) for number in range(count)))
+    return mix(*((number * pace + rng.uniform(0, 0.04), step() * rng.uniform(0.6, 1)) for number in range(count)))
 
 
 def _heel_and_toe(floor, hardness):
@@ -223,7 +223,7 @@ def child_upstairs():
 
 
 def stairs():
-    return _walk(lambda: mix(_heel_and_toe(Body(WOOD, 110), 800), (0.1, 0.25 * chance.rand() * creak(0.3, (50, 170)))),
+    return _walk(lambda: mix(_heel_and_toe(Body(WOOD, 110), 800), (0.1, 0.25 * rng.rand() * creak(0.3, (50, 170)))),
                  5, 0.5)
 
 

@@ -4,8 +4,8 @@ import numpy as np
 from foley.bodies import (BONE, BRASS, GLASS, IRON, TIN, WOOD, Body, beep, bell, click, creak, escapement, hit, hum,
                           ratchet, rattle, ringing, scrape, then, thud)
 from foley.voices import whistle
-from foley.waves import (about, band, chance, crackle, dying, even, fade, line, mix, noise, pulses, swell, tone, unit,
-                         wander)
+from foley.waves import (about, band, crackle, dying, fade, line, mix, noise, pulses, rng, swell, tone, unit_peak,
+                         unit_power, wander)
 
 
 def switch():
@@ -69,7 +69,7 @@ def clock_strike():
     modes = 147 * np.array([1, 1.003, 2.76, 2.77, 5.4, 8.93, 13.3, 18.6])
     rod = ringing(modes, (0.6, 0.4, 1, 0.5, 0.7, 0.45, 0.25, 0.1), (5, 5, 4, 4, 2.5, 1.5, 0.8, 0.4))
     return mix(0.15 * ratchet(0.5, 25),
-               *((0.6 + 1.4 * stroke, mix(unit(rod), 0.3 * thud(140, 0.08))) for stroke in range(3)))
+               *((0.6 + 1.4 * stroke, mix(unit_peak(rod), 0.3 * thud(140, 0.08))) for stroke in range(3)))
 
 
 def church_bell():
@@ -82,12 +82,12 @@ def telephone():
 
 
 def typewriter():
-    return mix(*((0.15 * number + chance.uniform(0, 0.07), mix(0.4 * button(), (0.03, click(900, TIN))))
+    return mix(*((0.15 * number + rng.uniform(0, 0.07), mix(0.4 * button(), (0.03, click(900, TIN))))
                  for number in range(8)))
 
 
 def keyboard():
-    return mix(*((0.11 * number + chance.uniform(0, 0.06), button() * about(1, 0.4)) for number in range(8)))
+    return mix(*((0.11 * number + rng.uniform(0, 0.06), button() * about(1, 0.4)) for number in range(8)))
 
 
 def shutter():
@@ -97,8 +97,8 @@ def shutter():
 def _running(speed, pitch, stuff, body):
     """A motor in its housing. Its speed is given for each sample."""
     beat = Body(stuff, body).driven(pulses(pitch * (0.1 + speed), 0.03) * speed, 4 * body)
-    return unit(mix(beat, 0.08 * tone(pitch * 11 * speed, 0.4) * speed,
-                    0.1 * band(chance.randn(len(speed)), 400, 3000) * speed))
+    return unit_peak(mix(beat, 0.08 * tone(pitch * 11 * speed, 0.4) * speed,
+                         0.1 * band(rng.randn(len(speed)), 400, 3000) * speed))
 
 
 def motor():
@@ -111,7 +111,7 @@ def generator():
 
 def hair_dryer():
     speed = swell(2, 0.2) ** 0.25
-    return mix(0.5 * _running(speed, 170, BONE._replace(loss=0.1), 500), unit(noise(2, 500, 4500, 1) * speed ** 2))
+    return mix(0.5 * _running(speed, 170, BONE._replace(loss=0.1), 500), unit_peak(noise(2, 500, 4500, 1) * speed ** 2))
 
 
 def projector():
@@ -127,7 +127,7 @@ def car():
     """A car that passes on a wet road. Its pitch drops as it goes by."""
     near = swell(5) ** 2
     engine = Body(TIN._replace(loss=0.15), 75).driven(pulses(line(5, 62, 63, 61, 52, 51, 51), 0.04) * near ** 0.6, 300)
-    return mix(engine, 0.7 * unit(noise(5, 700, 4500, 1) * near))
+    return mix(engine, 0.7 * unit_peak(noise(5, 700, 4500, 1) * near))
 
 
 def toy_train():
@@ -137,7 +137,7 @@ def toy_train():
 
 def sparks():
     bursts = (wander(0.6, 22) > 0.5) * line(0.6, 1, 0.9, 0.1)
-    return unit(fade(band(even(crackle(2500 * bursts + 20)) + 2 * hum(0.6, 100, 1) * bursts, 400, 10000)))
+    return unit_peak(fade(band(unit_power(crackle(2500 * bursts + 20)) + 2 * hum(0.6, 100, 1) * bursts, 400, 10000)))
 
 
 def power_on():
@@ -165,12 +165,12 @@ def bulb_screw():
 
 
 def static():
-    return unit(fade(noise(1, 400, 6000, 1) * (0.4 + wander(1, 25)) + 1.5 * hum(1, 50, 1), 0.01, 0.1))
+    return unit_peak(fade(noise(1, 400, 6000, 1) * (0.4 + wander(1, 25)) + 1.5 * hum(1, 50, 1), 0.01, 0.1))
 
 
 def screen_on():
     return mix(button(), (0.05, 0.7 * hum(0.9, 50, 0.6) * dying(0.9, 0.01)),
-               (0.1, 0.25 * unit(band(crackle(line(0.7, 900, 10)), 2500, 9000))))
+               (0.1, 0.25 * unit_peak(band(crackle(line(0.7, 900, 10)), 2500, 9000))))
 
 
 def computer_start():

@@ -1,26 +1,26 @@
 """Sounds with a meaning, such as success or danger. Most use only the notes D, F, G, A and C, which suit all the
 music."""
 from foley.bodies import WOOD, bell, hit, ringing, thud, tine, whoosh
-from foley.waves import chance, fade, line, mix, noise, swell, tone, unit, wander
+from foley.waves import fade, line, mix, noise, rng, swell, tone, unit_peak, wander
 from score.notes import hertz, key
 
 
 def _comb(notes, step, seconds=1.6):
-    return mix(*((step * number, tine(hertz(key(note)), seconds) * chance.uniform(0.75, 1))
+    return mix(*((step * number, tine(hertz(key(note)), seconds) * rng.uniform(0.75, 1))
                  for number, note in enumerate(notes.split())))
 
 
 def _rubbed(notes, seconds, peak=0.4):
     """Glasses whose rims are rubbed with wet fingers."""
-    return unit(sum(tone(hertz(key(note)) * (0.998 + 0.004 * wander(seconds, 3)), 0.12, 0.04)
-                    * (0.6 + 0.4 * wander(seconds, 4)) for note in notes.split()) * swell(seconds, peak))
+    return unit_peak(sum(tone(hertz(key(note)) * (0.998 + 0.004 * wander(seconds, 3)), 0.12, 0.04)
+                         * (0.6 + 0.4 * wander(seconds, 4)) for note in notes.split()) * swell(seconds, peak))
 
 
 def _bowed(notes, seconds):
     """Strings: four players to each note, none quite in tune."""
     overtones = [1 / number for number in range(2, 14)]
-    return unit(sum(tone(hertz(key(note)) * (0.992 + 0.016 * wander(seconds, 7)), *overtones)
-                    for note in notes.split() * 4))
+    return unit_peak(sum(tone(hertz(key(note)) * (0.992 + 0.016 * wander(seconds, 7)), *overtones)
+                         for note in notes.split() * 4))
 
 
 def glint():
@@ -40,7 +40,8 @@ def right():
 
 
 def wrong():
-    return mix(*((at, mix(unit(ringing([pitch, 3.9 * pitch], (1, 0.25), (0.3, 0.08))), 0.4 * hit(WOOD, pitch, 900)))
+    return mix(*((at, mix(unit_peak(ringing([pitch, 3.9 * pitch], (1, 0.25), (0.3, 0.08))),
+                          0.4 * hit(WOOD, pitch, 900)))
                  for at, pitch in ((0, 220), (0.13, 196))))
 
 
@@ -66,7 +67,7 @@ def ghost():
 
 
 def dread():
-    return mix(_bowed("D2 Eb2 A2", 4) * swell(4, 0.7), 0.4 * unit(noise(4, 40, 160) * swell(4, 0.7)))
+    return mix(_bowed("D2 Eb2 A2", 4) * swell(4, 0.7), 0.4 * unit_peak(noise(4, 40, 160) * swell(4, 0.7)))
 
 
 def rising():

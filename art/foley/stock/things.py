@@ -2,12 +2,12 @@
 from foley.bodies import (BONE, BRASS, CARD, CHINA, GLASS, IRON, STONE, TIN, WOOD, Body, bell, bubble, click, creak,
                           hit,
                           rattle, rub, rustle, scrape, then, thud, whoosh)
-from foley.waves import about, chance, dying, mix, noise, swell, unit, wander
+from foley.waves import about, dying, mix, noise, rng, swell, unit_peak, wander
 
 
 def _strokes(count, seconds, make):
     """Strokes to and fro, each of about `seconds`. The strokes back are weaker."""
-    return mix(*((number * seconds + chance.uniform(0, 0.15 * seconds),
+    return mix(*((number * seconds + rng.uniform(0, 0.15 * seconds),
                   make(about(seconds)) * (1 - 0.35 * (number % 2)))
                  for number in range(count)))
 
@@ -99,7 +99,7 @@ def rummage():
 
 def glass_break():
     return mix(hit(GLASS._replace(loss=0.02, spacing=0.15), 650, 9000),
-               0.6 * unit(noise(0.3, 2000, 11000) * dying(0.3)),
+               0.6 * unit_peak(noise(0.3, 2000, 11000) * dying(0.3)),
                (0.03, 0.6 * rattle(GLASS._replace(loss=0.004), 3200, 0.9, 60, 14, 12000)))
 
 
@@ -157,7 +157,7 @@ def _lead(seconds):
 
 
 def writing():
-    return then(*(_lead(about(0.1, 0.6)) * chance.uniform(0.4, 1) if number % 6 < 5 else 0.09 for number in range(13)))
+    return then(*(_lead(about(0.1, 0.6)) * rng.uniform(0.4, 1) if number % 6 < 5 else 0.09 for number in range(13)))
 
 
 def hatching():
@@ -231,7 +231,8 @@ def dig():
 
 
 def cork():
-    return mix(0.4 * creak(0.3, (500, 950), CARD, 900), (0.3, unit(bubble(about(380)))), (0.3, 0.5 * hit(CARD, 500)))
+    return mix(0.4 * creak(0.3, (500, 950), CARD, 900), (0.3, unit_peak(bubble(about(380)))),
+               (0.3, 0.5 * hit(CARD, 500)))
 
 
 def spring():

@@ -122,13 +122,13 @@ def _porch():
         box((1.7 + 0.2 * step, 0.34, 0.14), STONE.but(roughness=0.25), (0, -1.8 - 0.3 * step, -0.14 - 0.08 * step),
             edge=0.025)
     for side in (-1, 1):
-        turned(2.2, 0.085, TRIM, (side * 1.35, -1.52, 0))
+        turned_post(2.2, 0.085, TRIM, (side * 1.35, -1.52, 0))
         tube(curves.upright(curves.spiral(0.2, -1.3, 180, (0.25, 1.92)) * (-side, 1)), 0.018, TRIM,
              (side * 1.35, -1.52, 0))
         for z in (0.2, 0.78):
             box((0.07, 1.5, 0.06), TRIM, (side * 1.35, -0.77, z))
         for y in np.arange(-1.36, 0, 0.18):
-            turned(0.55, 0.03, TRIM, (side * 1.35, y, 0.22))
+            turned_post(0.55, 0.03, TRIM, (side * 1.35, y, 0.22))
     box((3.1, 0.12, 0.2), TRIM, (0, -1.54, 2.25))
     slates(3.3, 1.9).put((0, -1.8, 2.28), tilt=(22, 0))
     box((3.2, 1.9, 0.04), TIMBER, (0, -0.88, 2.62), tilt=(22, 0))

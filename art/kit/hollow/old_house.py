@@ -17,7 +17,8 @@ def creeper(width, height, stems=10, leaf=0.11):
     places = []
     for _ in range(stems):
         reach, tall = random.uniform(-0.5, 0.5) * width, height * random.uniform(0.45, 1)
-        line = [(reach * share ** 0.7 + random.gauss(0, 0.04), -0.03, tall * share) for share in np.linspace(0, 1, 14)]
+        line = [(reach * fraction ** 0.7 + random.gauss(0, 0.04), -0.03, tall * fraction)
+                for fraction in np.linspace(0, 1, 14)]
         tube(line, (0.022, 0.006), BARK, sides=4)
         places += [(point + (random.gauss(0, 1.5 * leaf), -random.uniform(0.3, 1.5) * leaf, random.gauss(0, leaf)),
                     (random.gauss(0, 0.4), -1, random.gauss(0.4, 0.3)), leaf * random.uniform(0.7, 1.3))

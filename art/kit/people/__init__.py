@@ -11,6 +11,6 @@ from kit.people.children import boy, ivy, laurel, twin
 from kit.people.men import doctor, porter, postman
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray
-from kit.people.poses import (after, arms_aside, calm, eyes, face, facing, fingers, hand, hips, in_lap, looks, over_eyes,
-                              shoulders, sitting, standing, tiptoe, waist)
+from kit.people.poses import (arms_aside, calm, combined, eyes, face, facing, fingers, hand, hips, in_lap, looks,
+                              over_eyes, shoulders, sitting, standing, tiptoe, waist)
 from kit.people.women import cook, dahlia, daphne, her_suitcase, iris, mother, nurse

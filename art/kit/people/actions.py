@@ -13,102 +13,103 @@ from workshop import job
 BETWEEN = 6   # steps in which the movement between two poses is measured
 PACE = 24     # the most pictures a second, for quick gestures: a film has no more
 STEPS = 8 if job.DRAFT else 24  # pictures for two steps
-STRIDE = 0.012
+LARGEST_MOVE = 0.012
 GLANCE = 0.16  # the fraction of a movement's time that the eyes take
-ASIDE = 28     # degrees: the most that the eyes turn
+LARGEST_EYE_TURN = 28  # degrees: the most that the eyes turn
 LIDS = 0.04, 0.13, 0.2  # seconds after which the lids are shut, begin to open, and are open
 REST = 12      # seconds before and after an action for which a film may show the person
 
 
 class Action(NamedTuple):
-    """The poses of an action, and when each is shown: `numbers` is {seconds: number of the pose}.
+    """The poses of an action, and when each is shown: `timeline` is {seconds: number of the pose}.
 
-    If the person walks, the keys of `numbers` are distances instead, as fractions of the person's height. `round` is
-    the length of two steps in the same unit. After it, the poses repeat."""
+    If the person walks, the keys of `timeline` are distances instead, as fractions of the person's height.
+    `cycle_length` is the length of two steps in the same unit. After it, the poses repeat."""
     poses: list
-    numbers: dict
-    round: float = 0
+    timeline: dict
+    cycle_length: float = 0
 
 
 # --- Gestures
 
-def _turned(one, other, share):
-    """Returns the rotation that is `share` of the way from `one` to `other`. Above 1, it goes beyond `other`."""
+def _turned(one, other, fraction):
+    """Returns the rotation at this fraction of the turn from `one` to `other`. Above 1, it goes beyond `other`."""
     first = Matrix(one).to_quaternion()
-    way = first.inverted() @ Matrix(other).to_quaternion()
-    if way.w < 0:
-        way.negate()
-    axis, angle = way.to_axis_angle()
-    return np.array((first @ Quaternion(axis, share * angle)).to_matrix())
+    rotation = first.inverted() @ Matrix(other).to_quaternion()
+    if rotation.w < 0:
+        rotation.negate()
+    axis, angle = rotation.to_axis_angle()
+    return np.array((first @ Quaternion(axis, fraction * angle)).to_matrix())
 
 
-def _leading(share):
+def _leading(fraction):
     """Returns how far the head has turned. It arrives before the rest of the body, goes a little too far, and comes
     back."""
-    return softly(min(1, share / 0.8)) + 0.06 * sin(pi * max(0, share - 0.6) / 0.4) ** 2
+    return softly(min(1, fraction / 0.8)) + 0.06 * sin(pi * max(0, fraction - 0.6) / 0.4) ** 2
 
 
-def _glancing(body, first, last, share):
+def _glancing(body, first, last, fraction):
     """Moves the eyes first, as far as they can turn. They stay on their target while the head follows."""
     for eye in ("eye.L", "eye.R"):
         there = body.matrices()[body.bones[eye]][:3, :3].T @ last.matrices()[eye][:3, :3]
         axis, angle = Matrix(there).to_quaternion().to_axis_angle()
-        there = Matrix.Rotation(min(angle, radians(ASIDE)), 3, axis)
-        body.turns[eye] = _turned(first.turns.get(eye, np.eye(3)), there, softly(min(1, share / GLANCE)))
+        there = Matrix.Rotation(min(angle, radians(LARGEST_EYE_TURN)), 3, axis)
+        body.turns[eye] = _turned(first.turns.get(eye, np.eye(3)), there, softly(min(1, fraction / GLANCE)))
     return body
 
 
-def _pose_between(one, other, share):
-    """Returns the pose after `share` of the time between two poses. Eyes and head move before the rest of the body."""
+def _pose_between(one, other, fraction):
+    """Returns the pose after this fraction of the time between two poses. Eyes and head move before the rest of the
+    body."""
     def pose(body):
         first, last = ends = [end(deepcopy(body)) for end in (one, other)]
-        gone = softly(share)
+        gone = softly(fraction)
         body.rest = first.rest + gone * (last.rest - first.rest)
         body.at = first.at + gone * (last.at - first.at)
         body.seat = first.seat + gone * (last.seat - first.seat)
         for bone in first.turns | last.turns:
             body.turns[bone] = _turned(*(each.turns.get(bone, np.eye(3)) for each in ends),
-                                       _leading(share) if bone.startswith(("neck", "head")) else gone)
-        return _glancing(body, first, last, share)
+                                       _leading(fraction) if bone.startswith(("neck", "head")) else gone)
+        return _glancing(body, first, last, fraction)
     return pose
 
 
-def softly(share):
-    return share * share * (3 - 2 * share)
+def softly(fraction):
+    return fraction * fraction * (3 - 2 * fraction)
 
 
-def acted(table, body, stride=STRIDE):
+def acted(table, body, largest_move=LARGEST_MOVE):
     """Returns the Action of a `table` {seconds: pose}, with further poses in between.
 
-    From one picture to the next, nothing moves much more than `stride` metres. Quick movements are the exception: they
-    get no more than PACE pictures a second."""
+    From one picture to the next, nothing moves much more than `largest_move` metres. Quick movements are the exception:
+    they get no more than PACE pictures a second."""
     if job.DRAFT:  # a draft has only the poses of the table
         poses = list(dict.fromkeys(table.values()))
         return Action(poses, {time: poses.index(pose) for time, pose in table.items()})
-    times, numbers, poses = list(table), {}, [table[min(table)]]
+    times, timeline, poses = list(table), {}, [table[min(table)]]
     for first, last in zip(times, times[1:]):
-        numbers[first] = len(poses) - 1
+        timeline[first] = len(poses) - 1
         if table[first] is table[last]:
             continue
-        shares = np.linspace(0, 1, BETWEEN + 1)
-        way = [_pose_between(table[first], table[last], share) for share in shares]
-        places = [pose(deepcopy(body)).posed().corners for pose in way]
+        fractions = np.linspace(0, 1, BETWEEN + 1)
+        steps = [_pose_between(table[first], table[last], fraction) for fraction in fractions]
+        places = [pose(deepcopy(body)).posed().vertices for pose in steps]
         gone = np.cumsum([0, *(np.linalg.norm(b - a, axis=1).max() for a, b in zip(places, places[1:]))])
-        wanted, most = max(1, round(gone[-1] / stride)), max(1, round(PACE * (last - first)))
+        wanted, most = max(1, round(gone[-1] / largest_move)), max(1, round(PACE * (last - first)))
         taken = np.arange(1, min(wanted, most) + 1) / min(wanted, most)
-        taken = (taken if wanted > most else np.interp(taken * gone[-1], gone, shares)).tolist()
+        taken = (taken if wanted > most else np.interp(taken * gone[-1], gone, fractions)).tolist()
         if taken[0] > 1.5 * GLANCE and GLANCE * (last - first) > 1 / PACE:
             taken.insert(0, GLANCE)  # eyes move too little to count above, but viewers look at them
-        for share in taken:
-            numbers[round(first + share * (last - first), 3)] = len(poses)
-            poses.append(_pose_between(table[first], table[last], share))
-    return Action(poses, numbers | {times[-1]: len(poses) - 1})
+        for fraction in taken:
+            timeline[round(first + fraction * (last - first), 3)] = len(poses)
+            poses.append(_pose_between(table[first], table[last], fraction))
+    return Action(poses, timeline | {times[-1]: len(poses) - 1})
 
 
 def blinking(action):
     """Makes a living person blink every three to five seconds, but never during a movement."""
-    chance, poses, numbers, shut = np.random.default_rng(1), list(action.poses), dict(action.numbers), {}
-    times, seen = list(numbers), list(numbers.values())
+    rng, poses, timeline, shut = np.random.default_rng(1), list(action.poses), dict(action.timeline), {}
+    times, seen = list(timeline), list(timeline.values())
     ends = zip([times[0] - REST, *times], [*times, times[-1] + REST], [seen[0], *seen], [*seen, seen[-1]])
     due = times[0] - REST
     for first, last, number, other in ends:
@@ -118,9 +119,9 @@ def blinking(action):
                 shut[number] = len(poses)
                 poses.append(with_lids_shut(poses[number]))
             moments = [round(due + late, 3) for late in (0, *LIDS)]
-            numbers |= zip(moments, (number, shut[number], shut[number], number))
-            due += chance.uniform(3, 5)
-    return Action(poses, dict(sorted(numbers.items())))
+            timeline |= zip(moments, (number, shut[number], shut[number], number))
+            due += rng.uniform(3, 5)
+    return Action(poses, dict(sorted(timeline.items())))
 
 
 # --- Steps
@@ -135,9 +136,9 @@ class Gait(NamedTuple):
     shoulder: tuple
     elbow: tuple
 
-    def smaller(self, share):
-        """Returns the same gait with smaller steps: `share` is their size."""
-        return Gait(*([share * angle for angle in angles] for angles in self))
+    def smaller(self, fraction):
+        """Returns the same gait with smaller steps: `fraction` is their size."""
+        return Gait(*([fraction * angle for angle in angles] for angles in self))
 
 
 WALK = Gait(hip=(28, 25, 16, 6, -4, -11, -4, 14, 26, 31), knee=(4, 14, 14, 8, 6, 14, 40, 60, 44, 14),
@@ -184,14 +185,14 @@ def going(gait, body, *more):
     whole = gone.sum(axis=0)
     far = np.linalg.norm(whole)
     places = np.cumsum([np.zeros(3), *gone[:-1]], axis=0)
-    ways = places @ whole / far
-    above = places - np.outer(ways, whole / far)
+    distances = places @ whole / far
+    above = places - np.outer(distances, whole / far)
     skin = np.unique(model()["skin.faces"])  # the model has vertices below its feet
-    lowest = [(each.posed().corners[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2])]
+    lowest = [(each.posed().vertices[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2])]
     above[:, 2] -= lowest if abs(whole[2]) < 0.3 * far else min(lowest)  # on stairs a foot may be in the air
 
     def placed(pose, at):
         return lambda body: pose(body).moved(*at)
 
     return Action([placed(*each) for each in zip(poses, above)],
-                  {float(way) / body.tall: number for number, way in enumerate(ways)}, far / body.tall)
+                  {float(distance) / body.tall: number for number, distance in enumerate(distances)}, far / body.tall)

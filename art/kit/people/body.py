@@ -32,8 +32,8 @@ def _about(axis, degrees):
     return np.array(Matrix.Rotation(radians(degrees), 3, Vector(axis)))
 
 
-def _towards(way, aim):
-    return np.array(Vector(way).rotation_difference(Vector(aim)).to_matrix())
+def _towards(direction, aim):
+    return np.array(Vector(direction).rotation_difference(Vector(aim)).to_matrix())
 
 
 def polygons(faces):
@@ -47,31 +47,31 @@ class Body:
     `face` is {shape of the model: strength}. A shape of the left side also changes the right side."""
 
     def __init__(self, sex, age, tall, weight=0.0, face=()):
-        self.rest = model()["corners"].astype(np.float64)
-        shares = dict(zip(AGES, (np.interp(age, list(AGES.values()), row) for row in np.eye(4))))
+        self.rest = model()["vertices"].astype(np.float64)
+        strengths = dict(zip(AGES, (np.interp(age, list(AGES.values()), row) for row in np.eye(4))))
         loads = {"minweight": max(0, -weight), "averageweight": 1 - abs(weight), "maxweight": max(0, weight)}
-        for name, share in shares.items():
-            self.change(f"macrodetails/caucasian-{sex}-{name}", share)
+        for name, strength in strengths.items():
+            self.change(f"macrodetails/caucasian-{sex}-{name}", strength)
             for load, part in loads.items():
-                self.change(f"macrodetails/universal-{sex}-{name}-averagemuscle-{load}", share * part)
-        for name, share in dict(face).items():
-            self.change(name, share)
+                self.change(f"macrodetails/universal-{sex}-{name}-averagemuscle-{load}", strength * part)
+        for name, strength in dict(face).items():
+            self.change(name, strength)
             if "/l-" in name:
-                self.change(name.replace("/l-", "/r-"), share)
+                self.change(name.replace("/l-", "/r-"), strength)
         skin = np.unique(model()["skin.faces"])
         self.rest *= tall / np.ptp(self.rest[skin, 2])
         self.rest[:, 2] -= self.rest[skin, 2].min()
         self.tall, self.at, self.seat = tall, np.zeros(3), 0
-        self.corners, self.turns = self.rest, {}
+        self.vertices, self.turns = self.rest, {}
         self.thick = np.zeros(len(self.rest))  # how far clothes stand off from each vertex
 
-    def change(self, name, share):
-        """Changes the body by `share` of one of the model's shapes."""
+    def change(self, name, strength):
+        """Applies one of the model's shapes with this `strength`."""
         if f"shape.{name}.at" not in model():
             raise misspelt("shape", name, [key[len("shape."):-len(".at")] for key in model() if key.endswith(".at")])
-        if share:
+        if strength:
             moved = model()[f"shape.{name}.at"]
-            self.rest[moved] += share * 1e-4 * model()[f"shape.{name}.by"] @ ((1, 0, 0), (0, 0, 1), (0, -1, 0))
+            self.rest[moved] += strength * 1e-4 * model()[f"shape.{name}.by"] @ ((1, 0, 0), (0, 0, 1), (0, -1, 0))
 
     # --- Poses
 
@@ -124,18 +124,18 @@ class Body:
         self.turns[bone] = _about(axis, degrees) @ self.turns.get(bone, np.eye(3))
         return self
 
-    def aim(self, bone, way, until=None):
-        """Turns a bone so that it points in the direction `way`. With `until`, the line from the start of `bone` to the
-        end of `until` points there instead."""
+    def aim(self, bone, direction, until=None):
+        """Turns a bone so that it points in this direction. With `until`, the line from the start of `bone` to the end
+        of `until` points there instead."""
         carried = self.matrices()[self.bones[bone]][:3, :3]
         own = carried @ (self.joint(until or bone, end=True) - self.joint(bone))
-        self.turns[bone] = carried.T @ _towards(own, way) @ carried
+        self.turns[bone] = carried.T @ _towards(own, direction) @ carried
         return self
 
     def limb(self, side, kind, first, second):
         """Poses an "arm" or a "leg": `first` and `second` are the directions of its upper and lower part."""
-        for part, way in ((f"upper{kind}", first), (f"lower{kind}", second)):
-            self.aim(f"{part}01.{MARK[side]}", way, f"{part}02.{MARK[side]}")
+        for part, direction in ((f"upper{kind}", first), (f"lower{kind}", second)):
+            self.aim(f"{part}01.{MARK[side]}", direction, f"{part}02.{MARK[side]}")
         return self
 
     def reach(self, side, point, elbow):
@@ -143,19 +143,19 @@ class Body:
         joints = [f"{name}.{MARK[side]}" for name in ("upperarm01", "lowerarm01", "wrist")]
         upper, lower = (np.linalg.norm(self.joint(b) - self.joint(a)) for a, b in zip(joints, joints[1:]))
         shoulder = self.carried(self.joint(joints[0]), joints[0])
-        way = np.subtract(point, shoulder)
-        far = min(np.linalg.norm(way), 0.999 * (upper + lower))
-        way /= np.linalg.norm(way)
+        direction = np.subtract(point, shoulder)
+        far = min(np.linalg.norm(direction), 0.999 * (upper + lower))
+        direction /= np.linalg.norm(direction)
         along = (far ** 2 + upper ** 2 - lower ** 2) / 2 / far
-        out = elbow - way * np.dot(elbow, way)
-        bent = way * along + out / np.linalg.norm(out) * np.sqrt(max(0, upper ** 2 - along ** 2))
-        return self.limb(side, "arm", bent, way * far - bent)
+        out = elbow - direction * np.dot(elbow, direction)
+        bent = direction * along + out / np.linalg.norm(out) * np.sqrt(max(0, upper ** 2 - along ** 2))
+        return self.limb(side, "arm", bent, direction * far - bent)
 
     def curl(self, side, degrees, fingers=(2, 3, 4, 5), thumb=0):
         """Brings the spread fingers together, and bends each of their joints by `degrees`."""
         def along(finger):
-            way = self.joint(f"finger{finger}-3.{MARK[side]}", end=True) - self.joint(f"finger{finger}-1.{MARK[side]}")
-            return way / np.linalg.norm(way)
+            line = self.joint(f"finger{finger}-3.{MARK[side]}", end=True) - self.joint(f"finger{finger}-1.{MARK[side]}")
+            return line / np.linalg.norm(line)
 
         palm = side * np.cross(along(5), along(2))
         palm /= np.linalg.norm(palm)
@@ -168,7 +168,7 @@ class Body:
         return self
 
     def posed(self):
-        self.corners = self._bent(self.rest, model()["held_by"], model()["held"])
+        self.vertices = self._bent(self.rest, model()["bone_numbers"], model()["bone_weights"])
         return self
 
     def _bent(self, points, held_by, held):
@@ -182,49 +182,49 @@ class Body:
         """Returns where the pose moves points that lie on the body at rest, such as those of a collar."""
         points, used = np.asarray(points), np.unique(model()["tights.faces"])
         _, near = cKDTree(self.rest[used]).query(points.reshape(-1, 3), k=3)
-        moved = [self._bent(points.reshape(-1, 3), model()["held_by"][at], model()["held"][at])
+        moved = [self._bent(points.reshape(-1, 3), model()["bone_numbers"][at], model()["bone_weights"][at])
                  for at in used[near].T]
         return np.mean(moved, axis=0).reshape(points.shape)
 
     def unposed(self):
         other = copy.copy(self)
-        other.corners, other.turns, other.at, other.seat = self.rest, {}, np.zeros(3), 0
+        other.vertices, other.turns, other.at, other.seat = self.rest, {}, np.zeros(3), 0
         return other
 
     # --- The parts of the body, and clothes on it
 
     @staticmethod
-    def places(name):
+    def uvs(name):
         """Returns the texture coordinates of each face of a part of the model."""
-        return model()[f"{name}.places"]
+        return model()[f"{name}.uvs"]
 
     def part(self, name, material, keep=slice(None)):
         """Builds a part of the model that has its own texture: skin, eyes, brows, lashes, short hair or a suit. `keep`
         selects faces."""
-        known, corners = model(), self.corners
-        faces, places = known[f"{name}.faces"][keep], known[f"{name}.places"][keep]
+        known, vertices = model(), self.vertices
+        faces, uvs = known[f"{name}.faces"][keep], known[f"{name}.uvs"][keep]
         if f"{name}.on" in known:
-            on, shares = known[f"{name}.on"], known[f"{name}.shares"]
-            size = np.ptp(self.rest[on].reshape(-1, 3), axis=0) / np.ptp(known["corners"][on].reshape(-1, 3), axis=0)
-            corners = (self.rest[on] * shares[..., None]).sum(axis=1) + known[f"{name}.off"] * size
-            corners = self._bent(corners, known["held_by"][on].reshape(len(on), -1),
-                                 (known["held"][on] * shares[..., None]).reshape(len(on), -1))
+            on, weights = known[f"{name}.on"], known[f"{name}.weights"]
+            size = np.ptp(self.rest[on].reshape(-1, 3), axis=0) / np.ptp(known["vertices"][on].reshape(-1, 3), axis=0)
+            vertices = (self.rest[on] * weights[..., None]).sum(axis=1) + known[f"{name}.off"] * size
+            vertices = self._bent(vertices, known["bone_numbers"][on].reshape(len(on), -1),
+                                  (known["bone_weights"][on] * weights[..., None]).reshape(len(on), -1))
         used, faces = np.unique(faces, return_inverse=True)
         faces = faces.reshape(-1, 4)
         data = bpy.data.meshes.new(name)
-        data.from_pydata(corners[used].tolist(), [], polygons(faces))
+        data.from_pydata(vertices[used].tolist(), [], polygons(faces))
         is_corner = np.column_stack([np.ones((len(faces), 3), bool), faces[:, 2] != faces[:, 3]])
-        data.uv_layers.new().data.foreach_set("uv", np.float32(places[is_corner]).ravel())
+        data.uv_layers.new().data.foreach_set("uv", np.float32(uvs[is_corner]).ravel())
         data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
         data.materials.append(material.built)
         return Thing(data, name)
 
-    def share(self, *bones):
+    def bone_weight(self, *bones):
         """Returns how much of each vertex's movement comes from these bones, from 0 to 1. `bones` are the beginnings of
         their names."""
         known = model()
         chosen = np.array([name.startswith(bones) for name in known["bones"][:, 0]])
-        return (known["held"] * chosen[known["held_by"]]).sum(axis=1) / known["held"].sum(axis=1)
+        return (known["bone_weights"] * chosen[known["bone_numbers"]]).sum(axis=1) / known["bone_weights"].sum(axis=1)
 
     def worn(self, material, values, out=0.004, on="tights"):
         """Puts close-fitting cloth on the body, `out` metres from the skin. It covers the body where `values` are above
@@ -240,7 +240,7 @@ class Body:
     def cloth(self, values, out=0.004, on="tights"):
         """Returns the vertices and faces of the cloth that `worn` builds."""
         faces = model()[f"{on}.faces"]
-        corners = list(self.corners + self.ways_out() * np.reshape(out, (-1, 1)))
+        vertices = list(self.vertices + self.normals() * np.reshape(out, (-1, 1)))
         added, kept = {}, []
         for face in polygons(faces[(values[faces] > 0).any(axis=1)]):
             outline = []
@@ -250,38 +250,38 @@ class Body:
                 if (values[a] > 0) != (values[b] > 0):
                     edge = min(a, b), max(a, b)
                     if edge not in added:
-                        added[edge] = len(corners)
-                        share = values[edge[0]] / (values[edge[0]] - values[edge[1]])
-                        corners.append(corners[edge[0]] * (1 - share) + corners[edge[1]] * share)
+                        added[edge] = len(vertices)
+                        fraction = values[edge[0]] / (values[edge[0]] - values[edge[1]])
+                        vertices.append(vertices[edge[0]] * (1 - fraction) + vertices[edge[1]] * fraction)
                     outline.append(added[edge])
             kept.append(outline)
         used = np.unique(np.concatenate(kept))
         numbers = dict(zip(used.tolist(), range(len(used))))
-        return np.array(corners)[used], [[numbers[corner] for corner in face] for face in kept]
+        return np.array(vertices)[used], [[numbers[vertex] for vertex in face] for face in kept]
 
-    def ways_out(self):
+    def normals(self):
         """Returns the outward direction at each vertex of the tights and the skin."""
         faces = np.concatenate([model()["tights.faces"], model()["skin.faces"]])
-        a, b, c, d = (self.corners[column] for column in faces.T)
+        a, b, c, d = (self.vertices[column] for column in faces.T)
         across = np.cross(c - a, d - b)
-        ways = np.zeros_like(self.corners)
+        sums = np.zeros_like(self.vertices)
         for column in faces.T:
-            np.add.at(ways, column, across)
-        return ways / np.maximum(np.linalg.norm(ways, axis=1, keepdims=True), 1e-12)
+            np.add.at(sums, column, across)
+        return sums / np.maximum(np.linalg.norm(sums, axis=1, keepdims=True), 1e-12)
 
     def solid(self, kept):
         """Returns the points of hands and tights on which cloth falls, and the outward direction at each point.
 
         The points of the knees are moved outwards, because knees are sharper than the cloth can bend."""
         tights, skin = (np.unique(model()[f"{name}.faces"]) for name in ("tights", "skin"))
-        used = np.concatenate([tights[kept[tights]], skin[self.share(*HANDS)[skin] > 0.5]])
-        out, knees = self.ways_out()[used], self.share("upperleg02", "lowerleg01")[used]
-        return self.corners[used] + 0.012 * knees[:, None] * out, out
+        used = np.concatenate([tights[kept[tights]], skin[self.bone_weight(*HANDS)[skin] > 0.5]])
+        out, knees = self.normals()[used], self.bone_weight("upperleg02", "lowerleg01")[used]
+        return self.vertices[used] + 0.012 * knees[:, None] * out, out
 
     def hull(self, is_clad=False):
         """Returns the surface of the body to lay things on. With `is_clad`, it is the surface of the clothes."""
-        on = self.ways_out() * self.thick[:, None] if is_clad else 0
-        return Hull(self.corners + on, polygons(model()["tights.faces"]))
+        on = self.normals() * self.thick[:, None] if is_clad else 0
+        return Hull(self.vertices + on, polygons(model()["tights.faces"]))
 
 
 def picture(name):
@@ -291,14 +291,14 @@ def picture(name):
 class Hull:
     """A surface to lay things on."""
 
-    def __init__(self, corners, faces):
-        self.tree = BVHTree.FromPolygons(np.asarray(corners).tolist(), faces)
+    def __init__(self, vertices, faces):
+        self.tree = BVHTree.FromPolygons(np.asarray(vertices).tolist(), faces)
 
-    def cast(self, middle, ways, out=0.0):
+    def cast(self, middle, directions, out=0.0):
         """Returns the points where rays from `middle`, a point inside, meet the surface, moved outwards by `out`."""
-        ways = np.asarray(ways) / np.linalg.norm(ways, axis=-1, keepdims=True)
-        far = [self.tree.ray_cast(Vector(middle), Vector(way))[3] or 0 for way in ways.reshape(-1, 3)]
-        return middle + ways * (np.reshape(far, ways.shape[:-1]) + out)[..., None]
+        directions = np.asarray(directions) / np.linalg.norm(directions, axis=-1, keepdims=True)
+        far = [self.tree.ray_cast(Vector(middle), Vector(direction))[3] or 0 for direction in directions.reshape(-1, 3)]
+        return middle + directions * (np.reshape(far, directions.shape[:-1]) + out)[..., None]
 
     def clear(self, points, gap):
         """Moves points outwards if they are inside the surface or closer to it than `gap`."""

@@ -6,8 +6,8 @@ import numpy as np
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
 from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, band, bandage, bodice, bow, buttons,
-                                cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
-                                skirt_of, stockings_and_shoes)
+                                cardigan, cloth_from_grid, collar, darned, drawers, on_trunk, ribbon, sailor_collar,
+                                skirt_of, stockings_and_shoes, waistband)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, short_hair, wisps
 from kit.people.person import Person
 from kit.people.skin import bare
@@ -50,8 +50,8 @@ WIND = 0.4, 0.1, 0  # the wind that blows her coat and hair aside
 def _body(age=10, sex="female", weight=-0.8, face=()):
     """The body of the twins. `face` adds to the shapes of their faces, or replaces them. Children have no waist."""
     body = Body(sex, np.interp(age, (5, *AGES), (4.5, 8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
-                {name: np.interp(age, AGES, shares) for name, shares in FACE.items()} | dict(face))
-    (x, _, z), arms, shoulder = body.rest.T, body.share(*ARMS), body.joint("upperarm01.L")
+                {name: np.interp(age, AGES, strengths) for name, strengths in FACE.items()} | dict(face))
+    (x, _, z), arms, shoulder = body.rest.T, body.bone_weight(*ARMS), body.joint("upperarm01.L")
     wider = (np.interp(z / body.tall, list(STRAIGHT), list(STRAIGHT.values())) - 1) * np.interp(age, (12, 18), (1, 0))
     high = np.maximum(arms, np.interp(z / shoulder[2], (0.85, 0.95, 1.06, 1.1), (0, 1, 1, 0)))
     body.rest[:, 0] = x * (1 + wider * (1 - arms)) - NARROW * high * x.clip(-shoulder[0], shoulder[0])
@@ -74,9 +74,9 @@ def _frock(cloth, age=10):
         collar(body)
         drawers(body, cloth)
         hems = [round((short + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
-        sewn(skirt[:hems[0] + 1], cloth)
+        cloth_from_grid(skirt[:hems[0] + 1], cloth)
         for first, last in zip(hems, hems[1:]):
-            sewn(skirt[first:last + 1], PALE)
+            cloth_from_grid(skirt[first:last + 1], PALE)
             tube(skirt[first], 0.0022, cloth, closed=True, bent=False, sides=5)
         stockings_and_shoes(body, straps=True)
 
@@ -98,7 +98,7 @@ def _nightgown():
         darned(body)
         collar(body, GOWN, 12, 0.0065)
         tube(skirt[0], 0.003, GOWN, closed=True, bent=False, sides=6)
-        sewn(skirt, GOWN)
+        cloth_from_grid(skirt, GOWN)
 
     return dress, skirt_of(0.66, 0.13, rise=0.12, out=0.011)
 
@@ -115,8 +115,8 @@ def _coat():
         stockings_and_shoes(body, 0.4, BLACK)
         bodice(body, COAT, 1.9, out=0.012, neck=0.055, cuffs=None)
         collar(body, COAT.but("#3a2c2a"), 32)
-        sewn(skirt, COAT)
-        sash(body, COAT.but("#3a2c2a"), 0.018, 0.021)
+        cloth_from_grid(skirt, COAT)
+        waistband(body, COAT.but("#3a2c2a"), 0.018, 0.021)
 
     return dress, skirt_of(0.66, 0.17, out=0.011, wind=WIND)
 
@@ -128,7 +128,7 @@ def _long_dress():
         buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
         collar(body, wide=32)
         bow(0.07, COTTON).put(Neckline(body, {}).on_front(47, 0.02))
-        sewn(skirt, COTTON)
+        cloth_from_grid(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
     return dress, skirt_of(0.85, 0.16, out=0.006)
@@ -138,7 +138,7 @@ def _cardigan():
     def dress(body, skirt):
         _grown(body, shins=False)
         cardigan(body)
-        sewn(skirt, WOOL)
+        cloth_from_grid(skirt, WOOL)
 
     return dress, skirt_of(0.62, 0.1)
 
@@ -214,7 +214,7 @@ def laurel():
         bare(body, "young", shins=False)
         stockings_and_shoes(body, 0.3, BLACK)
         bodice(body, wool, 1.9, puff=0.008, neck=0.05, cuffs=None)
-        sewn(skirt, wool)
+        cloth_from_grid(skirt, wool)
         collar(body, wide=14)
         apron(body, skirt, wide=0.94)
         bow(0.13, COTTON).put(skirt[0, len(skirt[0]) // 4] + (0, 0.022, 0), turn=180)
@@ -237,8 +237,8 @@ def ivy():
         bodice(body, COTTON, 1.8, puff=0.004, neck=0.05, cuffs=None)
         sailor_collar(body, NAVY)
         drawers(body, NAVY)
-        sewn(skirt, NAVY)
-        sash(body, COTTON, 0.02, 0.012)
+        cloth_from_grid(skirt, NAVY)
+        waistband(body, COTTON, 0.02, 0.012)
         stockings_and_shoes(body, 0.16, straps=True)
         hair()
 

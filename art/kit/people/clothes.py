@@ -27,7 +27,7 @@ def along_arm(body):
     points = body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
     upper, lower = ((points - start) @ (end - start) / np.sum((end - start) ** 2)
                     for start, end in ((shoulder, elbow), (elbow, wrist)))
-    return np.where(body.share(*ARMS) > 0.5, np.where(lower > 0, 1 + lower, np.minimum(upper, 1)), -1)
+    return np.where(body.bone_weight(*ARMS) > 0.5, np.where(lower > 0, 1 + lower, np.minimum(upper, 1)), -1)
 
 
 def on_trunk(body, *values):
@@ -46,14 +46,14 @@ class Neckline:
 
     def values(self):
         """Returns a number for each vertex of the body, above 0 where the garment covers it."""
-        x, y, z = (self.at_rest.corners - self.middle).T
+        x, y, z = (self.at_rest.vertices - self.middle).T
         down, aside = np.degrees(np.arctan2(np.hypot(x, y), z)), np.degrees(np.arctan2(abs(x), -y))
         return 0.001 * (aside - np.interp(down, *zip(*self.opening.items())))
 
     def on_front(self, down, out):
         """Returns a point in the middle of the front, `down` degrees from the crown."""
-        way = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
-        return self.body.fitted(self.at_rest.hull().cast(self.middle, way, out))[0]
+        direction = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
+        return self.body.fitted(self.at_rest.hull().cast(self.middle, direction, out))[0]
 
     def trim(self, wide, cloth, out=0.003, back=180):
         """A band along the edge of the opening. It reaches `back` degrees from the front: with 180, all the way
@@ -64,16 +64,17 @@ class Neckline:
         down, aside = down[aside <= back], aside[aside <= back]
         for side in (-1, 1):
             round_neck, low = np.radians(aside) * side, np.radians(down)
-            ways = np.stack([np.sin(low) * np.sin(round_neck), -np.sin(low) * np.cos(round_neck), np.cos(low)], axis=1)
-            line = hull.cast(self.middle, ways)
+            directions = np.stack([np.sin(low) * np.sin(round_neck), -np.sin(low) * np.cos(round_neck), np.cos(low)],
+                                  axis=1)
+            line = hull.cast(self.middle, directions)
             across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
             across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
             # Turn the band's edges inwards. Otherwise the camera sees under it from above.
-            rows = [hull.cast(self.middle, line + share * across - self.middle,
-                              -0.015 if abs(share) == 1 else out + 0.004 * (1 - share ** 2))
-                    for share in (-1, -0.98, -0.65, -0.3, 0, 0.3, 0.65, 0.98, 1)]
+            rows = [hull.cast(self.middle, line + fraction * across - self.middle,
+                              -0.015 if abs(fraction) == 1 else out + 0.004 * (1 - fraction ** 2))
+                    for fraction in (-1, -0.98, -0.65, -0.3, 0, 0.3, 0.65, 0.98, 1)]
             even = gaussian_filter1d(np.stack(rows), 2.5, axis=1, mode="nearest")
-            sewn(self.body.fitted(even), cloth, is_open=True)
+            cloth_from_grid(self.body.fitted(even), cloth, is_open=True)
 
 
 # --- Above the waist
@@ -95,7 +96,7 @@ def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
     body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
 
 
-def sash(body, cloth, wide=0.018, out=0.012):
+def waistband(body, cloth, wide=0.018, out=0.012):
     body.worn(cloth, on_trunk(body, wide - abs(body.rest[:, 2] - body.joint("spine03")[2])), out)
 
 
@@ -113,8 +114,8 @@ def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
     away = top - top.mean(axis=0)
     away -= np.outer(away @ up, up)
     away *= out / np.linalg.norm(away, axis=1, keepdims=True)
-    sewn(np.stack([top + (1 + 0.3 * np.sin(pi * share)) * away + (0.6 - share) * wide * up
-                   for share in np.linspace(0, 1, 7)]), cloth)
+    cloth_from_grid(np.stack([top + (1 + 0.3 * np.sin(pi * fraction)) * away + (0.6 - fraction) * wide * up
+                              for fraction in np.linspace(0, 1, 7)]), cloth)
 
 
 def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
@@ -122,17 +123,17 @@ def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
 
     `wide` is in degrees, seen from a point in the chest."""
     hull, middle = body.unposed().hull(is_clad=True), body.joint("neck01") - (0, 0, 1.1 * neck)
-    part, share = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
+    part, fraction = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
     around = 2 * pi * (0.006 + 0.988 * part) - pi / 2
     ends = np.minimum(1, 9 * np.minimum(part, 1 - part)) ** 0.5
-    down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.4 * abs(np.cos(around))))
-    ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
-    lying = hull.cast(middle, ways, out * (0.6 + 0.4 * np.sin(pi * share ** 0.7)))
+    down = np.radians(38 - 2 * np.sin(around) + fraction * ends * wide * (1 - 0.4 * abs(np.cos(around))))
+    directions = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
+    lying = hull.cast(middle, directions, out * (0.6 + 0.4 * np.sin(pi * fraction ** 0.7)))
     for row in reversed(range(len(lying) - 1)):  # rays that pass a bare neck hit nothing: use the next point below
         missed = np.linalg.norm(lying[row] - middle, axis=1) < 0.02
         lying[row, missed] = lying[row + 1, missed]
     into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)  # otherwise the camera sees under it from above
-    sewn(body.fitted(np.concatenate([into_neck, lying])), cloth, is_open=True)
+    cloth_from_grid(body.fitted(np.concatenate([into_neck, lying])), cloth, is_open=True)
 
 
 def sailor_collar(body, cloth, stripes=COTTON):
@@ -140,11 +141,12 @@ def sailor_collar(body, cloth, stripes=COTTON):
     collar(body, cloth, 30)
     hull, neck = body.unposed().hull(is_clad=True), body.joint("neck01")[2]
     aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.005, 0.15, 28))
-    ways = np.dstack([aside, np.full_like(aside, 0.75), 0 * aside])
+    directions = np.dstack([aside, np.full_like(aside, 0.75), 0 * aside])
 
     def flap(rows, columns, cloth, out):
-        sewn(body.fitted(np.stack([hull.cast(np.float64((0, 0, neck - height)), way[columns], out)
-                                   for height, way in zip(down[rows, 0], ways[rows])])), cloth, is_open=True)
+        cloth_from_grid(body.fitted(np.stack([hull.cast(np.float64((0, 0, neck - height)), row[columns], out)
+                                              for height, row in zip(down[rows, 0], directions[rows])])), cloth,
+                        is_open=True)
 
     flap(slice(None), slice(None), cloth, 0.006)
     for edge in (2, 5):
@@ -156,21 +158,21 @@ def sailor_collar(body, cloth, stripes=COTTON):
 def darned(body):
     """A square patch on each elbow. It is woven of yarn whose ends stick out a little."""
     cloth, yarn = (CLOTH.but(colour, stains=0, dust=0) for colour in ("#a89c8e", "#e0d4c0"))
-    hull, chance, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
+    hull, rng, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
     for side in "LR":
         elbow, wrist = body.joint(f"lowerarm01.{side}"), body.joint(f"wrist.{side}")
         along = (wrist - elbow) / np.linalg.norm(wrist - elbow)
         across = np.cross(along, (0, 1, 0))
 
         def lying(aside, up, out):
-            """Points of the square, whose corners are (-1, -1) and (1, 1)."""
+            """Returns points on the patch, whose corners are (-1, -1) and (1, 1)."""
             places = np.multiply.outer(aside, along) + np.multiply.outer(up, across)
             return body.fitted(hull.cast(elbow, (0, 0.045, 0) + 0.0275 * places, out))
 
-        sewn(lying(*np.meshgrid(threads, threads), 0.001), cloth, is_open=True)
+        cloth_from_grid(lying(*np.meshgrid(threads, threads), 0.001), cloth, is_open=True)
         for thread in threads:
-            way = np.linspace(*chance.uniform((-1.4, 1.1), (-1.1, 1.4)), 9)
-            for place in ((way, 0 * way + thread), (0 * way + thread, way)):
+            line = np.linspace(*rng.uniform((-1.4, 1.1), (-1.1, 1.4)), 9)
+            for place in ((line, 0 * line + thread), (0 * line + thread, line)):
                 tube(lying(*place, 0.002), 0.0014, yarn, sides=5)
 
 
@@ -211,9 +213,9 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
         """Returns a grid of points for each of the bodies. With `is_round`, the first body follows again after the
         last."""
         waiting = bodies[0].unposed()  # its arms are stretched out, away from the skirt
-        waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
+        waist, arms = waiting.joint("spine03")[2] + rise, waiting.bone_weight(*ARMS) > 0.5
         trunk = np.unique(model()["tights.faces"])
-        ring = waiting.corners[trunk[waiting.share(*ARMS)[trunk] < 0.3]]
+        ring = waiting.vertices[trunk[waiting.bone_weight(*ARMS)[trunk] < 0.3]]
         ring = ring[abs(ring[:, 2] - waist) < 0.02]
         low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
         around, down = np.meshgrid(2 * pi * (np.arange(columns) / columns), np.linspace(0, 1, rows))
@@ -230,7 +232,7 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
     return skirts
 
 
-def sewn(grid, cloth, is_open=False):
+def cloth_from_grid(grid, cloth, is_open=False):
     """Makes cloth from a grid of points. Unless it `is_open`, the last column is joined to the first."""
     rows, columns = grid.shape[:2]
     numbers = np.arange(rows * columns).reshape(rows, columns)
@@ -246,18 +248,19 @@ def apron(body, skirt, cloth=COTTON, wide=0.4):
     away = (front - skirt[:len(front)].mean(axis=1, keepdims=True)) * (1, 1, 0)
     far = np.linalg.norm(away, axis=2)
     out = gaussian_filter1d(maximum_filter1d(far, 21), 5) + 0.012 - far  # the stiff apron spans the skirt's folds
-    sewn(front + away * (out / far)[..., None], cloth, is_open=True)
+    cloth_from_grid(front + away * (out / far)[..., None], cloth, is_open=True)
     hull, waist, chest = body.unposed().hull(), body.joint("spine03")[2], body.joint("spine01")[2]
     aside, up = np.meshgrid(np.linspace(-0.5, 0.5, 31), np.linspace(0, 1, 21))
-    bib = [hull.cast(np.float64((0, 0, waist + share * (chest - waist))), np.dstack([row, 0 * row - 0.75, 0 * row]), 0.013)
-           for row, share in zip(aside, up[:, 0])]
-    sewn(body.fitted(np.concatenate(bib)), cloth, is_open=True)
+    bib = [hull.cast(np.float64((0, 0, waist + fraction * (chest - waist))), np.dstack([row, 0 * row - 0.75, 0 * row]),
+                     0.013)
+           for row, fraction in zip(aside, up[:, 0])]
+    cloth_from_grid(body.fitted(np.concatenate(bib)), cloth, is_open=True)
     x, y, z = body.rest.T
     behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # the straps converge there
     straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0] * (1 - 0.7 * behind))
     body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03),
                               body.joint("neck01")[2] - 0.012 - z), 0.012)
-    sash(body, cloth, 0.02, 0.019)
+    waistband(body, cloth, 0.02, 0.019)
 
 
 @thing
@@ -290,8 +293,8 @@ def stockings_and_shoes(body, high=0.045, stockings=COTTON, straps=False):
     body.worn(SHOES, 0.6 * ankle + 0.5 * (y - back).clip(0, 0.03) - z, 0.006)
     hull, around = body.unposed().hull(), np.linspace(0, 2 * pi, 24, endpoint=False)
     for side in "LR":
-        ways = np.column_stack([np.cos(around), np.sin(around), 0.25 * np.sin(around) - 0.1])
-        strap = body.fitted(hull.cast(body.joint(f"foot.{side}") - (0, 0, 0.2 * ankle), ways, 0.006))
+        directions = np.column_stack([np.cos(around), np.sin(around), 0.25 * np.sin(around) - 0.1])
+        strap = body.fitted(hull.cast(body.joint(f"foot.{side}") - (0, 0, 0.2 * ankle), directions, 0.006))
         tube(strap, 0.0045, SHOES, closed=True, bent=False, sides=6)
 
 

@@ -5,8 +5,8 @@ import numpy as np
 from scipy.spatial import cKDTree
 
 SETTLING, PACE = 80, 4  # frames until cloth hangs still or lies on a lap; frames from one pose to the next
-PARTS, ROUNDS = 3, 9    # steps in each frame; how often each step tightens all threads
-FALL = 9.8 / (24 * PARTS) ** 2
+SUBSTEPS, TIGHTENINGS = 3, 9  # steps in each frame; how often each step tightens all threads
+FALL = 9.8 / (24 * SUBSTEPS) ** 2
 
 
 class Support(NamedTuple):
@@ -18,17 +18,17 @@ class Support(NamedTuple):
     seat: float = 0
 
 
-def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
+def _tighten(points, free, lengths, gap=1, strength=1.0, closed=False):
     """Moves each point and the point `gap` rows below it until their distance is right. It takes the pairs in turns, so
     that no point is in two pairs at once."""
     for first in range(2 * gap):
         one = np.arange(first, len(points) - gap * (not closed), 2 * gap)
         other = (one + gap) % len(points)
-        way = points[other] - points[one]
-        far = np.linalg.norm(way, axis=-1, keepdims=True)
-        way *= share * (1 - lengths / np.maximum(far, 1e-9)) / np.maximum(free[one] + free[other], 1)
-        points[one] += way * free[one]
-        points[other] -= way * free[other]
+        offset = points[other] - points[one]
+        far = np.linalg.norm(offset, axis=-1, keepdims=True)
+        offset *= strength * (1 - lengths / np.maximum(far, 1e-9)) / np.maximum(free[one] + free[other], 1)
+        points[one] += offset * free[one]
+        points[other] -= offset * free[other]
 
 
 class _Touching:
@@ -70,13 +70,13 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
         now, then = (supports[order[int(at)]] for at in (place, np.ceil(place)))
         held, body, out, seat = (a + (b - a) * (place % 1) for a, b in zip(now, then))
         points[0] = held
-        for _ in range(PARTS):
-            way = 0.985 * (points - before) + FALL * np.add((0, 0, -1), wind)
+        for _ in range(SUBSTEPS):
+            movement = 0.985 * (points - before) + FALL * np.add((0, 0, -1), wind)
             before[:] = points
-            points += way * free
+            points += movement * free
             hanging = points[1:].reshape(-1, 3)
             touching = _Touching(hanging, body, out, gap)
-            for _ in range(ROUNDS):
+            for _ in range(TIGHTENINGS):
                 _tighten(points, free, down)
                 _tighten(across, free_across, along, closed=True)
                 _tighten(across, free_across, 2 * along, 2, 0.25, closed=True)

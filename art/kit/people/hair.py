@@ -29,13 +29,14 @@ def strands(paths, radius, material, steps=3):
     thickness = radius * (1 - 0.8 * far ** 3) * (0.3 + 6 * far).clip(0, 1)
     ahead = np.gradient(lines, axis=1)
     aside, above = np.cross(ahead, (0.31, 0.62, 0.72)), np.cross(ahead, np.cross(ahead, (0.31, 0.62, 0.72)))
-    aside, above = (way / np.maximum(np.linalg.norm(way, axis=2, keepdims=True), 1e-12) for way in (aside, above))
-    corners = lines[:, :, None] + thickness[:, None, None] * np.stack(
+    aside, above = (direction / np.maximum(np.linalg.norm(direction, axis=2, keepdims=True), 1e-12)
+                    for direction in (aside, above))
+    vertices = lines[:, :, None] + thickness[:, None, None] * np.stack(
         [aside, 0.87 * above - 0.5 * aside, -0.87 * above - 0.5 * aside], axis=2)
     numbers = np.arange(count * steps * 3).reshape(count, steps, 3)
     beside = np.roll(numbers, -1, axis=2)
     faces = np.stack([numbers[:, :-1], beside[:, :-1], beside[:, 1:], numbers[:, 1:]], axis=-1)
-    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 4), material, crease=180)
+    return mesh(vertices.reshape(-1, 3), faces.reshape(-1, 4), material, crease=180)
 
 
 class Head:
@@ -49,10 +50,10 @@ class Head:
         faces = faces[body.rest[faces].mean(axis=1)[:, 2] > self.low[2] - 0.3 * self.size]
         self.hull = Hull(body.rest, polygons(faces))
 
-    def over(self, ways, out):
-        """Returns points above the skull, in the directions `ways` from the middle of the head. `out` is their distance
-        from the skin."""
-        return self.hull.cast(self.middle, ways, out)
+    def over(self, directions, out):
+        """Returns points above the skull, in these directions from the middle of the head. `out` is their distance from
+        the skin."""
+        return self.hull.cast(self.middle, directions, out)
 
     def grow(self, paths, radius, material, steps=3):
         return strands(self.body.carried(paths.reshape(-1, 3), "head").reshape(paths.shape), radius, material, steps)
@@ -73,8 +74,8 @@ OVER = {-1: (1, 0, 0.12), -0.5: (0.97, -0.3, 0.1), 0: (0.88, -0.6, 0.1), 0.6: (0
 FACE = 0, -1, -0.3  # the direction of the middle of the face
 
 
-def _along(points, share):
-    return np.hstack([np.interp(share, list(points), column) for column in zip(*points.values())])
+def _along(points, at):
+    return np.hstack([np.interp(at, list(points), column) for column in zip(*points.values())])
 
 
 def _sides(count):
@@ -82,77 +83,79 @@ def _sides(count):
 
 
 def _flow(gathered, until, front):
-    """Returns way(side, share, part, before): the direction, from the middle of the head, in which a point of a hair
-    lies.
+    """Returns direction_at(side, start, part, before): the direction, from the middle of the head, in which a point of
+    a hair lies.
 
-    `share` is where the hair begins: from -1 to 0 on the hairline, and up to 1 in the parting. `part` is 0 at the root
+    `start` is where the hair begins: from -1 to 0 on the hairline, and up to 1 in the parting. `part` is 0 at the root
     and 1 at the end. `before` moves hair of the hairline towards the middle of the face, by this fraction."""
     lean = np.radians(front - 64)
     lower = np.array([(1, 0, 0), (0, np.cos(lean), -np.sin(lean)), (0, np.sin(lean), np.cos(lean))])
-    hairline, over_it = ({share: lower @ point if share <= 0 else point for share, point in points.items()}
+    hairline, over_it = ({start: lower @ point if start <= 0 else point for start, point in points.items()}
                          for points in (HAIRLINE, OVER))
     ends = {0: gathered, 1: until or gathered}
 
-    def way(side, share, part, before=0.0):
-        back = np.radians((148 + front) * share - front)
+    def direction_at(side, start, part, before=0.0):
+        back = np.radians((148 + front) * start - front)
         parting = np.hstack([0.012 + 0.003 * np.sin(40 * back), np.sin(back), np.cos(back)])  # no parting is straight
         root, over, end = (points * np.hstack([side, side ** 2, side ** 2]) for points in (
-            np.where(share <= 0, _along(hairline, share), parting), _along(over_it, share), _along(ends, share)))
-        ways = _between(_between(root, over, part), _between(over, end, part), part)
-        return ways + before * np.where(share <= 0, FACE - ways, (-5, 0, 0) * ways)  # closes the gap of the parting
+            np.where(start <= 0, _along(hairline, start), parting), _along(over_it, start), _along(ends, start)))
+        directions = _between(_between(root, over, part), _between(over, end, part), part)
+        # Close the gap of the parting.
+        return directions + before * np.where(start <= 0, FACE - directions, (-5, 0, 0) * directions)
 
-    return way
+    return direction_at
 
 
-def _undercoat(head, way, material, columns=81, rows=41, begins=0.2):
+def _undercoat(head, direction_at, material, columns=81, rows=41, begins=0.2):
     """A layer in the colour of the roots, so that no skin shows between locks. On the forehead it begins as softly as
     the roots."""
-    share, above = np.linspace(-1, 1, columns), np.linspace(-begins, 1 - begins, rows)
+    start, above = np.linspace(-1, 1, columns), np.linspace(-begins, 1 - begins, rows)
     uneven = np.random.default_rng(1).normal(0, 0.008, columns)
     forehead = ((above[:, None] + 0.15 - uneven) / 0.32).clip(0, 1) ** 1.6
-    cover = 0.92 * np.where(share <= 0, forehead, (0.6 + above[:, None] / 0.05).clip(0.5, 1))
+    cover = 0.92 * np.where(start <= 0, forehead, (0.6 + above[:, None] / 0.05).clip(0.5, 1))
     cover[-1] = 0  # otherwise the picture, which repeats, would draw a line on the forehead
     shade = printed(np.dstack([np.ones((rows, columns, 3)), cover[::-1]]), roughness=0.9, dust=0, stains=0,
                     colour=np.multiply(0.6, linear(material.colour)))
     for side in (-1, 1):
         sides = np.full((columns, 1), side)
-        points = [head.over(way(sides, share[:, None], max(0, part) / (1 - begins), max(0, -part)),
+        points = [head.over(direction_at(sides, start[:, None], max(0, part) / (1 - begins), max(0, -part)),
                             0.0007 + 0.001 * min(1, 3 * (part + begins))) for part in above]
         surface(lambda u, v: points[round(v * (rows - 1))][round(u * (columns - 1))], shade, steps=(columns, rows))
 
 
-def _combed_locks(head, way, colours, full, waves, chance, locks=170, each=24):
+def _combed_locks(head, direction_at, colours, full, waves, rng, locks=170, each=24):
     """Combed hair, in locks of different heights and waves. Every fifth lock has the second of the `colours`."""
     def of_each_lock(values):
         return np.repeat(values, each, axis=0)
 
-    side, share = of_each_lock(_sides(locks)), of_each_lock(np.linspace(-1, 1, locks)[:, None])
-    share = share * abs(share) ** 0.25 + chance.normal(0, 0.011, share.shape)  # most begin over the forehead
-    height = of_each_lock(chance.uniform(0.45, 1, locks)) + chance.normal(0, 0.08, locks * each)
-    wave, phase = of_each_lock(chance.uniform(0, waves, (locks, 1))), of_each_lock(chance.uniform(0, 6, (locks, 1)))
-    first = chance.uniform(0, 0.1, share.shape) * (-4 * share).clip(0, 1)
-    before = chance.exponential(0.025, share.shape).clip(0, 0.1)
+    side, start = of_each_lock(_sides(locks)), of_each_lock(np.linspace(-1, 1, locks)[:, None])
+    start = start * abs(start) ** 0.25 + rng.normal(0, 0.011, start.shape)  # most begin over the forehead
+    height = of_each_lock(rng.uniform(0.45, 1, locks)) + rng.normal(0, 0.08, locks * each)
+    wave, phase = of_each_lock(rng.uniform(0, waves, (locks, 1))), of_each_lock(rng.uniform(0, 6, (locks, 1)))
+    first = rng.uniform(0, 0.1, start.shape) * (-4 * start).clip(0, 1)
+    before = rng.exponential(0.025, start.shape).clip(0, 0.1)
     paths = []
     for part in (0, 0.06, 0.14, 0.25, 0.37, 0.5, 0.64, 0.78, 0.9, 1):
         bent = wave * np.sin(9 * part + phase) * sin(pi * part)
-        ways = way(side, share + bent, first + (1 - first) * part, before * (1 - part) ** 6)
-        high = (0.6 + (height - 0.6) * min(1, 3 * part)) * (0.75 + 0.5 * ways[:, 2].clip(-0.5, 1))
+        directions = direction_at(side, start + bent, first + (1 - first) * part, before * (1 - part) ** 6)
+        high = (0.6 + (height - 0.6) * min(1, 3 * part)) * (0.75 + 0.5 * directions[:, 2].clip(-0.5, 1))
         out = 0.0008 + full * 0.014 * sin(pi * part) ** 0.8 * high.clip(0, 1.3)
-        paths.append(head.over(ways + chance.normal(0, 0.005, ways.shape), out))
+        paths.append(head.over(directions + rng.normal(0, 0.005, directions.shape), out))
     paths, is_other = np.stack(paths, axis=1), np.arange(locks * each) // each % 5 == 0
     for material, some in zip(colours, (~is_other, is_other)):
         head.grow(paths[some], 0.0005, material, steps=2)
 
 
-def _first_hairs(head, way, material, chance, count=3000):
+def _first_hairs(head, direction_at, material, rng, count=3000):
     """Short, fine hairs in front of the hairline. They lie close to the forehead and point in different directions.
 
     The farther they are from the other hair, the closer their colour is to the skin's."""
-    side, share = _sides(count), -chance.random((count, 1)) ** 1.8  # most are at the middle of the forehead
-    before, long = chance.exponential(0.06, (count, 1)).clip(0, 0.2), chance.uniform(0.06, 0.26, (count, 1))
-    aside = chance.normal(0, 0.07, (count, 1))
-    paths = np.stack([head.over(way(side, share + aside * part, long * part, before * (1 - part) - 0.05 * part),
-                                0.0004 + 0.004 * part * chance.random(count)) for part in (0, 0.3, 0.6, 1)], axis=1)
+    side, start = _sides(count), -rng.random((count, 1)) ** 1.8  # most are at the middle of the forehead
+    before, long = rng.exponential(0.06, (count, 1)).clip(0, 0.2), rng.uniform(0.06, 0.26, (count, 1))
+    aside = rng.normal(0, 0.07, (count, 1))
+    paths = np.stack([head.over(direction_at(side, start + aside * part, long * part,
+                                             before * (1 - part) - 0.05 * part),
+                                0.0004 + 0.004 * part * rng.random(count)) for part in (0, 0.3, 0.6, 1)], axis=1)
     own, skin = np.array(linear(material.colour)), np.array((0.72, 0.45, 0.33))
     for near, far, like_skin in ((0, 0.03, 0), (0.03, 0.08, 0.35), (0.08, 1, 0.65)):
         some = (near <= before[:, 0]) & (before[:, 0] < far)
@@ -160,11 +163,12 @@ def _first_hairs(head, way, material, chance, count=3000):
         head.grow(paths[some], 0.0002, shade, steps=2)
 
 
-def _strays(head, way, material, chance, count=260):
+def _strays(head, direction_at, material, rng, count=260):
     """Single hairs that stand off, and can be seen against the light."""
-    side, share, aside = _sides(count), chance.uniform(-0.8, 1, (count, 1)), chance.normal(0, 0.1, (count, 1))
-    out, long = chance.uniform(0.005, 0.018, count), chance.uniform(0.4, 0.95, (count, 1))
-    paths = [head.over(way(side, share + aside * part ** 2, long * part), 0.001 + out * sin(pi * min(part, 0.8)) ** 1.3)
+    side, start, aside = _sides(count), rng.uniform(-0.8, 1, (count, 1)), rng.normal(0, 0.1, (count, 1))
+    out, long = rng.uniform(0.005, 0.018, count), rng.uniform(0.4, 0.95, (count, 1))
+    paths = [head.over(direction_at(side, start + aside * part ** 2, long * part),
+                       0.001 + out * sin(pi * min(part, 0.8)) ** 1.3)
              for part in np.linspace(0, 1, 9)]
     head.grow(np.stack(paths, axis=1), 0.0003, material, steps=2)
 
@@ -175,12 +179,12 @@ def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.01
 
     With `until`, hair from the parting isn't gathered: it ends on the line between `gathered` and `until`. `front` is
     the hairline, in degrees from the crown. `full` makes hair stand off more, and `waves` makes its locks wavy."""
-    chance, way = np.random.default_rng(seed), _flow(gathered, until, front)
+    rng, direction_at = np.random.default_rng(seed), _flow(gathered, until, front)
     fair = material.but(tuple(1.6 * amount for amount in linear(material.colour)), dark=material.colour)
-    _undercoat(head, way, material)
-    _combed_locks(head, way, (material, fair), full, waves, chance)
-    _first_hairs(head, way, fair, chance)
-    _strays(head, way, material, chance)
+    _undercoat(head, direction_at, material)
+    _combed_locks(head, direction_at, (material, fair), full, waves, rng)
+    _first_hairs(head, direction_at, fair, rng)
+    _strays(head, direction_at, material, rng)
     wisps(head, fair, 16, long=0.8, radius=0.0003)
     if not until:
         _nape(head, material, gathered)
@@ -188,55 +192,56 @@ def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.01
 
 def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, each=22, seed=1):
     """Hair that hangs down from the ends of `brushed` hair, over neck and shoulders. `wind` can blow it aside."""
-    chance, head, chest = np.random.default_rng(seed), Head(body), body.hull()
-    share, side = np.linspace(0, 1, locks)[:, None], np.where(np.arange(locks)[:, None] % 2, 1, (-1, 1, 1))
-    ends = (np.array(gathered) + share * np.subtract(until, gathered)) * side
+    rng, head, chest = np.random.default_rng(seed), Head(body), body.hull()
+    fraction, side = np.linspace(0, 1, locks)[:, None], np.where(np.arange(locks)[:, None] % 2, 1, (-1, 1, 1))
+    ends = (np.array(gathered) + fraction * np.subtract(until, gathered)) * side
     starts = body.carried(head.over(ends, 0.008), "head")
     out = (starts - body.carried([head.middle], "head")) * (1, 1, 0)
     out /= np.linalg.norm(out, axis=1, keepdims=True)
-    far, paths = chance.uniform(0.88, 1.04, (locks, 1)) * long, [starts]
+    far, paths = rng.uniform(0.88, 1.04, (locks, 1)) * long, [starts]
     for part in (0.12, 0.28, 0.46, 0.64, 0.82, 1):
         points = starts + far * part * (0, 0, -1) + 0.02 * sin(pi * part) * out + np.multiply(wind, far * part ** 1.6)
-        points += chance.normal(0, 0.006 * part, points.shape)
+        points += rng.normal(0, 0.006 * part, points.shape)
         paths.append(np.array(chest.clear(points, 0.014)))
     lock = np.stack(paths, axis=1)
     wide = np.interp(np.arange(7) / 6, (0, 0.5, 1), (0.006, 0.009, 0.004))[:, None]
-    paths = lock[:, None] + chance.normal(0, 1, (locks, each, 1, 3)) * wide
+    paths = lock[:, None] + rng.normal(0, 1, (locks, each, 1, 3)) * wide
     strands(paths.reshape(-1, 7, 3), 0.0011, material, steps=2)
 
 
 def bobbed(body, material, gathered, until, long=0.075, seed=1):
     """Hair that is cut below the ears, with a fringe."""
-    head, chance = Head(body), np.random.default_rng(seed)
+    head, rng = Head(body), np.random.default_rng(seed)
     brushed(head, material, gathered, until=until)
     loose(body, material, gathered, until, long, locks=120)
-    aside = chance.normal(0, 0.34, (1600, 1)).clip(-0.8, 0.8)
-    ways = [np.hstack([aside * (0.1 + 0.9 * part), 0 * aside - 0.35 - part, 1.1 - 0.82 * part - 0.12 * aside ** 2])
+    aside = rng.normal(0, 0.34, (1600, 1)).clip(-0.8, 0.8)
+    rows = [np.hstack([aside * (0.1 + 0.9 * part), 0 * aside - 0.35 - part, 1.1 - 0.82 * part - 0.12 * aside ** 2])
             for part in (0, 0.25, 0.5, 0.75, 1)]
-    head.grow(np.stack([head.over(way, 0.009 + 0.004 * chance.random(len(way))) for way in ways], axis=1), 0.0011,
+    head.grow(np.stack([head.over(row, 0.009 + 0.004 * rng.random(len(row))) for row in rows], axis=1), 0.0011,
               material, steps=2)
 
 
 def wisps(head, material, count=26, spread=0.05, long=1.0, radius=0.0005, seed=1):
     """Hairs that have come loose at the temples and hang in front of the ears. Many hairs with little `spread` form a
     lock."""
-    chance = np.random.default_rng(seed)
+    rng = np.random.default_rng(seed)
     side = np.where(np.arange(count) % 2, 1, -1)[:, None]
-    start, long, phase = (chance.normal(0, spread, (count, 1)), long * chance.uniform(0.5, 1.1, (count, 1)),
-                          chance.uniform(0, 6, (count, 1)))
+    start, long, phase = (rng.normal(0, spread, (count, 1)), long * rng.uniform(0.5, 1.1, (count, 1)),
+                          rng.uniform(0, 6, (count, 1)))
     paths = []
     for part in np.linspace(0, 1, 9):
         curl = spread * part * np.sin(7 * part + phase)
-        way = np.hstack([side * (0.74 + 0.1 * part), -0.74 + start + 0.16 * part + curl, 0.44 - 1.1 * part * long])
-        paths.append(head.over(way, 0.001 + 0.014 * part + 0.005 * chance.random(count)))
+        directions = np.hstack([side * (0.74 + 0.1 * part), -0.74 + start + 0.16 * part + curl,
+                                0.44 - 1.1 * part * long])
+        paths.append(head.over(directions, 0.001 + 0.014 * part + 0.005 * rng.random(count)))
     head.grow(np.stack(paths, axis=1), radius, material)
 
 
 def _nape(head, material, gathered, count=2600, seed=1):
     """Hair from the edge of the neck up to the point where all hair is `gathered`."""
-    chance = np.random.default_rng(seed)
-    aside, out = chance.uniform(-1, 1, (count, 1)), chance.uniform(0.001, 0.006, count)
-    root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 0.95 + chance.normal(0, 0.1, (count, 1))])
+    rng = np.random.default_rng(seed)
+    aside, out = rng.uniform(-1, 1, (count, 1)), rng.uniform(0.001, 0.006, count)
+    root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 0.95 + rng.normal(0, 0.1, (count, 1))])
     end = np.multiply(gathered, np.hstack([np.sign(aside), aside ** 0, aside ** 0]))
     paths = [head.over(_between(root, end, part), 0.0005 + out * sin(pi * min(part, 0.6)))
              for part in (0, 0.25, 0.5, 0.75, 1)]
@@ -264,7 +269,7 @@ def short_hair(body, colour):
 
 def plait(path, width, material):
     """A plait of three locks along `path`, thinner towards its end. Returns its end and its direction there."""
-    hairs, turns, chance = 60, 9, np.random.default_rng(1)
+    hairs, turns, rng = 60, 9, np.random.default_rng(1)
     path = _smooth(np.float64(path)[None], 12)[0]
     far = np.cumsum([0, *np.linalg.norm(np.diff(path, axis=0), axis=1)])
     places = np.linspace(0, 1, 8 * turns + 1)
@@ -277,18 +282,18 @@ def plait(path, width, material):
     for lock in range(3):
         around = 2 * pi * (places * turns / 1.5 + lock / 3)[:, None]
         centre = middle + thin * (0.3 * np.sin(around) * aside + 0.16 * np.sin(2 * around) * out)
-        angle, reach = chance.uniform(0, 2 * pi, (hairs, 1, 1)), 0.24 * chance.uniform(0.2, 1, (hairs, 1, 1)) ** 0.5
+        angle, reach = rng.uniform(0, 2 * pi, (hairs, 1, 1)), 0.24 * rng.uniform(0.2, 1, (hairs, 1, 1)) ** 0.5
         paths.append(centre + reach * thin * (np.cos(angle) * aside + 0.8 * np.sin(angle) * out))
     strands(np.concatenate(paths), 0.0011, material, steps=2)
     return middle[-1], ahead[-1]
 
 
-def _tuft(start, way, material, long=0.05, hairs=90, seed=1):
+def _tuft(start, direction, material, long=0.05, hairs=90, seed=1):
     """The loose end of a plait."""
     spread = np.random.default_rng(seed).normal(0, 1, (hairs, 3))
     steps = np.array((0, 0.35, 0.7, 1))[:, None, None]
     wide = np.array((0.004, 0.0075, 0.006, 0.003))[:, None, None]
-    paths = start + steps * long * way * (1 + 0.12 * spread[:, :1]) + wide * spread
+    paths = start + steps * long * direction * (1 + 0.12 * spread[:, :1]) + wide * spread
     strands(paths.swapaxes(0, 1), 0.0011, material, steps=2)
 
 

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.materials import BRASS, CLOTH
 from kit.people.body import Hull, model, polygons
-from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirt_of
+from kit.people.clothes import COTTON, FRONT, bodice, cloth_from_grid, skirt_of, waistband
 from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
 from kit.people.skin import bare
@@ -20,33 +20,33 @@ MUFFLER = CLOTH.but("#6c4438", dark="#30201c", tile=0.05, relief=0.8, dust=0)
 
 def combed(head, material, full=0.0, seed=1):
     """Hair that is combed back from a high forehead, and short at the neck. With `full` at 1, the hairline is lower."""
-    chance = np.random.default_rng(seed)
+    rng = np.random.default_rng(seed)
     locks, each = 150, 26
-    around = np.repeat(np.linspace(-105, 105, locks), each) + chance.normal(0, 1.5, locks * each)
+    around = np.repeat(np.linspace(-105, 105, locks), each) + rng.normal(0, 1.5, locks * each)
     hairline = np.interp(abs(around), (0, 25, 42, 55, 68, 80, 105), (64, 62, 57, 74, 92, 100, 92))
     hairline += full * np.interp(abs(around), (0, 42, 68), (7, 14, 0))
-    side, down = np.sin(np.radians(around)), np.radians(hairline + chance.normal(0, 2, len(around)))
+    side, down = np.sin(np.radians(around)), np.radians(hairline + rng.normal(0, 2, len(around)))
     root = np.stack([np.sin(down) * side, -np.sin(down) * np.cos(np.radians(around)), np.cos(down)], axis=1)
     over = np.stack([1.05 * side, 0.3 + 0 * side, 1.05 * np.cos(np.radians(around)).clip(0.1)], axis=1)
     end = np.stack([0.55 * side, 0.55 - 0.1 * abs(side), -0.95 + 0.25 * abs(side)], axis=1)
-    height, paths = np.repeat(chance.uniform(0, 1, locks), each), []
+    height, paths = np.repeat(rng.uniform(0, 1, locks), each), []
     for part in np.linspace(0, 1, 9):
-        way = (1 - part) ** 2 * root + 2 * part * (1 - part) * over + part ** 2 * end
-        way += chance.normal(0, 0.008, way.shape)
-        paths.append(head.over(way, 0.002 + (0.003 + 0.007 * np.sin(np.pi * part)) * height))
+        directions = (1 - part) ** 2 * root + 2 * part * (1 - part) * over + part ** 2 * end
+        directions += rng.normal(0, 0.008, directions.shape)
+        paths.append(head.over(directions, 0.002 + (0.003 + 0.007 * np.sin(np.pi * part)) * height))
     head.grow(np.stack(paths, axis=1), 0.0009, material)
 
 
 def beard(head, material, count=9000, seed=1):
     """A short beard, trimmed around the mouth."""
-    chance, lip = np.random.default_rng(seed), head.body.joint("oris05")
+    rng, lip = np.random.default_rng(seed), head.body.joint("oris05")
     face = Hull(head.body.rest, polygons(model()["skin.faces"]))  # `head.hull` has no chin
-    aside, up = chance.uniform(-0.034, 0.034, count), chance.uniform(-0.05, 0.02, count)
+    aside, up = rng.uniform(-0.034, 0.034, count), rng.uniform(-0.05, 0.02, count)
     grows = (((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1)
              & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1))
     aside, up, is_below = aside[grows], up[grows], up[grows] < -0.006
     falls = np.stack([np.sign(aside) * np.where(is_below, -0.001, 0.009), 0 * up, np.where(is_below, -0.014, -0.006)],
-                     axis=1) * chance.uniform(0.6, 1.1, (len(up), 1))
+                     axis=1) * rng.uniform(0.6, 1.1, (len(up), 1))
     before = lip - (0, 0.3, 0)  # in front of the face: from inside, the mouth would stop the rays
     roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
     paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - 0.006 * part * (1.4 - part))
@@ -57,7 +57,7 @@ def beard(head, material, count=9000, seed=1):
 
 def _belt(body, material):
     """A belt around a jacket. Like the jacket, it lies farther from the body at the back."""
-    sash(body, material, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
+    waistband(body, material, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
 
 
 def porter():
@@ -91,11 +91,11 @@ def doctor():
     def dress(body, coat, hair):
         bare(body, "old_man", "#dfe3ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
-        sewn(coat, COTTON)
+        cloth_from_grid(coat, COTTON)
         _belt(body, COTTON)
         middle = round(FRONT * coat.shape[1])
         placket = coat[:, middle - 1:middle + 5] - (0, 0.006, 0)
-        sewn(placket, COTTON, is_open=True)
+        cloth_from_grid(placket, COTTON, is_open=True)
         for row in (0, 5, 10):
             ball((0.01, 0.005, 0.01), COTTON.but("#b8b4ac"), placket[row, 2] - (0, 0.004, 0))
         hair()
@@ -119,7 +119,7 @@ def postman():
         bare(body, "old_man", "#dcdce4", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
         bodice(body, SERGE, 1.88, out=0.008, cuffs=None)
-        sewn(cape, RAINCOAT)
+        cloth_from_grid(cape, RAINCOAT)
         muffler(body, cape, MUFFLER)
         hair()
 

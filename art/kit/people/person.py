@@ -26,7 +26,7 @@ class Person(NamedTuple):
 
         `beside(body, number)` builds whatever else belongs to a pose, such as a thing in a hand."""
         bodies = [pose(self.body()).posed() for pose in action.poses]
-        hanging = self._hanging(bodies, bool(action.round))
+        hanging = self._hanging(bodies, bool(action.cycle_length))
         with Thing() as grown:
             if self.grows:
                 self.grows(self.body())

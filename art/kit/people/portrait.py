@@ -3,12 +3,12 @@ place."""
 import numpy as np
 
 from kit.lights import fill
-from kit.people.actions import STRIDE, acted, blinking
+from kit.people.actions import LARGEST_MOVE, acted, blinking
 from kit.people.person import discard, eyes_of
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.paint import Look
 from studio.shot import Shot, area_of
-from studio.thing import Thing, own_chance
+from studio.thing import Thing, own_random_numbers
 from workshop import job, stills
 from workshop.pictures import blur
 
@@ -38,8 +38,8 @@ def _camera(high, middle, wide):
 
 def _window(camera, step, low):
     """The window (x, y, width, height) round the part of `step` above the height `low`, with a margin."""
-    corners = step.corners()
-    places = camera.project(corners[corners[:, 2] > low])
+    vertices = step.vertices()
+    places = camera.project(vertices[vertices[:, 2] > low])
     left, top = np.floor(places.min(axis=0)).astype(int) - EDGE
     right, bottom = np.ceil(places.max(axis=0)).astype(int) + EDGE
     left, top, right, bottom = max(left, 0), max(top, 0), min(right, WIDTH), min(bottom, HEIGHT)
@@ -79,7 +79,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
     if callable(doing):
         doing = {0: doing}
     finer = 1 + (near and not job.DRAFT)  # from near, there are twice as many pictures
-    action = acted(doing, person.body(), STRIDE / finer / (near or 1)) if isinstance(doing, dict) else doing
+    action = acted(doing, person.body(), LARGEST_MOVE / finer / (near or 1)) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
     high = near * HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
@@ -88,7 +88,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
     if blinks and not job.DRAFT:
         action = blinking(action)
     parts, origin = [], None
-    with own_chance(name):
+    with own_random_numbers(name):
         with Thing() as lamps:
             light()
         for number, (step, body) in enumerate(person.seen_in(action, **more)):
@@ -108,5 +108,5 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
         discard(lamps)
     pictures, corner = _joined(parts)
     origin = origin if wide else np.float32((origin[1], WIDTH - origin[0]))
-    stills.keep_portrait(name, stills.Portrait(pictures, action.numbers, action.round, tuple(origin - corner),
+    stills.keep_portrait(name, stills.Portrait(pictures, action.timeline, action.cycle_length, tuple(origin - corner),
                                                high * (2 * (crown - eyes[2]) if near else crown), bool(near)))

@@ -18,7 +18,7 @@ EXPRESSIONS = (
 SHUT = 1.2  # the strength of the shape that closes a lid
 
 
-def after(*poses):
+def combined(*poses):
     """Returns a pose that applies all these poses, one after the other."""
     def pose(body):
         for each in poses:
@@ -42,9 +42,9 @@ def standing():
 def looks(turned=0.0, bowed=0.0, leaning=0.0):
     """Turns the head: degrees to its left, down, and towards the right shoulder. The back moves a little with it."""
     def pose(body):
-        for bone, share in (("spine01", 0.15), ("neck01", 0.25), ("neck03", 0.25), ("head", 0.35)):
-            body.turn(bone, (0, 1, 0), -share * leaning).turn(bone, (1, 0, 0), share * bowed).turn(
-                bone, (0, 0, 1), share * turned)
+        for bone, fraction in (("spine01", 0.15), ("neck01", 0.25), ("neck03", 0.25), ("head", 0.35)):
+            body.turn(bone, (0, 1, 0), -fraction * leaning).turn(bone, (1, 0, 0), fraction * bowed).turn(
+                bone, (0, 0, 1), fraction * turned)
         return body
     return pose
 
@@ -78,17 +78,17 @@ def eyes(aside=0.0, down=0.0):
     return pose
 
 
-def face(**shares):
+def face(**strengths):
     """Changes the face by some of the EXPRESSIONS, each with its strength, such as eye_left_closure=1."""
-    for name in shares:
+    for name in strengths:
         if name not in EXPRESSIONS:
             raise misspelt("expression", name, EXPRESSIONS)
 
     def pose(body):
         body.rest = body.rest.copy()
-        for name, share in shares.items():
+        for name, strength in strengths.items():
             for side in {name, name.replace("left", "right")}:
-                body.change(UNITS + side.replace("_", "-"), share)
+                body.change(UNITS + side.replace("_", "-"), strength)
         return body
     return pose
 
@@ -113,30 +113,30 @@ def with_lids_shut(pose):
             at = model()[f"shape.{lid}.at"]
             so_far, open_at = body.rest[at] - before[at], body.rest[at]
             body.change(lid, 1)
-            way = body.rest[at] - open_at
-            body.change(lid, SHUT - 1 - (so_far * way).sum() / (way ** 2).sum())
+            movement = body.rest[at] - open_at
+            body.change(lid, SHUT - 1 - (so_far * movement).sum() / (movement ** 2).sum())
         return body
     return closed
 
 
-def _frame(way, normal):
+def _frame(direction, normal):
     """Returns the axes of a hand: along it, across it, and out of its palm."""
-    way = np.divide(way, np.linalg.norm(way))
-    normal = np.subtract(normal, way * np.dot(way, normal))
+    direction = np.divide(direction, np.linalg.norm(direction))
+    normal = np.subtract(normal, direction * np.dot(direction, normal))
     normal /= np.linalg.norm(normal)
-    return np.column_stack([way, np.cross(normal, way), normal])
+    return np.column_stack([direction, np.cross(normal, direction), normal])
 
 
-def hand(side, point, *, way, palm, elbow=None, part=1.0):
-    """Moves a hand to a point; `side` is 1 for the left hand. Its fingers point in the direction `way`, its palm faces
-    in the direction `palm`, and the elbow bends in the direction `elbow`.
+def hand(side, point, *, direction, palm, elbow=None, part=1.0):
+    """Moves a hand to a point; `side` is 1 for the left hand. Its fingers point in this `direction`, its palm faces in
+    the direction `palm`, and the elbow bends in the direction `elbow`.
 
     `part` says what lies at the point: 0 is the wrist, 1 the knuckles, and more is beyond them."""
     def pose(body):
         wrist, lower, upper = (f"{name}.{MARK[side]}" for name in ("wrist", "lowerarm02", "lowerarm01"))
         ahead, *across = (body.joint(f"finger{number}-1.{MARK[side]}") - body.joint(wrist) for number in (3, 5, 2))
         own = _frame(ahead, side * np.cross(*across))
-        aim = _frame(way, palm)
+        aim = _frame(direction, palm)
         out = (0.7 * side, 0.35, -1) if elbow is None else elbow
         body.reach(side, np.array(point) - aim[:, 0] * np.linalg.norm(ahead) * part, out)
         axis = body.joint(wrist) - body.joint(upper)
@@ -164,7 +164,7 @@ def over_eyes(body):
     """Covers the eyes with the hands, like a child who wants to hide."""
     for side, bone in MARK.items():
         eye = body.carried([body.joint(f"eye.{bone}")], "head")[0]
-        hand(side, eye + (-0.003 * side, -0.043, 0), way=(-0.5 * side, -0.12, 1), palm=(-0.05 * side, 1, 0.12),
+        hand(side, eye + (-0.003 * side, -0.043, 0), direction=(-0.5 * side, -0.12, 1), palm=(-0.05 * side, 1, 0.12),
              elbow=(0.55 * side, -0.35, -1), part=1.3)(body)
         fingers(side, 4, thumb=30)(body)
     return body
@@ -190,5 +190,6 @@ def sitting(height, wide=0.05, shins=0.0):
 
 def in_lap(height):
     """Lays both hands into the lap, at this height."""
-    return after(*(after(hand(side, (0.035 * side, -0.08, height), way=(-0.5 * side, -1, -0.1), palm=(0, 0, -1),
-                              elbow=(0.8 * side, 0.5, -0.6)), fingers(side, 14, thumb=20)) for side in (1, -1)))
+    return combined(*(combined(hand(side, (0.035 * side, -0.08, height), direction=(-0.5 * side, -1, -0.1),
+                                    palm=(0, 0, -1), elbow=(0.8 * side, 0.5, -0.6)),
+                               fingers(side, 14, thumb=20)) for side in (1, -1)))

@@ -6,7 +6,7 @@ import numpy as np
 from kit import small
 from kit.materials import BRASS, CLOTH, IRON, IVORY, LEATHER, printed
 from kit.people.body import picture
-from kit.people.clothes import sewn, stockings_and_shoes
+from kit.people.clothes import cloth_from_grid, stockings_and_shoes
 from kit.people.drape import Support, fall
 from kit.people.hair import Head
 from kit.people.poses import standing
@@ -35,7 +35,7 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
     """A suit. Each colour is red, green and blue from 0 to 1; `jacket` may be None.
 
     With `under_coat`, it is only built above the waist and on the shins, because a coat hides the rest."""
-    x, y = np.moveaxis(body.places("suit").mean(axis=1), 1, 0)
+    x, y = np.moveaxis(body.uvs("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
     if jacket:
@@ -63,7 +63,7 @@ def capes(bodies, is_round):
     around = 2 * pi * np.arange(144) / 144
     folds = 1 + 0.06 * np.linspace(0, 1, 32)[:, None] ** 2 * np.sin(13 * around)
     cloth = middle + np.dstack([wide * folds * np.cos(around), deep * folds * np.sin(around), height + 0 * around])
-    everywhere = np.ones(len(waiting.corners), bool)
+    everywhere = np.ones(len(waiting.vertices), bool)
     supports = [Support(body.carried(cloth[0], "spine01"), *body.solid(everywhere)) for body in (waiting, *bodies)]
     along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
     return fall(cloth, along, far[-1] / 31, supports, gap=0.016, rounds=1 + is_round)
@@ -82,7 +82,8 @@ def muffler(body, cape, cloth):
         body.carried([body.joint("neck01")], "neck01")[0] - (0, 0, 0.052))
     start = round(0.78 * cape.shape[1])
     end = cape[1:14, start:start + 9]
-    sewn(end - np.stack([0 * end[..., 0], 0.014 + 0 * end[..., 0], 0 * end[..., 0]], axis=2), cloth, is_open=True)
+    cloth_from_grid(end - np.stack([0 * end[..., 0], 0.014 + 0 * end[..., 0], 0 * end[..., 0]], axis=2), cloth,
+                    is_open=True)
 
 
 # --- Hats
@@ -117,18 +118,18 @@ def felt_hat(head, cloth, ribbon=None):
     front."""
     around, up = np.meshgrid(np.linspace(0, 2 * pi, 120, endpoint=False), np.linspace(0, 1, 24))
     down = np.radians((1 - up) * (72 + 6 * (1 + np.sin(around)))) + 0.001  # lower at the back
-    ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
-    crown = head.over(ways, 0.018 + 0.016 * np.sin(pi / 2 * np.minimum(1, 1.6 * up)))
-    share = np.linspace(1, 0, 9)[:, None]
+    directions = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
+    crown = head.over(directions, 0.018 + 0.016 * np.sin(pi / 2 * np.minimum(1, 1.6 * up)))
+    fraction = np.linspace(1, 0, 9)[:, None]
     flat = np.stack([np.cos(around[0]), np.sin(around[0]), -0.32 + 0.1 * np.sin(2 * around[0])], axis=1)
     wide = 0.052 if ribbon else 0.05 * np.clip(-np.sin(around[0]) - 0.3, 0, 1)[:, None] ** 0.5 + 0.002
-    brim = crown[0] + wide * share[..., None] * flat
-    sewn(np.concatenate([brim[:-1], crown]), cloth)
+    brim = crown[0] + wide * fraction[..., None] * flat
+    cloth_from_grid(np.concatenate([brim[:-1], crown]), cloth)
     if not ribbon:
         return
     band = crown[:5]
     away = (band - head.middle) * (1, 1, 0)
-    sewn(band + 0.003 * away / np.linalg.norm(away, axis=2, keepdims=True), ribbon)
+    cloth_from_grid(band + 0.003 * away / np.linalg.norm(away, axis=2, keepdims=True), ribbon)
 
 
 # --- Small things
@@ -160,7 +161,7 @@ def tears(body):
     for mark in "LR":
         eye, line = body.joint(f"eye.{mark}"), []
         for aside in np.radians(np.linspace(-36, 36, 13)):
-            ways = np.stack([np.sin(aside) * np.cos(down), -np.cos(aside) * np.cos(down), -np.sin(down)], axis=1)
-            met = [at for at in lids.cast(eye, ways) if 0.004 < np.linalg.norm(at - eye) < 0.02]
+            directions = np.stack([np.sin(aside) * np.cos(down), -np.cos(aside) * np.cos(down), -np.sin(down)], axis=1)
+            met = [at for at in lids.cast(eye, directions) if 0.004 < np.linalg.norm(at - eye) < 0.02]
             line += met[:1]
         tube(np.array(line) + (0, -0.0004, 0.0005), (0.0003, 0.0007, 0.0003), water, bent=False)

@@ -5,8 +5,8 @@ from math import pi
 import numpy as np
 
 from kit.materials import CLOTH, EBONY, GOLD, IVORY
-from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, collar, sash, sewn, skirt_of,
-                                stockings_and_shoes)
+from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, cloth_from_grid, collar, skirt_of,
+                                stockings_and_shoes, waistband)
 from kit.people.hair import AUBURN, Head, brushed, hair_up, loose, plait
 from kit.people.person import Person, grip, grown_up
 from kit.people.skin import bare
@@ -30,17 +30,17 @@ PEARL = IVORY.but("#f0e8dc", roughness=0.2)
 
 def _family_ring(body):
     start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
-    way = (end - start) / np.linalg.norm(end - start)
-    aside = np.cross(way, (0, 0, 1)) / np.linalg.norm(way[:2])
+    direction = (end - start) / np.linalg.norm(end - start)
+    aside = np.cross(direction, (0, 0, 1)) / np.linalg.norm(direction[:2])
     around = np.linspace(0, 2 * pi, 24, endpoint=False)[:, None]
-    circle = np.cos(around) * aside + np.sin(around) * np.cross(aside, way)
+    circle = np.cos(around) * aside + np.sin(around) * np.cross(aside, direction)
     tube(start + 0.6 * (end - start) + 0.0098 * circle, 0.0013, GOLD, closed=True)
 
 
 def _marsh(age, face=MARSH):
     """The body of Daphne or Dahlia, at any `age` from ten."""
     small = np.interp(age, (10, 19), (1, 0))
-    face = face | {f"head/head-scale-{way}-more": 0.35 * small for way in ("horiz", "depth", "vert")} | {
+    face = face | {f"head/head-scale-{axis}-more": 0.35 * small for axis in ("horiz", "depth", "vert")} | {
         "head/head-round": 0.35 * small, "torso/torso-scale-horiz-decr": 0.8 - 0.5 * small}
     return functools.partial(grown_up, "female", age, np.interp(age, (10, 19), (1.34, 1.67)), -0.4, face)
 
@@ -50,7 +50,7 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
     bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
-    sewn(skirt, cloth)
+    cloth_from_grid(skirt, cloth)
     collar(body)
     band(body, sleeves - 0.02, 0.013, 0.12)
 
@@ -65,7 +65,7 @@ def mother():
     def dress(body, skirt, hair):
         bare(body, "mature", brows="#443024", thick=0.8, shins=False)
         _frock(body, skirt, WOOL)
-        sash(body, WOOL.but("#28242c"), 0.02, 0.016)
+        waistband(body, WOOL.but("#28242c"), 0.02, 0.016)
         _brooch(body)
         _family_ring(body)
         stockings_and_shoes(body, 0.35, STOCKINGS)
@@ -86,7 +86,7 @@ def daphne(age=23):
     def dress(body, skirt, hair):
         bare(body, "young", brows="#3c281c")
         _frock(body, skirt, SUMMER, 0.6)
-        sash(body, COTTON if is_girl else SUMMER.but("#7c5c50"), 0.02, 0.016)
+        waistband(body, COTTON if is_girl else SUMMER.but("#7c5c50"), 0.02, 0.016)
         _family_ring(body)
         stockings_and_shoes(body, 0.01, straps=is_girl)
         hair()
@@ -110,10 +110,10 @@ def dahlia(age=19):
     def dress(body, skirt, hair):
         bare(body, "young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
-        sewn(skirt, TWEED)
+        cloth_from_grid(skirt, TWEED)
         collar(body, TWEED.but("#5c4a40"), wide=32)
         band(body, 1.86, 0.02, 0.16, TWEED.but("#5c4a40"))
-        sash(body, TWEED.but("#5c4a40"), 0.022, 0.03)
+        waistband(body, TWEED.but("#5c4a40"), 0.022, 0.03)
         for aside in (-0.3, 0.3):
             buttons(body, (0.09, 0.0), EBONY, aside, 0.024, 0.012)
         hull, low, high = body.unposed().hull(is_clad=True), body.joint("spine03")[2], body.joint("neck01")[2] - 0.015
@@ -143,12 +143,12 @@ def iris():
     def dress(body, skirt, hair):
         bare(body, "woman", brows="#54321e", shins=False)
         bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
-        sewn(skirt, WINE)
-        sash(body, WINE.but("#28141c"), 0.02, 0.014)
+        cloth_from_grid(skirt, WINE)
+        waistband(body, WINE.but("#28141c"), 0.02, 0.014)
         hull, around = body.unposed().hull(), np.linspace(-0.98 * pi, -0.02 * pi, 31)
         down = np.radians(44 - 23 * np.sin(around))
-        ways = np.stack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)], axis=1)
-        for at in body.fitted(hull.cast(body.joint("neck01") - (0, 0, 0.07), ways, 0.0115)):
+        directions = np.stack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)], axis=1)
+        for at in body.fitted(hull.cast(body.joint("neck01") - (0, 0, 0.07), directions, 0.0115)):
             ball(0.0045, PEARL, at)
         _family_ring(body)
         stockings_and_shoes(body, 0.35, STOCKINGS)
@@ -168,8 +168,8 @@ def _mob_cap(head):
     def sew(up, out, cloth):
         """Makes the part of the cap at the heights `up`, from 0 at its edge to 1 at the crown."""
         down = (1 - up) * (1.26 + 0.3 * (1 + np.sin(around))) + 0.001  # lower at the back
-        ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
-        sewn(head.over(ways, out), cloth)
+        directions = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
+        cloth_from_grid(head.over(directions, out), cloth)
 
     up, across = np.linspace(0, 1, 40)[:, None], np.linspace(-1.5, 1.5, 5)[:, None]
     frill, crown = np.clip(1 - up / tied, 0, 1), np.clip((up - tied) / (1 - tied), 0, 1)
@@ -185,7 +185,7 @@ def cook():
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
         band(body, 0.85, 0.012, 0.16, BLUE)
         collar(body, wide=24, neck=0.076)
-        sewn(skirt, BLUE)
+        cloth_from_grid(skirt, BLUE)
         apron(body, skirt)
         stockings_and_shoes(body, 0.3)
         hair()
@@ -205,8 +205,8 @@ def _nurses_cap(head):
     """A stiff white band, folded up over the brow."""
     around, up = np.meshgrid(np.linspace(-0.42 * pi, 0.42 * pi, 60), np.linspace(0, 1, 8))
     down = np.radians(52 - 22 * up * np.cos(around))
-    ways = np.dstack([np.sin(around) * np.sin(down), -np.cos(around) * np.sin(down), np.cos(down)])
-    sewn(head.over(ways, 0.016 + 0.03 * up * np.cos(around)), COTTON, is_open=True)
+    directions = np.dstack([np.sin(around) * np.sin(down), -np.cos(around) * np.sin(down), np.cos(down)])
+    cloth_from_grid(head.over(directions, 0.016 + 0.03 * up * np.cos(around)), COTTON, is_open=True)
 
 
 def nurse(number=0):
@@ -220,7 +220,7 @@ def nurse(number=0):
     def dress(body, skirt, hair):
         bare(body, "woman" if age < 40 else "old_woman", brows="#4c3a2e")
         bodice(body, PALE, 0.7, puff=0.006, out=0.007, neck=0.058)
-        sewn(skirt, PALE)
+        cloth_from_grid(skirt, PALE)
         collar(body, wide=24)
         apron(body, skirt)
         stockings_and_shoes(body, 0.4, STOCKINGS)

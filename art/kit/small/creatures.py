@@ -145,9 +145,9 @@ def moth(colour="#b8905c"):
     hind = smooth([(0.3, -0.4), (3.6, -1.6), (3.4, -4), (1.8, -4.6), (0.4, -2.8)], True)
     for side in (-1, 1):
         for wing, y in ((hind, 0), (fore, -0.12)):
-            for share, paint in ((1, "#543828"), (0.86, colour), (0.52, "#6c4830"), (0.4, "#d8bc90")):
+            for fraction, paint in ((1, "#543828"), (0.86, colour), (0.52, "#6c4830"), (0.4, "#d8bc90")):
                 y -= 0.05
-                slab(((wing - wing.mean(axis=0)) * share + wing.mean(axis=0)) * (side, 1), 0.08,
+                slab(((wing - wing.mean(axis=0)) * fraction + wing.mean(axis=0)) * (side, 1), 0.08,
                      VELVET.but(paint, stains=0.2), (0, y, 0), turn=-side * 8)
         x, z = fore.mean(axis=0)
         ball((0.5, 0.15, 0.5), BLACK, (side * x, -0.5 - x * 0.14, z))

@@ -112,9 +112,9 @@ def telephone(case=ENAMEL.but("#403834", roughness=0.2)):
 
 @small
 def paper_clip():
-    way = [(0.45, 1.5), *arc(0.45, 0, -180, 8, (0, -1.6)), *arc(0.7, 180, 0, 8, (0.25, 2.6)),
-           *arc(0.95, 0, -180, 8, (0, -2.4)), (-0.95, 1.5)]
-    tube(upright(way), 0.12, SILVER)
+    path = [(0.45, 1.5), *arc(0.45, 0, -180, 8, (0, -1.6)), *arc(0.7, 180, 0, 8, (0.25, 2.6)),
+            *arc(0.95, 0, -180, 8, (0, -2.4)), (-0.95, 1.5)]
+    tube(upright(path), 0.12, SILVER)
 
 
 @small

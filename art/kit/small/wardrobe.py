@@ -77,10 +77,11 @@ def orb():
 @small
 def snowflake(ice=CHINA):
     for angle in np.arange(6) * pi / 3:
-        way = np.array([cos(angle), 0, sin(angle)])
-        tube([(0, 0, 0), way * 4], 0.22, ice)
+        direction = np.array([cos(angle), 0, sin(angle)])
+        tube([(0, 0, 0), direction * 4], 0.22, ice)
         for out, bend in ((out, bend) for out in (1.8, 2.9) for bend in (-1, 1)):
-            tube([way * out, way * out + np.array([cos(angle + bend), 0, sin(angle + bend)]) * (2.2 - out * 0.45)],
+            tube([direction * out,
+                  direction * out + np.array([cos(angle + bend), 0, sin(angle + bend)]) * (2.2 - out * 0.45)],
                  0.18, ice)
 
 

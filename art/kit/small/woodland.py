@@ -104,10 +104,11 @@ def squirrel(fur=CLOTH.but("#c06c34", tile=0.05)):
 def hedgehog():
     blob([[(1, 0, 2.8, 2.8), (-2, 0, 2.2, 1.9), (-5.2, 0, 1.6, 0.45)]], CLOTH.but("#c8a880"))
     for _ in range(260):
-        way = np.array([random.gauss(0.2, 0.8), random.gauss(0, 0.8), abs(random.gauss(0.2, 0.8))])
-        way /= np.linalg.norm(way)
-        root = way * 2.7 + (0.6, 0, 2.4)
-        tube([root, root + way * 1.7 + (0.8, 0, 0)], (0.26, 0.04), random.choice((WALNUT, WALNUT, IVORY)), sides=3)
+        direction = np.array([random.gauss(0.2, 0.8), random.gauss(0, 0.8), abs(random.gauss(0.2, 0.8))])
+        direction /= np.linalg.norm(direction)
+        root = direction * 2.7 + (0.6, 0, 2.4)
+        tube([root, root + direction * 1.7 + (0.8, 0, 0)], (0.26, 0.04), random.choice((WALNUT, WALNUT, IVORY)),
+             sides=3)
     for at in ((-5.6, 0, 1.7), (-3.5, -1.1, 2.4)):
         ball(0.34, BLACK, at)
 

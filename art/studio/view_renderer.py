@@ -9,7 +9,7 @@ import numpy as np
 from studio import cutting, jigsaw, sheet, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
-from studio.shot import SAMPLES, Shot, alone, area_of, changed_between, glimpse, outline, widened
+from studio.shot import SAMPLES, Shot, alone, area_of, changed_between, outline, rough_render, widened
 from studio.thing import Thing, applied
 from studio.views import BELOW
 from workshop import job, pictures, stills
@@ -20,7 +20,7 @@ PLATES = ("instruction", "exit")
 TURNED = ("switch", "dial")  # these have a picture for each position
 
 
-class Sitting:
+class ViewRenderer:
     """Renders the layers of one view. The state `None` is the view without any state."""
 
     def __init__(self, view):
@@ -38,7 +38,7 @@ class Sitting:
                     places = self.camera.project(thing.points(500))
                     inside = ((places > (x, y)) & (places < (x + width, y + height))).all(axis=1).mean()
                     if inside < (0.05 if layer.kind in ("zone", "glint", "sprite") else 0.97):
-                        raise job.Mistake(f'"{layer.name}" of {self.view.name} falls outside the picture')
+                        raise job.Mistake(f'"{layer.name}" of {self.view.name} lies outside the picture')
 
     def draft(self, state=None):
         """Saves a draft of the view and its sheet, from a single shot with all visible layers."""
@@ -46,7 +46,7 @@ class Sitting:
         with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
             shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
             self._survey([layer for layer in layers if not layer.hidden], shot)
-        self._warn_of_narrow_ways()
+        self._warn_of_narrow_exits()
         self._warn_of_plates()
         self._show(shot.picture * self.in_frame[..., None], state and state.name, with_sheet=True)
 
@@ -54,13 +54,13 @@ class Sitting:
         for state in [None, *self._layers("state")]:
             job.say(f"{self.view.name}: {state.name if state else 'background'}")
             if state:
-                self.cutouts[state] = self.moment(state, 1)
+                self.cutouts[state] = self.state_patch(state, 1)
             self._cut_sprites(state)
             self._survey_in(state, "zone", "glint", "place", *PLATES)
         for layer in self._layers(*PIECES):
             self._cut_piece(layer)
         self._warn_of_overlaps()
-        self._warn_of_narrow_ways()
+        self._warn_of_narrow_exits()
         self._warn_of_plates()
         self._show(self.composed(None), None, with_sheet=True)
         for state in self._layers("state"):
@@ -71,34 +71,34 @@ class Sitting:
     def survey_zones(self):
         for state in {layer.after for layer in self._layers("zone")}:
             self._survey_in(state, "zone")
-        self._warn_of_narrow_ways()
+        self._warn_of_narrow_exits()
 
     @contextlib.contextmanager
-    def staged(self, state, present=(), share=1):
-        """Puts the set into a state, or part of the way there: `share` is the fraction already done.
+    def staged(self, state, present=(), fraction=1):
+        """Puts the set into a state, or part of the way there: `fraction` says how far.
 
         Hides all things that are cut out, except those in `present`."""
         cut = [thing for layer in self._layers(*SPRITES, *PIECES) for thing in layer.things]
         earlier = [change for other in (state.states() if state else []) for change in other.changes]
         with (applied([*self.view.given, *(thing.gone() for thing in cut), *earlier]),
-              applied(state.changes if state else (), share),
+              applied(state.changes if state else (), fraction),
               applied(thing.shown() for thing in present if thing in cut)):
             yield
 
     @functools.cache
-    def bare(self, state):
+    def without_sprites(self, state):
         """Returns the shot of a state without its sprites."""
         if state:
             return self._changed(state, 1, SAMPLES)
         with self.staged(None):
             return Shot(self.camera, self.view.look, widened(self.view.frame, 16))
 
-    def moment(self, state, share):
-        """Returns the patch for a state, or for a moment on the way there: `share` is the fraction already done.
+    def state_patch(self, state, fraction):
+        """Returns the patch for a state, or for a moment on the way there: `fraction` says how far.
 
         A patch on the way gets few samples: it is shown too briefly for its noise to be noticed."""
-        shot = self.bare(state) if share == 1 else self._changed(state, share, samples=2)
-        patch = cutting.patch(self.bare(state.after), shot, self._region(state, share))
+        shot = self.without_sprites(state) if fraction == 1 else self._changed(state, fraction, samples=2)
+        patch = cutting.patch(self.without_sprites(state.after), shot, self._region(state, fraction))
         patch.alpha *= self.in_frame[patch.area]  # otherwise, its soft edge would show beside a close-up
         return patch
 
@@ -108,7 +108,7 @@ class Sitting:
             return Shot(camera, self.view.look).picture
 
     def background(self):
-        return Cutout.of(self.bare(None).picture, np.float32(self.in_frame))
+        return Cutout.of(self.without_sprites(None).picture, np.float32(self.in_frame))
 
     def composed(self, state, without=()):
         """Returns the picture that the game draws with this state on, made of the layers that the game gets."""
@@ -121,7 +121,7 @@ class Sitting:
             cutouts = self.cutouts.get(layer)
             cutouts = cutouts if layer.kind == "jigsaw" else cutouts[:1] if layer.kind in TURNED else [cutouts]
             drawn += [(self.sort(layer), cutout) for cutout in cutouts]
-        picture = self.bare(None).picture * self.in_frame[..., None]
+        picture = self.without_sprites(None).picture * self.in_frame[..., None]
         for _, cutout in sorted(drawn, key=lambda pair: pair[0]):
             if cutout:
                 cutout.draw_on(picture)
@@ -133,29 +133,29 @@ class Sitting:
             return self.sort(next(other for other in self._layers(*SPRITES) if other.after is layer.after)) - 1
         return (0 if layer.kind in PIECES else self.view.floor_sort) + 10 + 2 * self.view.layers.index(layer)
 
-    def _changed(self, state, share, samples):
+    def _changed(self, state, fraction, samples):
         """Renders only the region that the state changes."""
-        window, over = bounds(self._region(state, share)), self.bare(state.after)
-        with self.staged(state, share=share):
+        window, over = bounds(self._region(state, fraction)), self.without_sprites(state.after)
+        with self.staged(state, fraction=fraction):
             return Shot(self.camera, self.view.look, window, over, samples=samples)
 
     def _layers(self, *kinds):
         return [layer for layer in self.view.layers if layer.kind in kinds]
 
     @functools.cache
-    def _glimpse(self, state, share):
+    def _rough_render(self, state, fraction):
         """Returns a rough picture of the state, and {shape: matrix} of all shapes that are there."""
-        with self.staged(state, share=share):
+        with self.staged(state, fraction=fraction):
             shapes = {part: part.matrix() for part in Thing.everything if part.is_shape and part.is_there()}
-            return glimpse(self.camera), shapes
+            return rough_render(self.camera), shapes
 
     @functools.cache
-    def _region(self, state, share):
-        (before, stood), (after, stands) = self._glimpse(state.after, 1), self._glimpse(state, share)
+    def _region(self, state, fraction):
+        (before, stood), (after, stands) = self._rough_render(state.after, 1), self._rough_render(state, fraction)
         region = changed_between(before, after)
         moved = [part for part in stood | stands if stood.get(part) != stands.get(part)]
-        for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, share)):
-            with self.staged(moment, share=how_far):  # the rough pictures miss small and dark things
+        for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, fraction)):
+            with self.staged(moment, fraction=how_far):  # the rough pictures miss small and dark things
                 for part in (part for part in moved if part in shapes):
                     region |= outline(self.camera, part)
         region = grow(region, 22) & self.in_frame
@@ -186,7 +186,7 @@ class Sitting:
                 self._cut_together(near, state, bounds(islands == island))
 
     def _cut_together(self, layers, state, window):
-        empty, things = self.bare(state), [layer.things[0] for layer in layers]
+        empty, things = self.without_sprites(state), [layer.things[0] for layer in layers]
         with self.staged(state, things):
             full = Shot(self.camera, self.view.look, window, empty, cut=things)
             lamps = [lamp.source() for lamp in Thing.everything if hasattr(lamp, "source") and lamp.is_there()]
@@ -210,7 +210,8 @@ class Sitting:
             self.cutouts[layer] = cutouts if layer.kind in TURNED else cutouts[0]
 
     def _survey_in(self, state, *kinds):
-        shot = self.bare(state)  # get it before the set is staged, otherwise the changes would be applied twice
+        # Get the shot before the set is staged. Otherwise, the changes would be applied twice.
+        shot = self.without_sprites(state)
         with self.staged(state):
             self._survey([layer for layer in self._layers(*kinds) if layer.after is state], shot)
 
@@ -221,7 +222,7 @@ class Sitting:
                 self.seen[layer] = np.logical_or.reduce([self._strip(strip, shot) for strip in layer.details["strips"]])
             elif layer.things:
                 whole = np.logical_or.reduce([outline(self.camera, thing) for thing in layer.things]) & self.in_frame
-                seen = np.logical_or.reduce([shot.shows(thing) for thing in layer.things]) & self.in_frame
+                seen = np.logical_or.reduce([shot.mask_of(thing) for thing in layer.things]) & self.in_frame
                 if layer.kind == "place":
                     self.seen[layer] = whole
                 elif layer.kind == "zone" and not all(thing.is_there() for thing in layer.things):
@@ -256,25 +257,25 @@ class Sitting:
         return sorted((layer for layer in self._layers("zone") if layer in self.seen),
                       key=lambda layer: (not layer.details["first"], "strips" in layer.details, self.seen[layer].sum()))
 
-    def _warn_of_narrow_ways(self):
+    def _warn_of_narrow_exits(self):
         """Warns of exits that are covered too much by other zones or the bar.
 
         Zones that share a thing don't cover each other, because only one of them is active at a time."""
         before = []
-        for way in self.zones_in_turn():
-            others = [other for other in before if not set(other.things) & set(way.things)]
-            before.append(way)
-            if not way.name.startswith("zone_goto_"):
+        for zone in self.zones_in_turn():
+            others = [other for other in before if not set(other.things) & set(zone.things)]
+            before.append(zone)
+            if not zone.name.startswith("zone_goto_"):
                 continue
-            whole = self.seen[way] if "strips" in way.details else zones.filled(self.seen[way])
+            whole = self.seen[zone] if "strips" in zone.details else zones.filled(self.seen[zone])
             free = whole & ~sheet.bar()
             left = np.logical_and.reduce([free, *(~zones.filled(self.seen[other]) for other in others)])
             if zones.is_wide_enough(left):
                 continue
             cover = max(others, key=lambda other: (free & zones.filled(self.seen[other])).sum(), default=None)
             by = f'"{cover.name}"' if cover and zones.is_wide_enough(free) else "the bar"
-            self.flaws.setdefault(way, []).append(f"has too little room left by {by}")
-            job.warn(f'"{way.name}" of {self.view.name} {self.flaws[way][-1]}')
+            self.flaws.setdefault(zone, []).append(f"is covered too much by {by}")
+            job.warn(f'"{zone.name}" of {self.view.name} {self.flaws[zone][-1]}')
 
     def _warn_of_overlaps(self):
         """Warns of finds under a zone, which would take their clicks, and of states that cover another layer."""
