@@ -4,15 +4,15 @@
 
 #include <cstdlib>
 
-// True if BRIEF=1 is set in the environment. The benchmarks then only prove that they still do their work:
-// they run few repetitions, and skip RequireLimit.
+// True if the environment variable BRIEF is set. Such a brief run only proves that the benchmarks still do
+// their work: most of them run fewer repetitions, and skip the limits that depend on the machine.
 inline bool IsBrief()
 {
     return std::getenv("BRIEF") != nullptr;
 }
 
-// Returns the number of repetitions. `brief` is for a brief run, and must be enough to prove that the work is
-// done.
+// Returns how many repetitions to run: `brief` in a brief run (see IsBrief), otherwise `count`. `brief` must
+// be enough to prove that the work is done.
 inline int GetRepetitions(int count, int brief = 1)
 {
     return IsBrief() ? brief : count;
@@ -24,8 +24,8 @@ inline bool& HasFailed()
     return failed;
 }
 
-// Checks that the work was done. If not, its time means nothing, so this function reports the error and makes
-// the program fail. Leave the measured loop if it returns false.
+// Checks that the work was done. If not, its time means nothing, so this function reports the error, returns
+// false, and makes the program fail. A caller inside the measured loop should then leave the loop.
 inline bool Require(benchmark::State& state, bool done, const char* error)
 {
     if (!done) {
@@ -35,7 +35,8 @@ inline bool Require(benchmark::State& state, bool done, const char* error)
     return done;
 }
 
-// Works like Require, but for limits that depend on how busy the machine is. A brief run doesn't check them.
+// Works like Require, but for limits that a busy machine or another program can break. A brief run doesn't
+// check them.
 inline bool RequireLimit(benchmark::State& state, bool kept, const char* error)
 {
     return IsBrief() || Require(state, kept, error);

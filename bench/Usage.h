@@ -32,15 +32,15 @@ double TimeClock(Work work, clockid_t clock = CLOCK_MONOTONIC)
     return GetSeconds(clock) - start;
 }
 
-// Returns the processor time that this thread spends on the work, in seconds. This leaves out other programs,
-// and the threads that draw if there is no graphics card.
+// Returns the processor time that this thread spends on the work, in seconds. The work of other threads
+// doesn't count, such as the drawing if there is no graphics card.
 template <class Work>
 double TimeThread(Work work)
 {
     return TimeClock(work, CLOCK_THREAD_CPUTIME_ID);
 }
 
-// Uses a sound card that plays nothing. Without any sound card, the game wouldn't read its sounds.
+// Simulates a sound card that plays nothing. Without any sound card, the game wouldn't read its sounds.
 inline void UseSilentSoundCard()
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

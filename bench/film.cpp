@@ -1,6 +1,6 @@
-// Measures a film of the story. The time to convert a frame and upload it to its texture is compared with the
-// time that libtheora needs to decode a frame. Also measures how much processor time the film and its music
-// take, in total and on the main thread.
+// Measures a film of the story. Compares the time to convert a frame and upload it to its texture with the
+// time that libtheora needs to decode a frame. Also measures how much processor time it takes to play the
+// film with music, in total and on the main thread.
 
 #include "Require.h"
 #include "Usage.h"
@@ -41,7 +41,8 @@ bool ReadFrame(TheoraReader& film)
         const TheoraReader::Result result = film.ReadFrame();
         if (result == TheoraReader::Result::Frame)
             return true;
-        // Continue if the reader has skipped a packet. After a rewind, it first skips the film's headers.
+        // At the film's end, rewind, but only once. After any other result, the reader has skipped a packet,
+        // such as a header at the start of the film, so read the next one.
         if (result == TheoraReader::Result::End && (std::exchange(rewound, true) || !film.Rewind()))
             return false;
     }
@@ -79,8 +80,8 @@ void BringFrameToTexture(benchmark::State& state)
     gfx.ReleaseTexture(texture);
 }
 
-// Runs in real time, at 60 frames a second. With the argument 1, plays a film and music. With 0, runs the
-// same frames without them, for comparison.
+// Draws 60 frames a second, in real time. With the argument 1, also plays a film and music. With 0, only
+// draws the frames, for comparison.
 void PlayFilmWithMusic(benchmark::State& state)
 {
     GetEngine();

@@ -1,5 +1,5 @@
-// Measures a frame of the main menu, from the events to the picture, compared with a frame without any panel.
-// Also counts how often the frames allocate memory.
+// Measures how long a frame of the main menu takes, including its input events and its drawing. Compares it
+// with a frame without any panel. Also counts how often the frames allocate memory.
 #include "Require.h"
 #include "core/Singleton.h"
 #include "render/device/GfxDevice.h"
@@ -16,7 +16,7 @@ public:
     Game()
     {
         StartGame(true);
-        // Wait until the logos and the loading screen are gone, and the menu is open.
+        // Wait until the logos and the loading screen have disappeared, and the menu is open.
         m_hasMenu = RunUntil([] { return Find("MainMenu") != nullptr; }, 60);
         RunSeconds(3);
     }

@@ -1,5 +1,6 @@
-// Measures the time that the interface takes on the main thread. Frames at rest, with the bar and with the
-// diary, must not allocate memory. The longest frame while a close-up opens is compared with a frame at rest.
+// Measures frames in which nothing happens while the bar or the diary is open. These frames must not allocate
+// memory. Also measures the longest frame while a close-up opens, compared with a frame in which nothing
+// happens.
 #include "Require.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -21,7 +22,8 @@ public:
         SkipIntroduction();
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         GoTo("Hall");
-        // Remove the glints, because they allocate memory when they first appear.
+        // Remove the scene's glints, which draw the player's attention to zones: they allocate memory when
+        // they first appear.
         Scene()->ClearHighlights();
     }
 
@@ -43,7 +45,7 @@ public:
         diary.Close();
     }
 
-    // Opens the close-up once in each iteration, and reports the time of the longest frame.
+    // Opens a close-up once in each iteration, and reports the time of the longest frame.
     void CloseUp(benchmark::State& state)
     {
         std::vector<double> ratios;
@@ -72,8 +74,8 @@ private:
 
     void Rest(benchmark::State& state)
     {
-        // Wait until everything has faded in, the diary's texts are written, and the achievement's notice is
-        // gone.
+        // Wait until everything has faded in, the diary's texts are written, and any notice of an achievement
+        // has disappeared.
         RunFrames(150, 0.1f);
         long allocations = 0;
         for ([[maybe_unused]] auto _ : state)
@@ -117,7 +119,7 @@ int main(int argc, char** argv)
                                             [&game, run](benchmark::State& state) { (game.*run)(state); })
             ->Unit(benchmark::kMillisecond);
     };
-    // Long enough for the doll to change her pose.
+    // The doll changes her pose at least once in 1,200 frames.
     add("the bar at rest", &Game::Bar)->Iterations(GetRepetitions(1200));
     add("the diary at rest", &Game::Diary)->Iterations(GetRepetitions(300));
     add("the longest frame of a close-up's opening", &Game::CloseUp)

@@ -36,7 +36,7 @@ public:
     void AtRest(benchmark::State& state)
     {
         const GameLevel& level = OpenShelf();
-        // The zones are tested in order, so the last one takes the longest to find.
+        // Point at the last zone. It takes the longest to find, because the zones are tested in order.
         PointAt(level.GetZones()[ZONES - 1].Get());
         Measure(state, [](int) {});
         Require(state, level.GetHoverZone(), "the pointer wasn't over a zone");

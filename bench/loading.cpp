@@ -1,6 +1,6 @@
-// Measures how fast data is read. Reading an XML document through the framework should take at most 1.5 times
-// as long as the parser alone. Unpacking a file should take at most a fifth of the time that it takes to
-// follow the code tree bit by bit.
+// Measures how fast data is read. The engine should read an XML document in at most 1.5 times the time that
+// the XML parser alone needs. Unpacking a file should take at most a fifth of the time of a simple decoder,
+// which follows the Huffman tree bit by bit.
 
 #include "Require.h"
 #include "core/math/Random.h"
@@ -21,7 +21,7 @@ namespace {
 constexpr int CONTROLS = 3000;
 
 // Returns a document as long as the description of a large scene, and as irregular as one written by hand.
-// With a regular text, the processor's branch prediction would learn the pattern.
+// The processor would learn the pattern of a regular text, and read it faster than real documents.
 std::string MakeDocument()
 {
     math::Random random;
@@ -54,7 +54,7 @@ std::string MakeDocument()
 
 int elementsRead = 0;
 
-// Reads the same attributes as the loader of a control.
+// Reads the most common attributes of a control, as the game's loader does.
 class BenchLoad : public ILoadable
 {
 public:
@@ -128,7 +128,8 @@ void XmlParserAlone(benchmark::State& state)
     }
 }
 
-// The code tree and the compressed text, as a pack of one file contains them.
+// A pack, which is an archive of data files, with a single compressed file. Finds the file's Huffman tree and
+// its compressed bits in the pack.
 struct PackedBody {
     explicit PackedBody(const std::string& text)
     {

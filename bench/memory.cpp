@@ -38,7 +38,7 @@ private:
     void Step() override
     {
         SelfPlay::Step();
-        // The lowest value counts, because the previous scene is only freed after some frames.
+        // Keep the lowest value, because the previous scene is only freed after some frames.
         if (Find("Loading"))
             m_atLoading = std::min(m_atLoading.value_or(GetMegabytes()), GetMegabytes());
         else if (m_atLoading && CurrentLevel())
@@ -51,8 +51,8 @@ private:
 
 void FromChapterToChapter(benchmark::State& state)
 {
-    // Without a graphics card, threads draw the picture, and keep a random number of freed textures. So use
-    // no threads.
+    // Use no threads for drawing. Without a graphics card, such threads would keep a random number of freed
+    // textures in memory.
     setenv("LP_NUM_THREADS", "0", 1);
     Chapters().Measure(state);
 }

@@ -45,7 +45,7 @@ void DrawFrame()
     Gfx::Instance().FlushQueue();
 }
 
-// Draws one more frame, and checks that it passes this many sprites to the renderer.
+// Draws one more frame, and checks that the scene tree passes `count` sprites to the renderer.
 void RequireSprites(benchmark::State& state, std::int64_t count)
 {
     struct Last : IDrawable {
@@ -77,8 +77,8 @@ void MovingNodes(benchmark::State& state)
     panel->Release();
 }
 
-// Shows only this panel, and returns the seconds per frame. The first frames don't count, because they fill
-// the caches.
+// Returns the seconds that a frame takes while the panel is visible and moves. Doesn't count the first
+// frames, because they fill the caches.
 double TimeMovingFrame(TransformNode& panel, int frames)
 {
     constexpr int WARMING = 3;
@@ -94,8 +94,9 @@ double TimeMovingFrame(TransformNode& panel, int frames)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
 }
 
-// Measures both sizes in turn, within milliseconds, because the speed of a shared machine can change by half
-// from one second to the next. "factor" is the median of the ratios.
+// Compares a moving panel of 10,000 nodes with one of 1,000. Measures the two panels in turn, within
+// milliseconds, because the speed of a shared machine can change by half from one second to the next. The
+// counter "factor" is the median of the ratios.
 void TenTimesTheMovingNodes(benchmark::State& state)
 {
     TransformNode* few = MakePanel(1000);
@@ -114,7 +115,7 @@ void TenTimesTheMovingNodes(benchmark::State& state)
     many->Release();
 }
 
-// Compare this with the hidden panel.
+// For comparison with HiddenPanel.
 void EmptyScene(benchmark::State& state)
 {
     for (auto _ : state)

@@ -1,6 +1,6 @@
-// Measures how long it takes to load the descriptions of a large screen. The data cache should be at least
-// five times as fast as the XML document. Both are read from memory, so reading the document's file doesn't
-// count.
+// Measures how long it takes to load the descriptions of 20 panels. Loading them from the data cache should
+// be at least five times as fast as from an XML document. The time to read the files isn't included. Also
+// measures how long PanelManager::Update takes with many open buttons.
 
 #include "Require.h"
 #include "core/App.h"
@@ -18,7 +18,7 @@
 namespace {
 constexpr int PANELS = 20;
 
-// Twenty panels with fifty controls each, similar to menus and scenes.
+// Returns a document with 20 panels of 50 controls each, similar to those of menus and scenes.
 std::string MakeDocument()
 {
     std::string text = "<Panels>\n";
@@ -41,7 +41,8 @@ std::string MakeDocument()
     return text + "</Panels>\n";
 }
 
-// Only stores the offset of each panel in the cache, so that the benchmark can load the panels itself.
+// Collects the offsets at which the panels begin in the cache file, so that the benchmark can load the panels
+// itself.
 class Panels : public PanelManager
 {
 public:

@@ -1,5 +1,5 @@
-// Measures how long a frame takes to move 10,000 particles and turn them into quads, compared with only
-// writing as many quads.
+// Measures the time that a frame needs to move 10,000 particles and turn them into quads. Compares it with
+// writing 10,000 quads without any particles.
 
 #include "Require.h"
 #include "core/Singleton.h"

@@ -38,7 +38,7 @@ void PngToTexture(benchmark::State& state)
         const int texture = gfx.GetTexture(path);
         if (!Require(state, texture != -1, "the picture can't be loaded into a texture"))
             break;
-        // The frame that follows isn't part of the loading.
+        // Don't measure the frame that is drawn after the loading.
         state.PauseTiming();
         gfx.ReleaseTexture(texture);
         gfx.Render();

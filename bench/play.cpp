@@ -1,6 +1,6 @@
 // Checks that ./play reaches the first logo in under a second if the game is already built. This time
 // includes the checks of the installed packages and of the build. Compare it with the time of the program
-// alone. Both open a window, which is invisible if there is no display.
+// alone. If there is no display, the game's window is invisible.
 #include "Require.h"
 #include "Usage.h"
 #include "platform/System.h"
@@ -16,8 +16,8 @@
 namespace {
 constexpr double MOST_SECONDS = 1;
 
-// Returns the seconds from the program's start until the log mentions the logo, which is drawn in the next
-// frame. Below 0 if the log never mentions it.
+// Returns the seconds from the program's start until the log mentions the logo's picture, which is about when
+// the logo appears. Below 0 if the log never mentions it.
 double TimeToLogo(std::string program)
 {
     const TempFolder home;

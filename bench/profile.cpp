@@ -1,4 +1,4 @@
-// Measures how long it takes to save and to load a player with 5,000 values. Both should take much less than
+// Measures how long it takes to save and to load a profile with 5,000 values. Both should take much less than
 // a frame of 16,667 microseconds. Compare them with writing and reading the same bytes. Also measures how
 // long it takes to read a single value, compared with a plain map.
 

@@ -34,7 +34,7 @@ public:
         int frame = 0;
         long allocations = 0;
         for ([[maybe_unused]] auto _ : state) {
-            // Drag the piece across the whole picture. It stops at the picture's edges.
+            // Drag the piece across the whole screen, again and again.
             MovePointer(static_cast<float>(frame++ * 8 % 1280), 360);
             allocations += CountAllocationsOfFrames(1);
         }

@@ -1,6 +1,7 @@
-// Measures how long it takes to find the route through a chapter, which happens after every action. This
-// should take under 1 ms for 40 places with 15 actions each, and ten times as long for 400 places. Compare it
-// with checking the conditions of a single place 40 times.
+// Measures how long it takes to build the route, a list of all places within reach and what is left to do
+// there. The game does this whenever an action ends. It should take under 1 ms for 40 places with 15 actions
+// each, and at most ten times as long for 400 places. Compare it with checking the conditions of a single
+// place 40 times.
 #include "adventure/map/Route.h"
 #include "Require.h"
 #include "adventure/actions/LocationActions.h"
@@ -20,7 +21,8 @@ std::string MakeAction(const std::string& panel, const std::string& zone, const 
            "</ScriptFunction></AdventureAction>";
 }
 
-// Each place has three exits and twelve tasks. Half of the tasks are done, and every third needs an item.
+// Returns the actions of a chapter as a document. Each place has three exits and twelve tasks. Half of the
+// tasks are done, and every third needs an item.
 std::string MakeChapter(const std::string& chapter, int places)
 {
     std::string text = "<Root>";
@@ -60,8 +62,8 @@ void TheRoute(benchmark::State& state)
 {
     const std::string chapter = "Chapter" + std::to_string(state.range(0));
     const std::string start = "place_0";
-    // Call this once, as a scene does when it opens, to mark the visited places. Then measure what happens at
-    // the end of an action.
+    // Build the route once, as a scene does when it opens, to mark all places as visited. Then measure what
+    // happens at the end of an action.
     RefreshRoute(chapter, start);
     Profile::Instance().Lock(true);
     for ([[maybe_unused]] auto _ : state) {

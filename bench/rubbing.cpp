@@ -1,5 +1,5 @@
-// Measures a frame in which the player rubs away a part of a large cover. Compares it with the same stroke
-// over a small cover, and with a frame without a stroke.
+// Measures a frame in which the player rubs away a part of a large picture that covers another one. Compares
+// it with the same stroke over a small cover, and with a frame without a stroke.
 #include "Require.h"
 #include "minigames/painting/mgHatching.h"
 #include "render/Gfx.h"
@@ -11,8 +11,8 @@
 namespace {
 constexpr int BRUSH = 64;
 
-// The window is tiny and the covers are hidden. Otherwise, drawing would take much longer than the strokes
-// and uploads.
+// Uses a tiny window, and hides the covers. Otherwise, drawing would take much longer than the strokes and
+// the uploads of the changed texture.
 class Game : public LevelTest
 {
 public:
@@ -70,7 +70,8 @@ private:
         PanelManager::Instance().CloseAllPanels(false);
         const std::string paper = AddPicture(width, height, 0xFF0000FF);
         const std::string cover = AddPicture(width, height, 0xFFFF0000);
-        // The brush is so soft that it never rubs through the cover, which would make later strokes faster.
+        // Use a brush that is too soft to rub a hole into the cover: later strokes across a hole would take
+        // less time.
         const std::string brush = AddPicture(BRUSH, BRUSH, 0x01FFFFFF);
         LoadXml(FormatString(R"(<Panels><Panel name="Toys_%s">
             <PanelControl name="background_note" mdl_idx="%s" hide="true"/>

@@ -1,5 +1,5 @@
-// Measures a frame of a search among 60 objects while the pointer moves over them, compared with a frame of
-// the same panel without a scene. Neither frame may allocate memory.
+// Measures a frame of a search among 60 objects while the pointer moves over them. Compares it with a frame
+// in which only the search's panel is open. Neither frame may allocate memory.
 #include "Require.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
@@ -61,7 +61,7 @@ public:
 private:
     void TestBody() override {}
 
-    // Returns whether the pointer has been over a zone.
+    // Measures frames while the pointer moves. Returns whether the pointer has been over a zone.
     bool Measure(benchmark::State& state)
     {
         // Wait: at first, new values are added to the profile, and the bar fades in.

@@ -1,6 +1,6 @@
-// Measures a frame with 30,000 small sprites at 1280 x 720, with the gamma pass. The sprites use 8 textures,
-// and are drawn in 64 runs with one texture each. Compares the renderer with a plain OpenGL program that
-// makes the same calls.
+// Measures a frame with 30,000 small sprites at 1280 x 720, including the pass that applies the gamma
+// setting. The sprites use 8 textures, and are drawn in 64 batches with one texture each. Compares the
+// renderer with a plain OpenGL program that draws the same frame.
 
 #include "Require.h"
 #include "platform/System.h"
@@ -263,10 +263,10 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // Claim a large desktop. SDL's invisible display reports a small one, and the window would be shrunk to
-    // fit it.
+    // Tell SDL that the desktop is large. Its invisible display reports a small one, and the window would be
+    // shrunk to fit it.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
-    // The gamma shader is in this folder.
+    // The path of the gamma shader is relative to this folder.
     System::SetCurrentFolder(GameRoot());
     // Allocate and free a large block, as a game does when it loads pictures. From then on, malloc keeps the
     // memory that the driver allocates and frees in every call, instead of returning it to the system.

@@ -1,6 +1,6 @@
-// Measures the time from the program's start to a menu that takes clicks. It should be at most 1.5 times as
-// long as decoding the pictures and sounds that the start reads. Also checks that the start reads no files of
-// the chapters, and that the menu allocates no memory at rest.
+// Measures how much processor time the game needs from its start until the menu takes clicks. This should be
+// at most 1.5 times the time needed to decode the pictures and sounds that the start reads. Also checks that
+// the start reads no files of the chapters, and that the menu allocates no memory at rest.
 #include "Require.h"
 #include "Usage.h"
 #include "audio/MusicManager.h"
@@ -24,10 +24,10 @@
 namespace {
 namespace fs = std::filesystem;
 
-// Bytes. At the start, the game only reads the beginning of longer sound files.
+// Bytes. All larger sound files are streamed, so the start reads only their beginning.
 constexpr std::uintmax_t SMALLEST_STREAM = 32'000;
 
-// Records which files in data/ are read, by any process.
+// Records which files in the subfolders of data/ are read, by any process.
 class Watch
 {
 public:
@@ -63,8 +63,8 @@ private:
 class Game : public GameTest
 {
 public:
-    // Starts the game, and runs it until the main menu takes clicks. Each frame advances the game by a
-    // second, to pass the logos and fades quickly.
+    // Starts the game, and runs it until the main menu takes clicks. Uses frames of a second each, to pass
+    // the logos and fades quickly.
     bool ReachMenu()
     {
         // Use a small window: without a graphics card, drawing would take longer than everything else.
@@ -74,7 +74,8 @@ public:
         return MainMenu::Find() != nullptr;
     }
 
-    // Only decodes the pictures and sounds among these files. Also opens a window, because every start does.
+    // Decodes the pictures and sounds in `files`, without starting the game. Also opens a window, because
+    // every start does.
     bool Decode(const std::set<std::string>& files)
     {
         StartWithPictures(160, 90);
@@ -122,8 +123,8 @@ private:
     void TestBody() override {}
 };
 
-// Returns the seconds that the work takes, or a number below 0 if it wasn't done. Each run needs a new
-// process, because the services can start only once.
+// Returns how many seconds of processor time `work` takes, or a number below 0 if it returns false. Each run
+// needs a new process, because the services can start only once.
 double MeasureInNewProcess(const std::function<bool(Game&)>& work)
 {
     int ends[2];
@@ -177,7 +178,8 @@ void PicturesAndSoundsAlone(benchmark::State& state)
 
 void StartToMenu(benchmark::State& state)
 {
-    // Check this only in a full run. During a brief run, other programs may be reading the chapters' files.
+    // Check that the start reads no file of a chapter. A brief run doesn't check this: it may run while other
+    // programs read these files.
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),

@@ -1,11 +1,11 @@
-// Lets the whole game play itself. Without graphics, this should take under 20 seconds; compare it with a
-// start that ends at once. With pictures and sound, the game must use less than 500 MB. Its own work must fit
-// into each frame of a 60 Hz screen, even while a close-up or the letter starts to fade in. Only fades and
-// loading screens may take longer.
+// Lets the whole game play itself. Without graphics, this should take under 20 seconds. For comparison, the
+// first benchmark only starts and ends the program. With pictures and sound, the game must use less than 500
+// MB. Its main thread may use at most 1/60 s of processor time for each frame, even for the frame in which a
+// close-up or a letter opens. This limit doesn't apply while a fade or a loading screen covers the scene.
 //
-// The table also shows how long each frame takes until its picture is drawn, and how long a frame at rest
-// takes in the same place. These times have no limit: without a graphics card, they mainly measure the
-// software renderer.
+// The printed table lists the 20 longest frames. It also shows how long each of them takes until its picture
+// is drawn, and how long a frame at rest takes in the same place. These times have no limit: without a
+// graphics card, they mainly measure the software renderer.
 #include "Require.h"
 #include "SelfPlay.h"
 #include "platform/System.h"
@@ -70,7 +70,7 @@ private:
         double seconds;
         // The processor time of the game's main thread.
         double ownSeconds;
-        // True for the first frame in that place.
+        // True if the place opened in this frame.
         bool opens;
         // How long a frame at rest takes in that place.
         double restSeconds = 0;
@@ -112,7 +112,7 @@ private:
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
-    // Sets the rest time of each frame, and sorts the frames with the longest first.
+    // Sets `restSeconds` of each frame, and sorts the frames by `ownSeconds`, the longest first.
     void FindRestAndSort()
     {
         std::map<std::string, std::vector<double>> places;
@@ -128,7 +128,7 @@ private:
         std::ranges::sort(m_frames, std::greater(), &Frame::ownSeconds);
     }
 
-    // Without the frames of fades and loading screens.
+    // All measured frames, except those of fades and loading screens.
     std::vector<Frame> m_frames;
     int m_framesToLook = 0;
     double m_mostMegabytes = 0;

@@ -1,6 +1,6 @@
-// Measures the time from the start of a travel to the new scene's first frame. It should be at most 1.3 times
-// as long as decoding and uploading the scene's pictures. Also checks that the game doesn't hold more
-// textures, sounds, nodes or memory after 200 travels than after 20.
+// Measures how long it takes to travel to another scene, until its first frame. This should take at most 1.3
+// times as long as decoding and uploading the scene's pictures. Also checks that the game doesn't hold more
+// textures, sounds, nodes or memory after the player has travelled 200 times than after 20 times.
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/inventory/advInventory.h"
@@ -103,7 +103,8 @@ public:
                               {"sounds", late.sounds},
                               {"nodes", late.nodes},
                               {"more bytes", late.bytes - early.bytes}};
-            // The heap may keep this much in its own caches. A leak of 100 bytes per travel would be more.
+            // The heap may keep this many bytes in its own caches. If travelling leaked 100 bytes each time,
+            // the sum would be above this limit.
             constexpr double slack = 16 * 1024;
             if (!Require(state,
                          late.textures == early.textures && late.sounds == early.sounds &&

@@ -1,6 +1,6 @@
-// Checks every place of the game. Entering it must take less than a quarter of a second, from the request to
-// the first frame. The game must use less than 500 MB there. A frame at rest must take less than 1 ms, and
-// must not allocate memory. Compare the times with decoding and drawing one background.
+// Checks every place of the game. Entering the place must take less than a quarter of a second, from the
+// request to the first frame. The game must then use less than 500 MB. A frame at rest must take less than 1
+// ms, and must not allocate memory. Compare the times with decoding and drawing one background.
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/scene/HOStage.h"
@@ -27,7 +27,7 @@ public:
         m_book.emplace(GameRoot());
         SkipIntroduction();
         // Unlock these two achievements now. Otherwise, the player would earn them in the middle of a
-        // measurement, because resting takes hours of play time.
+        // measurement, because the measured frames add up to hours of play time.
         for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
             AchievementManager::Instance().Unlock(achievement, 0, false);
     }
@@ -78,11 +78,12 @@ private:
 
     void Rest(benchmark::State& state)
     {
-        // Wait until titles, remarks and notices are gone, and the hint and the skip are ready.
+        // Wait until titles, remarks and notices have disappeared, and the buttons for a hint and for
+        // skipping are ready.
         RunFrames(1600, LONGEST_FRAME);
-        // Each round is long enough for every glint and every sound of the place. By chance, a glint may
-        // still appear for the first time in a later round, and allocates memory once. Only repeated
-        // allocations occur in all three rounds.
+        // One round without allocations is enough: in the others, a glint on a zone may have appeared for the
+        // first time, which allocates memory only once. Each round is long enough for every glint and every
+        // sound of the place, so allocations that keep repeating occur in all three rounds.
         long allocations = 1;
         for (int round = 0; round < 3 && allocations > 0; ++round) {
             const long before = CountAllocations();
@@ -113,7 +114,8 @@ private:
         return {};
     }
 
-    // Chooses a scene of the same chapter, so that no loading screen is measured.
+    // Returns another place of the same chapter, but no close-up. If there is none, returns `place` itself.
+    // From another chapter, the player would get to a loading screen first, which would be measured too.
     std::string FindOtherScene(const std::string& place) const
     {
         for (const auto& [other, document] : GetPlaces()) {

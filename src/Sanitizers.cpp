@@ -20,14 +20,14 @@
 #endif
 
 // Never unloads a library. Graphics drivers don't free all their memory when they are unloaded, and the leak
-// checker can only recognise these leaks while the drivers are loaded.
+// checker would then report it as leaked.
 extern "C" int dlclose(void*) noexcept
 {
     return 0;
 }
 
-// Turns off the leak checker's search for the thread-local memory of the drivers. The search guesses where
-// this memory lies, and sometimes crashes after a wrong guess.
+// Turns off the leak checker's search for the thread-local memory of loaded libraries. The search guesses
+// where this memory lies, and sometimes crashes after a wrong guess.
 extern "C" const char* __asan_default_options()
 {
     return "intercept_tls_get_addr=0:print_suppressions=0";
@@ -47,7 +47,7 @@ extern "C" const char* __lsan_default_suppressions()
     return "leak:libdbus-1.so\nleak:libvorbisfile\n";
 }
 
-// Ignores everything that OpenAL calls. OpenAL communicates with its mixer thread through atomics, which the
+// Ignores all calls that OpenAL makes. OpenAL communicates with its mixer thread through atomics, which the
 // thread sanitizer can't see in this library.
 //
 // Also ignores OpenAL's mutexes: if OpenAL releases a mutex in the last step of a function, the release seems

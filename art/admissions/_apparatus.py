@@ -16,7 +16,7 @@ PHOSPHOR = "#8cf0b0"
 
 
 def legend(text, width, at, ground="#1c1c1a", ink="#e0dcc8", height=None):
-    """A device's label: an engraved plate, or a strip of embossed tape."""
+    """A device's label. `ground` is the colour of the plate, and `ink` the colour of its letters."""
     height = height or width * 1.9 / (len(text) + 1.5)
     size = min(1.5 / (len(text) + 1), 0.75 * height / width)
     face = prints.Print(400, round(400 * height / width), ground).write(text, (0, 0), size, ink, PLAIN)
@@ -43,7 +43,7 @@ def control_knob(radius, at, material=BAKELITE):
 
 
 def on_tube(pixels):
-    """A picture as the tube of a screen shows it: with scan lines, and darker towards the corners."""
+    """Returns the picture `pixels` as an old monitor shows it: with scan lines, and darker towards the corners."""
     height, width = pixels.shape[:2]
     down, across = np.mgrid[-1:1:1j * height, -1:1:1j * width]
     lines = 0.86 + 0.14 * np.cos(np.arange(height) * np.pi / 2)[:, None]
@@ -56,7 +56,7 @@ def snow():
 
 
 def camera_picture(camera):
-    """The picture of the porter's camera with the number `camera`, as a screen shows it."""
+    """Returns the picture of one of the porter's cameras, as his monitors show it. `camera` is the camera's number."""
     grey = still(f"Admissions_camera_{camera}").picture.colour[:, 160:1120].mean(axis=2)
     grey = cv2.resize(grey, (480, 360), interpolation=cv2.INTER_AREA)
     return on_tube((grey * 0.42 / np.median(grey)).clip(0, 0.9)[..., None] * prints.rgb("#d8fce8"))
@@ -71,8 +71,10 @@ def words_on_tube(*lines):
 
 @thing
 def monitor(width=0.36, shows=(), case=HAMMERED, name=None, gutted=False):
-    """The origin is the middle of the front's lower edge. `pictures` are hidden cards, one for each picture in `shows`.
-    States turn them on."""
+    """An old monitor. The origin is the middle of the front's lower edge. If it is `gutted`, the glass is missing.
+
+    `shows` lists the pictures that the monitor can show. Each becomes a hidden card in the monitor's attribute
+    `pictures`. A state can show this card."""
     height, depth = width * 0.9, width * 0.85
     glass, middle = (width * 0.84, width * 0.63), height * 0.565
     hole = [(x, z + middle - height / 2) for x, z in rounded(*glass, width * 0.05)]
@@ -104,7 +106,7 @@ def monitor(width=0.36, shows=(), case=HAMMERED, name=None, gutted=False):
 
 @thing
 def meter(radius=0.06, unit="VOLTS", needle=-50):
-    """A round meter for a wall. The origin is the middle of its back."""
+    """A round meter. The origin is the middle of its back."""
     face = prints.Print(300, 300, "#e4dcc0").write(unit, (0, -0.2), 0.11, font=PLAIN)
     for number, (x, y) in enumerate(curves.arc(1, 30, 150, 21)):
         inner = 0.3 if number % 5 == 0 else 0.35
@@ -121,7 +123,7 @@ def meter(radius=0.06, unit="VOLTS", needle=-50):
 
 @thing
 def keyboard():
-    """Lies flat, centred on the origin."""
+    """A computer keyboard. The origin is the middle of its underside."""
     with Thing() as deck:
         box((0.46, 0.18, 0.028), BEIGE, edge=0.006)
         box((0.435, 0.125, 0.002), BAKELITE, (0, -0.008, 0.0145))
@@ -138,7 +140,7 @@ def keyboard():
 
 @thing
 def floppy(text="Mail"):
-    """Upright, centred on the origin."""
+    """A floppy disk that stands upright, centred on the origin."""
     slab([(-0.045, -0.047), (0.045, -0.047), (0.045, 0.041), (0.039, 0.047), (-0.045, 0.047)], 0.004,
          CHINA.but("#305c98", roughness=0.4))
     box((0.05, 0.005, 0.03), SILVER, (0.003, 0, 0.032))
@@ -148,7 +150,7 @@ def floppy(text="Mail"):
 
 @thing
 def video_tape(text="2 Nov."):
-    """Upright, centred on the origin."""
+    """A video tape that stands upright, centred on the origin."""
     box((0.188, 0.025, 0.104), RUBBER.but("#303034", roughness=0.3), edge=0.003)
     box((0.07, 0.026, 0.05), printed(prints.label(text, "#e4dcc4", font=prints.HAND)))
     for side in (-1, 1):
@@ -157,7 +159,7 @@ def video_tape(text="2 Nov."):
 
 
 def tapes(length):
-    """A row of video tapes, standing on the origin with their numbers to the front."""
+    """A row of video tapes with their numbers at the front. The origin is the middle of the row's base."""
     with Thing() as row:
         for number, x in enumerate(np.arange(-length / 2, length / 2, 0.03)):
             box((0.027, 0.105, 0.19), RUBBER, (x, random.uniform(0, 0.012), 0.095))
@@ -187,7 +189,7 @@ def terminal():
 
 @thing
 def tape_machine(*shows):
-    """Two screens side by side on the machine that plays the tapes. Each has hidden pictures: snow, and those in
+    """A machine that plays video tapes, with two monitors on top. Both monitors can show noise, and the pictures
     `shows`."""
     box((0.8, 0.36, 0.125), RUBBER.but("#44484a", roughness=0.35), (0, 0.18, 0.0675), edge=0.005)
     box((0.78, 0.004, 0.105), STEEL, (0, 0, 0.0675))
@@ -207,7 +209,7 @@ def cable(*points, radius=0.007, colour="#26262a"):
 
 
 def conduit(*points, radius=0.016, material=HAMMERED):
-    """Straight runs of steel pipe, with a ball at every bend."""
+    """A pipe that runs straight from point to point, with a ball at every bend."""
     for start, end in zip(points, points[1:]):
         tube([start, end], radius, material, bent=False)
     for at in points[1:-1]:

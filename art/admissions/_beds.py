@@ -16,7 +16,7 @@ def _bed_end(y, height):
 
 @thing
 def cot(cover=None, lacks_knob=False):
-    """A hospital bed. The origin is on the floor, at the wall behind its head. Without a `cover`, the `mattress` is
+    """A hospital bed. The origin is on the floor, at the wall behind the bed's head. Without a `cover`, the mattress is
     bare."""
     _bed_end(-0.1, 1.15)
     _bed_end(-LENGTH, 0.85)

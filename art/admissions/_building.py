@@ -1,4 +1,4 @@
-"""Things that all rooms of the Wards share: glazed tiles, enamel signs, night lights, and a camera in a corner."""
+"""Parts of the rooms in the Wards, such as tiled walls, archways, enamel signs, night lights and security cameras."""
 import numpy as np
 
 from kit import *
@@ -40,7 +40,7 @@ def glazed(width, height, material=GLAZE, border=DARK_GLAZE):
 
 
 def dado(wall, height, **how):
-    """Tiles the lower part of a wall from end to end, except at its doors."""
+    """Tiles the lower part of a wall from end to end, except at doors and other low openings."""
     gaps = sorted((left - 0.12, right + 0.12) for left, bottom, right, _ in wall.holes if bottom < height - 0.2)
     ends = [-wall.length / 2, *(end for gap in gaps for end in gap), wall.length / 2]
     for left, right in zip(ends[::2], ends[1::2]):
@@ -54,7 +54,9 @@ def sign(text, width, height=None, ground="#1c4034", ink="#ece4c4"):
     height = height or width * 0.26
     face = prints.Print(512, round(512 * height / width), ground).border(0.02, 0.008, ink)
     lines = text.split("\n")
-    for shift in (-0.002, 0.002):  # written twice, because the painting effect would swallow thin strokes
+    # Write the text twice, slightly shifted, for thicker letters. Thin lines would disappear under the brush strokes
+    # that the finished picture gets.
+    for shift in (-0.002, 0.002):
         face.write(text, (shift, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, ENGRAVED)
     box((width, 0.012, height), printed(face.aged(0.5), roughness=0.6))
 
@@ -66,7 +68,7 @@ def arch(width, height):
 
 @thing
 def panelled(width, height):
-    """Wooden panelling. It takes the place of the tiles on the visitors' side of the building."""
+    """Wooden panelling for the lower part of a wall. The visitors' side of the building has it instead of tiles."""
     box((width, 0.024, height), VISITORS_WOOD, (0, 0, height / 2))
     rail(-width / 2, width / 2, height + 0.04, 0.075, 0.045, VISITORS_WOOD)
     for x in np.arange(0.25 - width / 2, width / 2, 0.5):
@@ -86,7 +88,7 @@ def passage(width, height, paper, lower=glazed):
 
 def archway(wall, along, width, height, beyond):
     """Cuts an arch into a wall, and places the thing `beyond` behind it. Call this inside `with Room(...)`. Returns a
-    hidden card that covers the opening, for zones."""
+    hidden card that covers the opening. Use the card as the area of a zone."""
     wall.holes.append((along - width / 2, 0, along + width / 2, height))
     outer, top = width / 2 + 0.03, height + 0.03
     with Thing() as arch_frame:
@@ -125,14 +127,15 @@ def watching_eye(turn=0):
 
 @thing
 def wall_clock(radius=0.22):
-    """All clocks of the Wards stopped at ten past three, when the girl from bed twelve escaped."""
+    """A wall clock that shows ten past three, like the other clocks of the Wards. At this time, the girl from bed
+    twelve escaped."""
     disc(radius, 0.05, printed(prints.dial(hands=(95, 60))), (0, -0.03, 0))
     ring(radius, radius * 0.12, MAHOGANY, (0, -0.05, 0))
 
 
 @thing
 def radiator(ribs=10):
-    """The origin is on the floor, at the wall."""
+    """A radiator. The origin is on the floor, at the wall."""
     for number in range(ribs):
         x = (number - (ribs - 1) / 2) * 0.07
         loop = [(x, -0.17 + 0.055 * y, z) for y, z in ((-1, 0.14), (-1, 0.45), (-1, 0.74), (0, 0.8), (1, 0.74),
@@ -142,7 +145,7 @@ def radiator(ribs=10):
 
 
 def litter(middle, width, depth, count):
-    """Loose forms, scattered over the floor."""
+    """Scatters `count` loose sheets of paper over the floor, around the point `middle`."""
     for _ in range(count):
         at = middle[0] + random.uniform(-0.5, 0.5) * width, middle[1] + random.uniform(-0.5, 0.5) * depth, 0.03
         paper(width=0.2, curl=0.08).put(at, turn=random.uniform(0, 360), tilt=(-90, 0))
@@ -154,5 +157,5 @@ def cover(width, height, at, turn=0):
 
 
 def watched(number, at, aim, given=(), lens=20):
-    """Makes the still for the porter's camera with this number."""
+    """Makes the still that the porter's camera `number` shows."""
     Still(f"Admissions_camera_{number}", Camera(at, aim, lens), Look(exposure=1.3, vignette=0.2), given)

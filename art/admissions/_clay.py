@@ -1,23 +1,24 @@
-"""Virtual clay for sculptures, with finer detail than `blob` allows. Shapes are added to it and cut out of it."""
+"""Models sculptures like clay: shapes are added or cut out. This gives finer details than the kit's function `blob`."""
 import numpy as np
 
 from kit import curves, mesh
 
-OUTSIDE = 0.06  # metres: the distance in cells that are far from any shape
+OUTSIDE = 0.06  # metres: the distance that is stored in cells far from any shape
 
 
 class Clay:
-    """A grid between the corners `low` and `high`. Each cell contains its distance to the clay's surface, which is
-    negative inside the clay.
+    """A grid between the corners `low` and `high`. Each cell contains its distance to the surface of the clay. Inside
+    the clay, the distance is negative.
 
-    Shapes are limbs: lists of points (x, y, z, radius)."""
+    Every shape is a limb: a round tube through a list of points (x, y, z, radius)."""
 
     def __init__(self, low, high, step):
         self.low, self.step = np.array(low), step
         self.field = np.full(np.int32((high - self.low) / step), OUTSIDE, np.float32)
 
     def add(self, limb, melt=0.01, both=False):
-        """Adds a limb, and with `both` also its mirror image. The seam is smoothed over a width of `melt` metres."""
+        """Adds a limb, and with `both` also its mirror image. The seam between the limb and the rest of the clay is
+        smoothed over a width of `melt` metres."""
         for each in self._sides(limb, both):
             area, distance = self._around(each, melt)
             self.field[area] = _melted(self.field[area], distance, melt)
@@ -28,15 +29,13 @@ class Clay:
             self.field[area] = -_melted(-self.field[area], distance, melt)
 
     def skin(self, start, direction):
-        """Follows a ray from `start`, inside the clay, in this direction. Returns the point where the ray leaves the
-        clay."""
+        """Returns the point where a ray leaves the clay. The ray begins at `start`, which is inside the clay."""
         ray = start + np.arange(0, 0.4, self.step / 2)[:, None] * direction / np.linalg.norm(direction)
         cells = np.int32((ray - self.low) / self.step + 0.5).clip(0, np.subtract(self.field.shape, 1))
         return ray[(self.field[tuple(cells.T)] > 0).argmax()]
 
     def cast(self, material):
-        """Makes a mesh of the surface. Each grid edge that the surface crosses gets a face, with a corner in each of
-        the four cells around that edge."""
+        """Makes a mesh of the clay's surface, with the algorithm "surface nets"."""
         field, units, cells, crossings = np.pad(self.field, 2, constant_values=OUTSIDE), np.eye(3, dtype=int), [], []
         for axis, unit in enumerate(units):
             at = np.argwhere(np.diff(field < 0, axis=axis))

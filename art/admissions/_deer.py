@@ -1,4 +1,4 @@
-"""The bronze stag in the entrance hall. Visitors put their pennies into its mouth."""
+"""The bronze stag in the entrance hall. It is a collecting box: visitors put coins into its mouth."""
 import numpy as np
 
 from admissions._building import DARK_GLAZE, sign
@@ -20,7 +20,7 @@ def _lock(clay, points, thickness):
 
 
 def _eye_point(across, out, up):
-    """Converts coordinates relative to the eye at x > 0 into a point of the head. The eye slants down towards the
+    """Converts coordinates relative to the eye at x > 0 to coordinates of the head. The eye slants down towards the
     nose."""
     turn = np.radians(EYE_TURN)
     return np.add(EYE, (across * np.cos(turn) + out * np.sin(turn), across * np.sin(turn) - out * np.cos(turn),
@@ -48,12 +48,12 @@ def _skull():
             for y, z in ((-0.098, -0.004), (-0.115, -0.02), (-0.13, -0.036))]
     clay.cut([(*at, radius) for at, radius in zip(tear, (0.003, 0.0045, 0.0015))], 0.004, True)
     clay.cut([(0, -0.12, -0.098, 0.024), (0, -0.24, -0.103, 0.017)])
-    for _ in range(70):  # curls between the antlers
+    for _ in range(70):  # curls of hair between the antlers
         x, y, curl = random.uniform(-0.036, 0.036), random.uniform(-0.065, 0.03), random.gauss(0, 0.004)
         y += abs(x) * 0.7
         _lock(clay, [clay.skin(np.array((x * (1 - step * 0.08) + curl * (0, 1, 1, -1)[step], y - step * 0.011, 0)),
                                (0, 0, 1)) - (0, 0, 0.003) for step in range(4)], 0.0042)
-    for _ in range(90):  # the ruff behind the cheeks
+    for _ in range(90):  # thick hair behind the cheeks
         side, y, z = random.choice((-1, 1)), random.uniform(-0.025, 0.04), random.uniform(-0.07, 0.0)
         _lock(clay, [clay.skin(np.array((0, y + step * 0.014, z - step ** 2 * 0.002)), (side, 0, 0))
                      - (side * 0.003, 0, 0) for step in range(4)], 0.0048)
@@ -121,7 +121,7 @@ def _antler():
 
 @thing
 def _head():
-    """Looks to the front. The origin is the middle of the skull."""
+    """The head, which looks to the front. The origin is the middle of the skull."""
     _skull()
     _nose()
     sockets, eyes = [], []
@@ -167,7 +167,7 @@ def _body():
         mane.append([clay.skin(line[start - 4 * step], direction) + direction * (step * 0.004 - 0.006)
                      for step, direction in enumerate(directions)])
     for points in mane:
-        # Leave out locks that have strayed along the back.
+        # Leave out a lock if two neighbouring points are far apart: one of them is on the back instead of the neck.
         if np.linalg.norm(np.diff(points, axis=0), axis=1).max() < 0.06:
             _lock(clay, points, random.uniform(0.007, 0.011))
     clay.cast(BRONZE)

@@ -1,5 +1,5 @@
-"""The changes that the player has to find between two frames of a tape. Each can be painted into a grey picture,
-completely or in part.
+"""Hauntings: the changes that the player has to find between two frames of a tape. A haunting can be painted into a
+grey picture, completely or in part.
 
 Places and sizes are pixels of the camera's still, which is 1280 x 720."""
 import functools
@@ -20,7 +20,7 @@ TOYS = "Admissions_Monitors_HO"
 
 class Haunting(NamedTuple):
     box: tuple  # left, top, right, bottom
-    paint: Callable  # called with a grey picture, which it changes, and with its progress from 0 to 1
+    paint: Callable  # called with a grey picture, which it changes, and the haunting's progress from 0 to 1
     backwards: bool = False
 
 
@@ -57,7 +57,8 @@ def undone(haunting):
 # --- People who appear ---
 
 def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
-    body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)  # bright enough to find
+    # Make the figure brighter, so that the player can find it.
+    body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, progress):
@@ -71,7 +72,7 @@ def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
 # --- Traces that the girl leaves ---
 
 def _marks(shapes, at, shade):
-    """Marks that appear one after the other."""
+    """A haunting in which the marks `shapes` appear one after the other."""
     marks = [paper.ink(shape, (shade,) * 3).blurred(0.7) for shape in shapes]
 
     def paint(grey, progress):
@@ -123,7 +124,10 @@ def _toy(name):
 
 
 def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
-    """`at` is the toy's middle."""
+    """A toy from the lost property appears, with its middle at the point `at`.
+
+    The toy begins at the distance `comes_from` (right, down) from this point. On the way, it turns by `spins`
+    degrees."""
     picture = _toy(name).tinted(light)
     picture = picture.scaled(size / max(picture.width, picture.height))
     shadow = Picture.painted(oval(picture.width * 1.1, size * 0.2, 0, picture.height * 0.46), (0, 0, 0), 0.7).blurred(2)
@@ -158,7 +162,7 @@ def eyes(at, apart=18):
 
 
 def swings(box, degrees, pivot=None):
-    """Turns the contents of the box about the middle of its upper edge, or about `pivot`."""
+    """Turns the contents of the box around the middle of its upper edge, or around `pivot`."""
     pivot = pivot or ((box[0] + box[2]) / 2, box[1])
     return _shifts(box, lambda progress: cv2.getRotationMatrix2D(
         pivot, -degrees * (progress + 0.4 * np.sin(np.pi * progress)), 1))

@@ -1,4 +1,4 @@
-"""Clutter for the two searches of the Wards, which is never on their lists. Also nails and threads for finds that
+"""Things for the two searches of the Wards that are never on the list of words. Also nails and threads for finds that
 hang."""
 import numpy as np
 
@@ -18,7 +18,7 @@ def parcel(*sides):
 
 @thing
 def files(length, height, depth=0.15):
-    """Papers that stand on edge on the origin. Some of them lean or stick out."""
+    """A row of upright papers. Some of them lean or stick out. The origin is the middle of the row's base."""
     lean = random.uniform(-9, 9)
     for colour in ("#d8ccac", "#b09868", "#9c6c58", "#7c8c80"):
         boxes([((random.uniform(0.002, 0.007), depth, tall),
@@ -58,8 +58,8 @@ def bed_tag():
 def add_lookalikes(clutter, **lookalikes):
     """Places lookalikes beside finds: things of the same colour, shape or kind.
 
-    Each keyword is the name of a find, with "_" for " ". Its value is a list of standing things and a list of lying
-    things."""
+    Each keyword is the name of a find, with "_" instead of spaces. Its value is a list of standing things and a list of
+    lying things."""
     finds = {layer.name: layer.things[0] for layer in clutter.search.layers}
     for name, (standing, lying) in lookalikes.items():
         x, y = clutter.camera.project(finds[name.replace("_", " ")].points(300)).T

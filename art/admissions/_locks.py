@@ -1,5 +1,4 @@
-"""Parts for the locks of the Wards, and the three locks that are built inside their rooms: the mirror's lock, the
-porter's locker and the keypad."""
+"""Parts for the locks of the Wards, and three complete locks: the mirror's lock, the porter's locker and the keypad."""
 import numpy as np
 
 from admissions._things import hour_dial
@@ -9,7 +8,7 @@ from studio.thing import applied
 
 ENGRAVED = EBONY.but(roughness=0.7, stains=0)
 GILT = TARNISHED.but("#f0bc64", dark="#b88038", crust="#40281c", roughness=0.34, runs=0.2)
-FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf"  # a font whose figures all stand on the baseline
+FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf"  # a font whose digits all stand on the baseline
 
 
 def screw(at, radius):
@@ -47,7 +46,7 @@ def in_place_of(old, new):
 def code_lock(view, dials, whole):
     """Adds the zones of a code lock to its close-up. `whole` is a hidden card that covers the lock with all its
     `dials`."""
-    view.place("AIAction_OpenLock", whole)  # the hint points at this place
+    view.place("AIAction_OpenLock", whole)  # hints find the lock by this node, and then point at the next dial to turn
     for number, dial in enumerate(dials):
         view.zone(f"zone_button{number}", dial, bit=len(dials) - 1 - number)
     view.zone("zone_lock", whole)
@@ -65,8 +64,8 @@ def _drum():
 
 @thing
 def mirror_lock():
-    """A brass plate around four `drums` with figures. `handles` are the handle at rest and the turned handle, which is
-    hidden."""
+    """The lock of the mirror: a brass plate with four `drums`, which show the digits. `handles` contains the handle at
+    rest and the turned handle, which is hidden."""
     half = [(0, -0.082), (0.05, -0.068), (0.15, -0.07), (0.195, -0.05), (0.21, 0), (0.195, 0.05), (0.15, 0.068),
             (0.05, 0.066), (0, 0.076)]
     outline = curves.smooth(curves.mirrored(half), True)
@@ -125,7 +124,7 @@ def _hour_face():
 
 @thing
 def locker_door(paint):
-    """A pressed steel door. The origin is the middle of its front."""
+    """The door of a locker, made of pressed steel. The origin is the middle of its front."""
     box((0.5, 0.02, 1.8), paint, (0, 0.01, 0), edge=0.004)
     moulding(curves.rectangle(0.494, 1.794), 0.014, 0.005, paint)
     for z in np.arange(-0.84, 0.85, 0.07):
@@ -167,8 +166,8 @@ def porters_door():
 
 @thing
 def keypad_case():
-    """The origin is on the wall. `windows` are hidden cards that mark the places of the display's four figures. `keys`
-    is {figure: key}."""
+    """A keypad. The origin is on the wall. `windows` are hidden cards that mark the places of the display's four
+    digits. `keys` is {digit: key}."""
     case = rusting("#78847c", 0.3)
     box((0.29, 0.012, 0.44), rusting("#384440", 0.5), (0, -0.006, 0), edge=0.004)
     box((0.25, 0.07, 0.4), case, (0, -0.04, 0), edge=0.016)
@@ -186,7 +185,8 @@ def keypad_case():
                 lathe([(0.0215, 0), (0.0215, 0.012), (0.019, 0.015), (0, 0.0135)], IVORY.but("#ece0c0"), tilt=(90, 0))
                 lettering(str(figure), 0.022, ENGRAVED, (0, -0.0142, 0), font=FIGURES)
             keys[figure] = key.put(at)
-    for x, z in (*curves.arc(0.016, steps=10), *curves.arc(0.008, steps=5)):  # the loudspeaker for the keys' notes
+    # The loudspeaker. Each key plays a note.
+    for x, z in (*curves.arc(0.016, steps=10), *curves.arc(0.008, steps=5)):
         disc(0.0022, 0.002, BLACK, (x - 0.062, -0.078, z - 0.132))
     ring(0.013, 0.003, STEEL, (0.062, -0.079, -0.132))
     ball(0.011, glowing("#e03018", 2), (0.062, -0.078, -0.132))

@@ -1,4 +1,4 @@
-"""The colours of this chapter."""
+"""Light settings that the sets of this chapter share."""
 from kit import *
 
 WARD_GREEN = (0.075, 0.125, 0.12)

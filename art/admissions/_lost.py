@@ -1,4 +1,4 @@
-"""Finds for the searches: things that were taken from the children at the door, and belongings of the night porter."""
+"""Finds for the search in monitors.py: things that were taken from the children, and belongings of the night porter."""
 import numpy as np
 
 from admissions._apparatus import BAKELITE, PLAIN, RUBBER
@@ -142,7 +142,7 @@ def ambulance():
 
 @in_centimetres
 def aeroplane():
-    """Its top faces the front, because the aeroplane hangs on a thread."""
+    """A toy aeroplane. Its nose points up, and its top faces the front."""
     ball((1.3, 1.3, 7), RED)
     slab(smooth(mirrored([(0, 3.6), (7.5, 3), (8, 1), (0, 0.2)]), True), 0.4, YELLOW)
     slab(smooth(mirrored([(0, -4.6), (3, -5.4), (3, -6.6), (0, -6.6)]), True), 0.3, YELLOW)

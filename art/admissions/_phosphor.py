@@ -8,18 +8,19 @@ from flat.plates import still
 from flat.shapes import box, frame, lettering
 
 DARK, DIM, GREEN = (0.03, 0.1, 0.065), (0.2, 0.5, 0.33), (0.55, 0.94, 0.69)
-# The same colours for texts.
+# Text colours, as AARRGGBB.
 BRIGHT_TEXT, TEXT, DIM_TEXT, AMBER_TEXT = "FFD8FFE4", "FF8CF0B0", "FF55AA78", "FFFFC860"
 
 
 def surroundings(name):
-    """The screens on the desk, as watch_room.py has rendered them."""
+    """Returns the picture of a part of the porter's desk, which watch_room.py has rendered. `name` is "terminal" or
+    "twins"."""
     return still(f"Admissions_{name}").picture
 
 
 def behind_glass(colour):
-    """An array of colours as the tube of a screen shows it: with scan lines, darker edges and round corners. Centred on
-    (0, 0)."""
+    """Returns a picture of these colours as an old monitor shows them: with scan lines, darker edges and round corners.
+    It is centred on (0, 0)."""
     height, width = colour.shape[:2]
     down, across = np.mgrid[-1:1:1j * height, -1:1:1j * width]
     lines = 0.95 + 0.05 * np.cos(np.arange(height) * 2 * np.pi / 3)[:, None]
@@ -39,7 +40,7 @@ def shining(shape, colour=GREEN):
 
 
 def written(words, size, colour=GREEN):
-    """Words that are part of a picture. For all other texts, use controls."""
+    """Words that are part of a picture. To show any other text, add a control to the panel."""
     return shining(lettering(words, size, faces.SCREEN), colour)
 
 
@@ -48,7 +49,7 @@ def window(width, height, colour=DIM):
 
 
 def screen_button(width, height, sort):
-    """Returns the parts of a button's model."""
+    """Returns the sprites and the text box for the model of a button."""
     def filled(opacity):
         return stack(Picture.painted(box(width, height), DIM, opacity), shining(frame(width, height, 1.6)))
 

@@ -1,12 +1,14 @@
-"""Silhouettes of the three Doctors Crane, who share one face and one pair of spectacles."""
+"""Silhouettes of the Doctors Crane, who all have the same face."""
 import numpy as np
 
 from kit import curves
 
 
 def draw_crane(canvas, beard, shade="#14100c", at=(0, 0), size=1.0, coat=None, spectacles="#c8a458"):
-    """Draws a doctor who looks to the right. The bust is almost as high as the canvas is wide. With a `coat`, the
-    figure reaches down to the canvas's lower edge."""
+    """Draws a doctor who looks to the right. `beard` is the length of his beard, or 0.
+
+    With `size` 1, the bust is almost as high as the canvas is wide. If `coat` is a colour, the figure reaches down to
+    the canvas's lower edge."""
     def placed(points):
         return np.multiply(points, size) + at
 

@@ -1,4 +1,5 @@
-"""The size and the place of the porter's screens in the pictures on which mail.py and cameras.py draw."""
+"""The size and position of the porter's screens in two pictures of his desk. The recipes mail.py and cameras.py need
+them to fill the screens."""
 from typing import NamedTuple
 
 

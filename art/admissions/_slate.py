@@ -1,4 +1,4 @@
-"""The slate on which the porter counts the children. It hangs in the cloister, and the player copies it into the
+"""The slate on which the porter counted the children. It hangs in the cloister, and the player copies it into the
 diary."""
 from flat import paper
 from flat.picture import stack
@@ -8,8 +8,8 @@ CHALK = 0.9, 0.9, 0.84
 
 
 def slate(nights=12):
-    """The number of sleeping children on each night. The first is a real 12. On all other nights, the porter has turned
-    an 11 into a 12."""
+    """The slate, with the number of sleeping children on each night. The first number is a real 12. On all other
+    nights, the porter has turned an 11 into a 12."""
     chalked = [paper.writing("November", 52).moved(0, -126)]
     for night in range(nights):
         x, y = night % 3 * 90 - 90, night // 3 * 66 - 50

@@ -1,10 +1,11 @@
-"""The two boards between the mains and the watch room."""
+"""The diode board and the voltage board, which bring electricity to the watch room. Both are puzzles."""
 import numpy as np
 
 from admissions._apparatus import *
 from kit import *
 
-# The solution of the diode board. The current enters on the left, passes the valves and leaves on the right.
+# The solution of the diode board. The current enters on the left, passes through the three valves (glass tubes), and
+# leaves on the right.
 DIODES = ("┌─┐┌┬─┐",
           "┘┌┘│└┐│",
           "┌┤┐└┐┘└",
@@ -14,7 +15,7 @@ OPEN = {"─": "Left Right", "│": "Top Bottom", "┌": "Right Bottom", "┐": 
         "┘": "Left Top", "┬": "Left Right Bottom", "┴": "Left Right Top", "┤": "Left Top Bottom"}
 DIRECTIONS = {"Left": (-1, 0), "Right": (1, 0), "Top": (0, 1), "Bottom": (0, -1)}
 PITCH = 0.1
-# There is only one way to divide the voltages into equal halves: 9 + 18 + 22 on one side.
+# There is only one way to divide the voltages into equal halves: 9 + 18 + 22 in one half, and the rest in the other.
 VOLTAGES = (13, 4, 22, 7, 25, 9, 18)
 TRACK = COPPER.but("#c87848", dark="#7c4428", metal=0.45, stains=0.1)
 PORCELAIN = CHINA.but("#c4c8b4", dark="#9ca48c", roughness=0.35, stains=0.2)
@@ -97,8 +98,8 @@ def diode_board():
 
 
 def _change_over():
-    """A switch whose handle points to the half of the rack that it feeds. The puzzle writes the voltage on its
-    middle."""
+    """A switch that feeds the left or the right half of the monitor rack. Its handle points to this side. The puzzle
+    writes the voltage in the middle of the handle."""
     with Thing() as handle:
         slab(curves.smooth([(0.056, 0), (0.056, 0), (0.02, 0.024), (-0.026, 0.016), (-0.026, -0.016), (0.02, -0.024)],
                            True), 0.014, ENAMEL.but("#c03c28", stains=0.1))
@@ -109,7 +110,8 @@ def _change_over():
 
 @thing
 def voltage_board():
-    """A slate board that splits the current between the halves of the rack. Its origin is the middle of its back."""
+    """A slate board that divides the current between the two halves of the monitor rack. Its origin is the middle of
+    its back."""
     box((0.96, 0.03, 0.5), MARBLE.but("#54645e", dark="#2c3632", roughness=0.45, stains=0.25), (0, -0.015, 0))
     moulding(curves.rectangle(1.02, 0.56), 0.035, 0.05, OAK)
     screws(0.9, 0.44, -0.031, 0.009)

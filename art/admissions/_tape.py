@@ -1,5 +1,5 @@
-"""The tape of the second of November, from ten past three. It shows five cameras, and the changes on each of them
-within a minute."""
+"""The porter's tape of the second of November, from ten past three. For each of five cameras, it shows the hauntings
+(changes in the picture) that happen within one minute."""
 import functools
 from typing import NamedTuple
 
@@ -10,7 +10,9 @@ from admissions._hauntings import *
 from flat.plates import still
 from workshop.pictures import GREY_WEIGHTS
 
-CROP = (160, 0, 960, 720)  # the part of a still that is on the tape; the recorder's text covers its top 70 pixels
+# The part of each camera's still that the tape shows: (left, top, width, height). The recorder's text covers the top 70
+# pixels of this part.
+CROP = (160, 0, 960, 720)
 
 
 class TapeCamera(NamedTuple):
@@ -24,7 +26,7 @@ CAMERAS = [
         figure((640, 690), 200, (40, -30)),
         toy("rabbit", (215, 420), 66, (-30, 10)),
         hands((630, 225), 34, 0.05),
-        light((1030, 105), 40, 0.9),  # the lamp of the girl's sister, on the hill
+        light((1030, 105), 40, 0.9),  # the lamp of the girl's sister, at Dusk Hollow
         vanishes((476, 428, 546, 474), (-14, -52)),  # the toy blocks
         light((960, 365), 50, -0.72),
         swings((616, 368, 664, 436), 35),
@@ -52,7 +54,7 @@ CAMERAS = [
         toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
     TapeCamera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
-        undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # Olaf Crane, who looks away
+        undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # a doctor's shadow
         mirror_oval((393, 181), (40, 62), 8),  # the portrait of a doctor
         eyes((236, 180), 13),
         toy("robot", (365, 545), 76, (-30, 10)),
@@ -75,7 +77,8 @@ CAMERAS = [
 
 @functools.cache
 def _still(number):
-    """The camera's still in grey, darkened so that pale things stand out."""
+    """Returns the camera's still in grey. The pictures of all cameras get the same median brightness, which is dark
+    enough for pale things to stand out."""
     grey = still(f"Admissions_camera_{number}").picture.colour @ GREY_WEIGHTS
     darkest = np.percentile(grey, 2)
     grey = ((grey - darkest) / (1 - darkest)).clip(0, 1)
@@ -83,8 +86,8 @@ def _still(number):
 
 
 def frame_of(camera, progress_of):
-    """Returns a frame of the tape. `progress_of` is {haunting: progress from 0 to 1}. A haunting that is missing there
-    hasn't begun."""
+    """Returns a frame of the tape. `progress_of` is {haunting: progress from 0 to 1}. Hauntings that aren't in
+    `progress_of` haven't begun."""
     grey = _still(camera.number).copy()
     for haunting in camera.hauntings:
         progress = progress_of.get(haunting, 0)
@@ -95,7 +98,7 @@ def frame_of(camera, progress_of):
 
 
 def last_frame():
-    """The girl at the keypad, enlarged."""
+    """Returns the part of the last frame that shows the girl at the keypad, as 400 x 300 pixels."""
     camera = CAMERAS[-1]
     left, top, right, bottom = camera.hauntings[0].box
     whole = frame_of(camera, dict.fromkeys(camera.hauntings, 1))

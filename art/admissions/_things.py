@@ -1,4 +1,4 @@
-"""Things that are carried from one room of the Wards to another."""
+"""Things that the player carries from one room of the Wards to another."""
 import numpy as np
 
 from kit import *
@@ -19,8 +19,8 @@ def moon_outline(phase, radius):
 
 @thing
 def moon_dial(shown=None):
-    """A knob, 10 cm across, that shows a phase of the moon. `phases` are its eight faces, and a blurred face that shows
-    while the knob turns. All are hidden except the face `shown`."""
+    """A knob, 10 cm across, that shows a phase of the moon. `phases` contains its eight faces, and a blurred face for
+    the time while the knob turns. All faces are hidden except `shown`."""
     lathe([(0.052, 0), (0.052, 0.016), (0.046, 0.02), (0.04, 0.02), (0.04, 0.014)], BRASS, flutes=24, tilt=(90, 0))
     disc(0.041, 0.03, NIGHT)
     ring(0.0285, 0.0007, MOONSHINE, (0, -0.015, 0))
@@ -40,7 +40,7 @@ def moon_dial(shown=None):
 
 @thing
 def hour_dial(metal=BRASS):
-    """A pointer of the porter's locker, 9 cm long. It points at twelve."""
+    """A pointer of the porter's locker, 9 cm long. It points up."""
     lathe([(0.034, 0), (0.034, 0.012), (0.028, 0.018), (0, 0.018)], metal, flutes=16, tilt=(90, 0))
     slab(curves.mirrored([(0, -0.034), (0.011, -0.03), (0.008, 0.02), (0.016, 0.02), (0, 0.052)]), 0.016,
          ENAMEL.but("#b02c20", stains=0.1), (0, -0.024, 0))

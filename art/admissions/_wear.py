@@ -8,8 +8,8 @@ from kit.nodes import Graph
 
 @dataclasses.dataclass(frozen=True, eq=False)
 class Crusted(Material):
-    """A material with old dirt or rust. This `crust` gathers in hollows up to `reach` metres wide, and runs down in
-    streaks, which cover the fraction `runs` of the surface."""
+    """A material with old dirt or rust, which has the colour `crust`. The dirt gathers in hollows up to `reach` metres
+    wide, and runs down in streaks. The higher `runs` is (from 0 to 1), the more of the surface the streaks cover."""
 
     crust: str = "#4c8c78"
     reach: float = 0.02

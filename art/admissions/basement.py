@@ -14,7 +14,7 @@ DOOR = 1.75
 
 @thing
 def boiler():
-    """Lies along y, with its fire door `leaf` to the front."""
+    """A horizontal boiler. `leaf` is the fire door at its front."""
     masonry(1.5, 0.5, 1.9, BRICK, (0.22, 0.08)).put((0, 0.95, 0))
     disc(0.8, 1.9, PLATES, (0, 0.95, 1.2))
     for y in (0, 0.6, 1.2):
@@ -43,7 +43,8 @@ def boiler():
 
 @thing
 def locker(name, dials=False):
-    """Its origin is on the wall. `leaf` is its door, hinged on the left."""
+    """A locker. The origin is on the floor, at the wall. `leaf` is its door, hinged on the left. With `dials`, it is
+    the porter's locker: its door has places for five dials."""
     card(0.52, 1.85, LOCKER.but("#8ca498"), (0, -0.08, 0.98))
     for x in (-0.26, 0.26):
         box((0.02, 0.36, 1.9), LOCKER, (x, -0.22, 0.95))
@@ -65,7 +66,7 @@ def locker(name, dials=False):
 
 
 def tune():
-    """The keypad's code as sheet music: the higher a key's figure, the higher its note."""
+    """The keypad's code as sheet music: the higher the digit, the higher the note."""
     sheet = prints.Print(300, 230, "#d8c8a0")
     for line in range(-2, 3):
         sheet.line([(-0.44, line * 0.09), (0.44, line * 0.09)], 0.005, prints.INK)
@@ -195,7 +196,7 @@ scene.zone("zone_look_papers", (576, 570, 76, 46), (518, 624, 74, 32), (808, 586
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 
-# Build the lane last, so that the random numbers of everything indoors stay the same.
+# Build the lane only after the room. Otherwise, the random details of the room would change.
 with Thing() as lane:
     path = np.array([(0, 0.4), (0.2, 3), (1.2, 7), (1.3, 12), (3, 20)]) + (DOOR, 0)
     flagstones(path, 1.1)
@@ -218,7 +219,7 @@ exit_view = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2),
                   [*ajar, accepted.shown()])
 exit_view.state("open", door_leaf.turned(z=-38))
 
-# Close-ups use other models of the locker doors and the keypad, with details that are too small for the whole room.
+# The two puzzles below show more detailed models of the locker doors and the keypad than the room.
 with Thing() as doors:
     for each in lockers:
         if each is not his:
@@ -251,12 +252,12 @@ board = CloseBoard("Admissions_Basement_Lock",
                    look(0.04, vignette=0.65, exposure=0.8), size=(860, 540),
                    given=[by_the_door.shown(), keypad.gone(), evenly.gone()], CodeLength=len(KEYPAD_CODE),
                    ControlValue=int(KEYPAD_CODE))
-board.floor_sort = -1  # below the figure 0, whose sort is 0
+board.floor_sort = -1  # keeps the background behind the picture of the digit 0, whose sort value is 0
 for number, window in enumerate(pad.windows):
     board.digit(f"Digit_{number}", window)
 for figure, key in pad.keys.items():
     board.zone(f"zone_item_{figure}", key, Bit=figure)
-# The red light is where a player expects the key that clears the input.
+# A click on the red light clears the input, because players expect the clear key in this place.
 board.zone("zone_item_clear", (656, 437, 42, 42), Bit=-1)
 board.sprite("Clue", jotted)
 

@@ -1,4 +1,5 @@
-"""The tape of the second of November on two screens: five pairs of frames, a clip for each change, and the ending."""
+"""A puzzle with the tape of the second of November on two screens: five pairs of frames, a clip for each change, and
+the ending."""
 import cv2
 import numpy as np
 
@@ -15,7 +16,7 @@ from workshop.pictures import blur, grow
 WIDTH, HEIGHT = TAPE_SCREENS.size
 SCREENS = [(640 + side * TAPE_SCREENS_APART // 2, TAPE_SCREENS.middle_y) for side in (-1, 1)]
 CODE = "7351"
-CLIPS_OF_FIRST = (5, 6, 9, 4, 7, 8, 3, 1, 2)  # the order in which the puzzle numbers the first camera's clips
+CLIPS_OF_FIRST = (5, 6, 9, 4, 7, 8, 3, 1, 2)  # clip numbers of the first camera's hauntings, in the order of _tape.py
 CLIP_FRAMES, LEAST_ACROSS = 10, 44
 AMBER = (1, 0.78, 0.38)
 GRAIN = blur(np.random.default_rng(3).normal(0, 0.03, (HEIGHT, WIDTH)), 0.5)
@@ -43,8 +44,9 @@ def place_of(haunting):
 
 
 def clip(name, camera, haunting, first):
-    """Plays when the player has found a haunting. The haunting happens on the left screen, while blinking corners mark
-    its place on both screens."""
+    """Returns the panel of a clip, which plays when the player has found a haunting (a change between the two screens).
+
+    The haunting happens on the left screen, while blinking corners mark its place on both screens."""
     frames = []
     for progress in np.linspace(0, 1, CLIP_FRAMES + 1)[1:]:
         now = on_screen(frame_of(camera, {haunting: progress}))
@@ -75,7 +77,8 @@ def stage(camera):
 
 
 def ending():
-    """The girl at the goods door, and the keys that she pressed, as the computer has read them."""
+    """The end of the puzzle. The left screen shows the girl at the goods door, and the right screen the keys that she
+    pressed."""
     pad = [written("KEYS PRESSED", 22).moved(0, -132)]
     for index, digit in enumerate("123456789"):
         colour = AMBER if digit in CODE else DIM

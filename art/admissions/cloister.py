@@ -1,4 +1,4 @@
-"""The left corridor: a glazed cloister that leads to the ward, past the porter's hook and the cellar gate."""
+"""The left corridor, a cloister that leads to the ward. The porter's coat and the gate to the cellar are here."""
 from admissions._building import *
 from admissions._look import look
 from admissions._slate import slate as tally
@@ -32,7 +32,7 @@ def fire_bucket(full=True):
 
 @thing
 def porters_coat():
-    """Hangs from the origin."""
+    """The porter's coat, which hangs from the origin."""
     outline = curves.mirrored([(0, -0.03), (0.07, -0.04), (0.23, -0.13), (0.22, -0.5), (0.28, -1.05), (0, -1.07)])
     blob([[(x * 0.85, -0.07, -0.16 + 0.25 * (0.2 - abs(x)), 0.065), (x * 0.8, -0.07, -0.55, 0.06),
            (x * 1.15, -0.07 - 0.02 * (number % 2), -1.02, 0.055)]
@@ -141,7 +141,8 @@ with Thing() as rack:
     spare = fire_bucket().put((0.18, -0.04, 0.72))
 rack.put((1.23, -2.9, 0), turn=-14)
 bucket = fire_bucket().put(rack.point(-0.17, -0.04, 0.72), turn=-8)
-# Keep the sand and the crank far from the exit zone, so that a click that misses the crank doesn't leave the room.
+# Keep the sand and the crank far from the exit zone. Otherwise, a click that misses the crank could take the player out
+# of the room.
 with Thing() as spilt:
     fire_bucket(False).put((1.02, -1.7, 0.14), turn=-60, tilt=(82, 0))
     ball((0.36, 0.26, 0.045), SAND, (0.58, -1.75, 0))
@@ -207,7 +208,7 @@ scene.zone("zone_look_bucket", spare)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(globes[0].light, 1.0), dust(*windows[:3], colour="A8C4FF"))
 
-THEN = neglect.gone(), watered.shown(), slate.gone(), early.shown()  # 2 November, before the Wards closed
+THEN = neglect.gone(), watered.shown(), slate.gone(), early.shown()  # 2 November 1986, when the Wards were open
 watched(2, (0.9, -5.9, 2.45), (-0.3, -1.5, 0.9), THEN)
 Still("Admissions_Left_Corridor_then", camera, look(), THEN)
 icon("Admissions_Crank", crank(), tilt=(0, -25))

@@ -1,4 +1,4 @@
-"""The cupboard under the stairs of the watch room, with the mains supply."""
+"""The cupboard under the stairs, next to the watch room. It contains the electricity supply."""
 import numpy as np
 
 from admissions._apparatus import *
@@ -123,7 +123,8 @@ scene.zone("zone_look_pliers", pliers)
 scene.zone("zone_look_saw", saw)
 scene.zone("zone_look_spanner", spanner)
 scene.zone("zone_look_monitor", (740, 408, 96, 88))
-# The exit is the floor under the table. The removed cover later stands in front of it, but leaves its left part free.
+# The exit zone is the floor under the table. When the cover has been removed, it stands in front of the right part of
+# this zone.
 scene.zone("zone_goto_Surveillance", (566, 552, 382, 168))
 scene.always(flicker(light, 0.9, 0.2), dust(diodes))
 shoot()

@@ -162,7 +162,7 @@ scene.always(flicker(globe.light, 1.2), dust(window, colour="A8C4FF"))
 
 roll = small.scroll(10).put(head.point(0, -0.185, -0.114), turn=28, tilt=(0, 8), size=0.125).hide()
 swallowed = hour_dial().put(head.point(0, -0.235, -0.15), turn=10, tilt=(-30, 75), scale=0.72).hide()
-with Thing() as modelling:  # lights for the close-up, in which the hall's even light would look flat
+with Thing() as modelling:  # lights for the close-up: the hall's even light would make the deer look flat
     fill(head.point(-0.55, -0.5, 0.5), head.point(0, -0.1, 0), 4.2, (1, 0.74, 0.48), size=0.45, spread=80)
     fill(head.point(0.65, -0.15, 0.3), head.point(0, -0.1, 0), 2.6, size=0.6, spread=80)
     fill(head.point(0.1, -0.7, -0.5), head.point(0, -0.1, 0), 0.8, WARD, size=0.6, spread=80)
@@ -182,7 +182,7 @@ near.always(dust(head))
 
 Still("Admissions_Deer_fed", near.camera.nearer(640, 320, 1.48), near.look,
       [*near.given, head.jaw.gone(), head.dropped_jaw.shown(), *(stone.shown() for stone in head.eyes)])
-THEN = neglect.gone(), watered.shown()  # at the time when children slept here
+THEN = neglect.gone(), watered.shown()  # the hall in 1986, when the Wards were still open
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0), THEN)
 then = Still("Admissions_Entrance_then", camera, look(), (*THEN, stand.stub.gone()))
 then.state("torn", stand.stub.shown())

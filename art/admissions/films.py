@@ -49,9 +49,10 @@ PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (700, 6
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", gain_db=-4)
-# Only the screen is lit, because the player may already have taken the tape and the figurine.
 first = stack(ward.picture, *(person(who, height).moved(*feet) for who, feet, height in (PATIENT, CRANE)))
 projected = first.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
+# Light only the screen. The rest of the office may look different by now, because the player can take the tape and the
+# figurine.
 film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0.95),
           show(projected, (795, 212) - projected.corner - (133, 93), {0.8: 0, 1.1: 0.85}),
           glow(SCREEN, 190, {0.8: 0, 1.1: 0.15}, TORCH, flicker=0.7), dust(50, AMBER), depth=0.3)
@@ -81,8 +82,9 @@ film.music("lights_out", gain_db=-3)
 film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
+# People slow down at each point of their path. With 50 points, this isn't visible.
 round_the_deer = {4.5 * part: np.array([(1 - part) ** 2, 2 * part * (1 - part), part ** 2])
-                  @ ((215, 490), (190, 680), (700, 668)) for part in np.linspace(0, 1, 50)}  # at an even pace
+                  @ ((215, 490), (190, 680), (700, 668)) for part in np.linspace(0, 1, 50)}
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
           go("twin-steals-out", round_the_deer, {time: 0.85 * y - 272 for time, (_, y) in round_the_deer.items()},
              bright=0.85),
@@ -102,7 +104,8 @@ film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0,
 film.sound(0.2, "writing writing", HALL, -5, 0.3)
 film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
-# The part of the girl's arm that is in the deer's mouth stays hidden until the second OUT.
+# OUT is the second at which the girl pulls her arm out of the deer's mouth. Until then, the part of the arm that is in
+# the mouth is hidden.
 BY_THE_DEER, THROAT, OUT = (862, 412), (618, 498), 2.12
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
@@ -118,15 +121,17 @@ film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
-# The corners of the goods door, shut and open.
+# The corners of the goods door: ajar, as in the scene, and open.
 LEAF = np.float32([(524, 107), (816, 72), (816, 718), (524, 651)])
 OPENED = np.float32([(665, 131), (816, 71), (816, 720), (665, 605)])
-# The wheel stands out from the door, so it shifts this many pixels further to the left while the door opens.
+# The wheel stands out from the door. So while the door opens, the wheel seems to slide to the left on the door, by this
+# many pixels.
 WHEEL, STANDS_OUT = (635, 380), 52
 
 
 def swing(fraction):
-    """Opens the door on its hinges, so that the lane appears."""
+    """Opens the door further, so that more of the lane appears. `fraction` is {second: progress from 0 (ajar) to 1
+    (open)}."""
     leaf = cv2.fillConvexPoly(np.zeros(shut.pixels.shape[:2], np.float32), np.int32(LEAF), 1)
     leaf[362:382, 516:524] = 1  # the door's bolt
     rows, columns = np.float32(np.mgrid[:leaf.shape[0], :leaf.shape[1]])

@@ -1,5 +1,5 @@
-"""Close-ups of the locks on the cellar gate and the office door. Both sets stand in the same place, and each view shows
-only one of them."""
+"""The locks on the cellar gate and the office door, seen from near. Both locks are built in the same place, and each
+view shows only one of them."""
 import numpy as np
 
 from admissions._locks import *
@@ -13,7 +13,8 @@ OLD_BRASS = TARNISHED.but(reach=0.022, runs=0.16)
 
 
 def lit_from_the_left(watts):
-    """Light that falls along the plate, so that everything on it casts a shadow."""
+    """Adds a lamp on the left. Its light falls along the lock's plate, so that everything on the plate casts a
+    shadow."""
     Lamp((-0.4, -0.42, 0.36), watts, radius=0.07, halo=0.01, gentle=0.35)
     fill((0.9, -0.6, 0.0), (0, 0, 0), 4)
 
@@ -54,7 +55,7 @@ with Thing() as gate:
     Lamp((0.45, 0.5, -0.55), 14, WARD, halo=0.01)
 gate.hide()
 
-# --- The office door: a millimetre is a pixel
+# --- The office door. In the puzzle's picture, one pixel is one millimetre.
 TOP, BOTTOM, FIRST, STEP, RIGHT_NOTCHES = 0.255, -0.195, 0.17, 0.07, (1, 3, 2, 4)
 with Thing() as office:
     box((1.5, 0.04, 0.9), MAHOGANY, (0, 0.07, 0))

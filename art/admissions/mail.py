@@ -11,7 +11,7 @@ X, Y = 640, TERMINAL.middle_y
 WIDTH, HEIGHT = TERMINAL.size
 INNER = WIDTH - 64
 HEAD, FOOT = Y - HEIGHT // 2 + 46, Y + HEIGHT // 2 - 48
-LOGIN, LIST, LETTER, ERROR = 10, 30, 50, 70  # base sorts, one for each panel
+LOGIN, LIST, LETTER, ERROR = 10, 30, 50, 70  # where the sort values of each panel start
 LEFT = "LEFT|TOP|BOTTOM"
 
 

@@ -1,4 +1,4 @@
-"""The chapter's map: the fire plan that hung in the hall of the Wards."""
+"""The chapter's map: a floor plan of the Wards."""
 from flat.document import Document
 from flat.pages import chapter_map
 from flat.paper import pen_line

@@ -12,7 +12,8 @@ from kit.finds import half_behind, hiding
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
 MIDDLE, TOP = SHELVES
 RACK = rusting("#48605a", 0.25)
-STATIC = ENAMEL.but("#889a9c", glow=0.6, stains=0, dust=0)  # in the porter's lamplight, as grey as a screen's snow
+# The material of the snowflake. In the porter's lamplight, it looks like the noise on the monitor behind the snowflake.
+STATIC = ENAMEL.but("#889a9c", glow=0.6, stains=0, dust=0)
 
 
 @thing
@@ -28,12 +29,12 @@ def recorder():
 
 @thing
 def whistle():
-    """Blue, so that it stands out from the paper on which it lies."""
+    """A whistle. It is blue, so that it stands out from the paper on which it lies."""
     paint = ENAMEL.but("#3c6c9c", roughness=0.25)
     lathe([(0, -0.009), (0.011, -0.009), (0.0145, -0.0065), (0.0145, 0.0065), (0.011, 0.009), (0, 0.009)], paint,
           (0.012, 0, 0), tilt=(90, 0))
     box((0.044, 0.016, 0.012), paint, (-0.014, 0, 0.0085), edge=0.003)
-    box((0.008, 0.0166, 0.008), BLACK, (-0.005, 0, 0.0112))  # its slot
+    box((0.008, 0.0166, 0.008), BLACK, (-0.005, 0, 0.0112))  # the whistle's slot
     ring(0.008, 0.001, BRASS, (0.012, -0.009, 0))
     ring(0.004, 0.0013, BRASS, (0.03, 0, 0))
     tube(curves.upright([(0.033, 0), (0.042, 0.014), (0.05, 0), (0.043, -0.018)]), 0.002, CLOTH.but("#b03028"))
@@ -41,7 +42,7 @@ def whistle():
 
 @thing
 def carton(width, depth, height, text):
-    """An open carton, filled up with straw. Its side flaps hang down."""
+    """An open carton, filled with straw. Its side flaps hang down."""
     board = PAPER.but("#a88050")
     box((width, depth, height * 0.8), board, (0, 0, height * 0.4))
     moulding(curves.rectangle(width + 0.004, depth + 0.004), 0.005, height, board, tilt=(-90, 0),
@@ -87,11 +88,11 @@ screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
 screen(0.33, (0.22, FRONT, MIDDLE), camera_picture(1), "WARD", turn=-8)
 screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
-# Things that are never on the list: tapes, logs, cables and the porter's papers.
+# Things that are never on the list, such as tapes, papers, cables and toys.
 video = recorder().put((0.7, FRONT - 0.055, DESK), turn=-18)
 tapes(0.3).put((-0.84, -0.1, MIDDLE))
 tapes(0.2).put((-0.1, -0.14, MIDDLE))
-for x in (0.307, 0.528):  # in the gap between them stands the penguin, which looks like a tape
+for x in (0.307, 0.528):  # two rows of tapes; the penguin between them looks like another tape
     tapes(0.15).put((x, -0.12, TOP))
 files(0.14, 0.24).put((0.52, -0.14, MIDDLE))
 files(0.2, 0.26).put((0.36, -0.14, DESK))
@@ -146,10 +147,11 @@ pile_of_books(2, 0.22).stand((-0.88, -0.66, DESK), turn=18)
 fallen_leaves((0, -0.72, DESK + 0.006), 1.6, 0.2, 60, 0.018, GOLD.but("#c89848"))
 cobweb((1.0, -0.42, 1.44), (0.88, -0.42, 1.44), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
-# Braces in the corners of the rack. The boomerang hangs in the only corner without one, and looks like a brace.
+# Braces in some corners of the rack. The boomerang hangs in a corner without a brace, and looks like a brace itself.
 for x, z, inward in ((1.02, TOP, -1), (-1.02, MIDDLE, 1), (-0.17, MIDDLE, -1)):
     beam((x, -0.432, z - 0.13), (x + inward * 0.11, -0.432, z - 0.014), 0.018, 0.009, PINE)
-for x, z in ((-0.43, 1.57), (-0.53, 1.46)):  # an aerial; the lollipop takes the place of the shorter rod's tip
+# An aerial with two rods. The lollipop looks like the tip of the shorter rod.
+for x, z in ((-0.43, 1.57), (-0.53, 1.46)):
     tube([(-0.46, -0.2, MIDDLE + 0.24), (x, -0.2, z)], 0.003, STEEL)
 ball(0.011, BLACK, (-0.43, -0.2, 1.57))
 lamp = night_light(9, 0.3, halo=0.16).put((-0.5, -0.62, 1.88), scale=0.6)
@@ -159,7 +161,7 @@ globe = small.globe().put((0.07, -0.29, DESK + 0.07), size=0.13)
 stand, lay, hang, _ = hiding(search)
 
 
-# Finds on the upper shelf.
+# Finds on and beside the upper shelf.
 stand("ambulance", lost.ambulance(), (0, -0.3, TOP), 0.12, turn=-12)
 stand("lighthouse", small.lighthouse(), (0.2, -0.3, TOP), 0.135)
 stand("penguin", small.penguin(), (0.41, -0.13, TOP), 0.13, turn=50)
@@ -168,13 +170,13 @@ stand("cactus", lost.cactus(), (0.7, -0.28, TOP), 0.125)
 stand("trophy", lost.trophy(), (0.88, -0.3, TOP), 0.125)
 hang("dart", lost.dart(), (-0.17, -0.45, 1.55), 0.12, tilt=(0, 30))
 
-# Finds on the lower shelf, and on the wall behind it.
+# Finds on and around the lower shelf.
 stand("teddy", lost.teddy(), (-0.94, -0.3, MIDDLE), 0.14, turn=15)
 stand("skate", lost.ice_skate(), (-0.75, -0.3, MIDDLE + 0.09), 0.125, turn=-8)
 stand("cap", lost.porters_cap(), (-0.43, -0.27, MIDDLE + 0.25), 0.16, turn=-25, tilt=(8, 0))
 hang("headphones", headphones := lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
 hang("boomerang", lost.boomerang(), (-0.17 + 0.055, -0.42, TOP - 0.08), 0.16, tilt=(0, -45))
-# The banana passes for a label between the labels of the tapes, and the shuttlecock for a lampshade.
+# The banana looks like one of the labels on the tapes, and the shuttlecock like a lampshade.
 search.find("banana", lost.banana().put((-0.06, -0.215, MIDDLE + 0.062), size=0.12, tilt=(0, 80)))
 tube([(0.035, -0.36, TOP - 0.02), (0.035, -0.36, TOP - 0.14)], 0.002, RUBBER)
 ball(0.01, glowing("#ffd890", 3), (0.035, -0.36, TOP - 0.147))
@@ -196,7 +198,7 @@ for hung in (headphones, key, *others):
 for hung, shelf in ((aeroplane, TOP), (spider, MIDDLE), (sock, MIDDLE)):
     thread(hung, shelf)
 
-# Finds under the lower shelf.
+# Finds under the lower shelf, and a telephone on a pile of books.
 stand("nest", small.nest(), (-0.04, -0.36, DESK + 0.07), 0.105, tilt=(20, 0))
 stand("whale", small.whale(), (0.08, -0.375, DESK + 0.07), 0.1, turn=-20)
 stand("thermos", lost.thermos(), (-0.5, -0.2, DESK), 0.2)
@@ -205,7 +207,7 @@ stand("microphone", lost.microphone(), (-0.2, -0.42, DESK), 0.155, tilt=(0, -14)
 stand("rocket", lost.rocket(), (0.47, -0.36, DESK), 0.13)
 stand("telephone", small.telephone(ENAMEL.but("#70342c")), (0.93, -0.66, DESK + 0.13), 0.15, turn=-30)
 
-# Finds in the carton, on the quilt, and around them.
+# Finds in the carton, on the quilt and on the desk, and a few on the rack.
 stand("duck", small.duck(), toys.point(-0.11, -0.03, 0.095), 0.07)
 stand("piggy", lost.piggy_bank(), toys.point(0.1, 0.03, 0.11), 0.1, turn=20)
 lay("slingshot", small.slingshot(), toys.point(-0.01, -0.05, 0.11), 0.11, lean=35, turn=-40)

@@ -9,14 +9,15 @@ from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5)
 CRACKLE = IRON.but("#68747c", dark="#343c40", roughness=0.4)
-SCRAMBLED = "6113"  # the figures that the mirror's lock shows at first, as the program sets them
+SCRAMBLED = "6113"  # the digits that krDialLock.cpp sets on the mirror's lock at first
 ASH = EARTH.but("#98948c", dark="#48443c", tile=0.2)
 HEARTH, SCREEN = -1.75, 0.2
 
 
 @thing
 def fireplace():
-    """Its origin is on the wall."""
+    """A fireplace. The origin is on the floor, at the wall. `heap` contains the papers in the grate. `raked` is the ash
+    in front of the fireplace, which is hidden at first."""
     stone = MARBLE.but("#b8bca8")
     box((1.5, 0.7, 0.05), DARK_GLAZE, (0, -0.35, 0.025))
     for side in (-1, 1):
@@ -47,7 +48,8 @@ def fireplace():
 
 @thing
 def mirror_cabinet():
-    """The origin is the middle of its back, on the wall. The mirror is its door `leaf`, hinged on the left."""
+    """A cabinet behind a mirror. The mirror is its door `leaf`, hinged on the left. The origin is the middle of the
+    cabinet's back."""
     card(0.8, 0.86, VELVET.but("#d8b888"), (0, -0.02, 0))
     moulding(curves.rectangle(0.9, 0.96), 0.05, 0.2, MAHOGANY)
     box((0.8, 0.17, 0.02), MAHOGANY, (0, -0.1, 0))
@@ -67,7 +69,7 @@ def reel(full=True):
 
 @thing
 def projector():
-    """Shines to the left. `film` is the missing reel, and is hidden."""
+    """A film projector that shines to the left. `film` is the missing reel, which is hidden at first."""
     box((0.4, 0.22, 0.05), CRACKLE, (0, 0, 0.025), edge=0.015)
     box((0.3, 0.15, 0.25), CRACKLE, (0, 0, 0.17), edge=0.03)
     lathe([(0.06, 0), (0.06, 0.3), (0.07, 0.3), (0.05, 0.34), (0, 0.34)], STEEL, (0.12, -0.04, 0.05), flutes=12)

@@ -84,7 +84,7 @@ def plait():
 
 @thing
 def trunk(width, depth, height, leather):
-    """Lies flat on the origin, with its locks to the front."""
+    """A trunk with its locks at the front. The origin is the middle of its base."""
     box((width, depth, height), leather, (0, 0, height / 2), edge=0.012)
     box((width + 0.004, depth + 0.004, 0.006), BRASS, (0, 0, height * 0.68))
     for side in (-1, 1):
@@ -97,7 +97,7 @@ def trunk(width, depth, height, leather):
 
 @thing
 def open_case(width=0.44, depth=0.26):
-    """Its lid leans back, and its clothes hang out."""
+    """An open suitcase. Its lid leans back, and clothes hang out."""
     leather = LEATHER.but("#8c5830")
     moulding(curves.rectangle(width, depth), 0.012, 0.06, leather, tilt=(-90, 0),
              profile=[(0, 0), (0, 1), (1, 1), (1, 0)])
@@ -145,7 +145,7 @@ pigeonholes()
 switchboard().put((-0.86, -0.02, TOP), turn=14)
 LOW, MIDDLE, HIGH, ROOF = SHELVES
 
-# Things in the pigeonholes and on top of them, which aren't on the list.
+# Things in the pigeonholes and on top of them that are never on the list.
 for x, z, length, height in ((-0.5, LOW, 0.08, 0.17), (0.32, LOW, 0.12, 0.17), (-0.48, MIDDLE, 0.11, 0.12),
                              (0.33, MIDDLE, 0.1, 0.125), (0.08, MIDDLE, 0.04, 0.12),
                              (-0.23, HIGH, 0.07, 0.17), (0.35, HIGH, 0.06, 0.17)):
@@ -217,7 +217,7 @@ def threaded(name, thing, at, size, **how):
     thread(thing, min(z for z in SHELVES if z > at[2]))
 
 
-# Finds among the bottles, the post and the parcels.
+# Finds among the bottles, the post and the parcels, and an alarm clock on the luggage.
 stand("top hat", small.top_hat(), (-0.33, -0.19, ROOF), 0.12, tilt=(0, 8))
 stand("kettle", small.kettle(), (0.04, -0.17, ROOF), 0.13, turn=-20)
 stand("train", prop("toyTrain"), (-0.15, -0.2, ROOF), 0.17, turn=-12)

@@ -10,7 +10,7 @@ BAIZE = CLOTH.but("#2c8450", stains=0.3)
 
 
 def crane(name, beard):
-    """The portrait of one of the doctors. They differ only in the length of the beard."""
+    """The portrait of one of the doctors. Apart from the name, the portraits differ only in the length of the beard."""
     bronze = "#c8a458"
     canvas = prints.Print(450, 600, "#20301f")
     oval = curves.arc((0.43, 0.53), steps=60, middle=(0, 0.08))
@@ -46,7 +46,8 @@ def bagatelle():
 
 @thing
 def pigeonholes():
-    """The origin is on the wall. `papers` are the toffee papers in the porter's pigeonhole."""
+    """Pigeonholes for letters. The origin is the middle of their back. `papers` are the toffee papers in the porter's
+    pigeonhole."""
     box((0.96, 0.02, 0.72), VISITORS_WOOD, (0, -0.01, 0))
     for x in (-0.48, -0.16, 0.16, 0.48):
         box((0.02, 0.2, 0.72), OAK, (x, -0.1, 0))
@@ -63,7 +64,7 @@ def pigeonholes():
 
 
 def porters_room(*shown):
-    """The porter's room, as it can be seen through its open door. `shown` are states of that room."""
+    """A picture of the porter's room, seen through its open door. `shown` lists states of the room."""
     picture = view("Admissions_Surveillance", *shown, without=["bg_figurine_NightPorter"]).pixels[:720, 335:849] / 255
     return card(1.9, 2.66, printed(picture, glow=0.38, stains=0, dust=0))
 

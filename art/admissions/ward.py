@@ -1,5 +1,5 @@
-"""Ward II, with twelve beds in two rows. The nearest bed, under a window, belonged to the girl who escaped, and the
-next one to Dahlia."""
+"""Ward II, with twelve beds in two rows. The bed nearest to the camera belonged to the girl who escaped, and the next
+one to Dahlia."""
 import itertools
 
 from admissions._beds import LENGTH, TICKING, cot
@@ -39,7 +39,7 @@ def folding_screen():
 
 
 def crayon(colour):
-    """A drawing of two girls, hand in hand, under a lamp."""
+    """A drawing of two girls, hand in hand."""
     sheet = prints.Print(240, 200, "#e0d8c0").fill(curves.star(0.12, 0.06, 8) + (0.32, 0.26), "#e0a828")
     for x, frock in ((-0.2, "#388850"), (0.08, colour)):
         sheet.fill([(x - 0.12, -0.22), (x + 0.12, -0.22), (x, 0.1)], frock)
@@ -57,7 +57,7 @@ def stove():
 
 
 def place_of(number):
-    """Returns how far along the right wall a bed stands. The numbers of its beds rise towards the door."""
+    """Returns the position of a bed along the right wall. The beds' numbers on this wall rise towards the door."""
     return (number - 12) * PITCH + 3.3
 
 
@@ -189,9 +189,10 @@ scene.zone("zone_look_photograph", photograph)
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
-THEN = neglect.gone(), torn.gone(), spare.gone(), nurse.gone(), note.gone()  # at the time when children slept here
+THEN = neglect.gone(), torn.gone(), spare.gone(), nurse.gone(), note.gone()  # 1986, when the Wards were still open
 watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8), THEN)
-# The ward as the cloister shows it through the open doors, from the same distance.
+# The picture of the ward that the cloister shows behind its open doors. This camera is as far from the doors as the one
+# in the cloister.
 doorway = Camera((0.55, -19.3, 1.5), aim=(0.55, 0, 1.5), lens=51.7)
 doorway.node.data.clip_start = 7  # metres: leaves out the wall in front of the camera
 Still("Admissions_doorway", doorway, look(), given=[spare.gone(), nurse.gone(), note.gone()])

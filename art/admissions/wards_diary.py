@@ -1,4 +1,4 @@
-"""The diary pages of the Wards, except those about the porter's machines."""
+"""The diary pages of the Wards, except those about the watch room, which watch_diary.py makes."""
 from admissions._slate import slate
 from flat import paper
 from flat.document import Document

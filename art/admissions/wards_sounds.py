@@ -1,4 +1,4 @@
-"""Sounds of the player's actions in the hall, the corridors, the ward, the office and the cellar."""
+"""Sounds for the hall, the corridors, the ward, the office and the cellar."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, FAR, HALL, NEAR, TILES
 

@@ -19,7 +19,8 @@ DESK = 0.76
 
 @thing
 def rack():
-    """Stands against a wall. The origin is the middle of its back, on the floor."""
+    """The rack with the porter's screens, which stands against a wall. The origin is the middle of its back, on the
+    floor."""
     box((2.1, 0.68, 0.04), OAK.but("#8c6844"), (0, -0.34, 0.76))
     for z in (1.135, 1.49, 1.86):
         box((2.06, 0.42, 0.022), RACK, (0, -0.21, z - 0.011))
@@ -39,7 +40,7 @@ def rack():
         tapes(length).put((x, -0.16, z))
     books(0.4, 0.2).put((-0.65, -0.04, 1.49))
     books(0.26, 0.24).put((0.46, -0.1, 1.135))
-    # Don't use finds of the search here: the player takes them away.
+    # Don't use finds of the search in monitors.py here: the player takes them away.
     for each, x, z in ((small.tin("Toffee"), -0.9, 1.49), (small.first_aid_box(), -0.66, 1.49),
                        (small.crow(), -0.46, 1.49), (small.top_hat(), -0.22, 1.49), (small.crown(), 0.13, 1.49),
                        (small.tin("Tea", "#48704c"), 0.7, 1.49), (small.tin("Buttons", "#a07830"), 0.9, 1.49),
@@ -223,7 +224,7 @@ scene.sprite("bg_figurine_NightPorter", porter)
 scene.card("fact_animation", ledger)
 scene.card("clue_animation", his_mug)
 scene.glint("Monitors_HO", shelves)
-# The zone of the rack leaves out its cables, which run across the ceiling and through the exit's zone.
+# The zone of the rack leaves out its cables. They run up to the ceiling, and across the floor through the exit's zone.
 rack_front = cover(2.1, 1.45, shelves.point(0, -0.46, 1.5))
 scene.zone("zone_figurine_NightPorter", porter)
 scene.zone("zone_mug", his_mug)
@@ -295,7 +296,8 @@ scene.zone("zone_look_report", (334, 572, 320, 126))
 scene.zone("zone_goto_Computer", BELOW)
 scene.always(dust(colour="B0F0D0"))
 
-# Backgrounds for the mail and the tapes. The recipes mail.py and cameras.py draw on the glass of the screens.
+# Backgrounds for the puzzles with the mail and the tape. The recipes mail.py and cameras.py add the contents of the
+# screens.
 for name, glass, screens in (("terminal", TERMINAL, [computer.screen]), ("twins", TAPE_SCREENS, machine.screens)):
     middle = sum((screen.point(z=glass.height_of_middle) for screen in screens), Vector()) / len(screens)
     aim = middle + Vector((0, 0, (glass.middle_y - 360) / glass.scale))

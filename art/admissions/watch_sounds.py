@@ -1,4 +1,4 @@
-"""Sounds of the player's actions in the watch room, at its desk and at the mains."""
+"""Sounds for the watch room, its desk and the mains."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, NEAR
 

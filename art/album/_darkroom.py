@@ -1,4 +1,4 @@
-"""Takes the photographs that hang on the walls, and develops them in the style of their time."""
+"""Renders the photographs of the album, and gives them the look of old black-and-white film."""
 from typing import NamedTuple
 
 import cv2
@@ -14,8 +14,8 @@ from workshop.pictures import blur, clouds
 
 
 class FilmStock(NamedTuple):
-    """`sees` is the film's sensitivity to red, green and blue. `grain` is the strength of its grain, and `halo` the
-    fraction of light that spreads beyond the edges of bright things."""
+    """A photographic film or plate. `sees` is its sensitivity to red, green and blue. `grain` is the strength of its
+    grain, and `halo` the fraction of light that spreads beyond the edges of bright things."""
     sees: tuple
     grain: float
     halo: float
@@ -27,8 +27,8 @@ SNAP = FilmStock((0.3, 0.5, 0.2), 0.014, 0.2)
 
 
 def lens(at, aim, long=50, stop=2.8):
-    """A camera that is focused on the point `aim`. The smaller the `stop`, the more everything nearer or further away
-    is blurred."""
+    """Returns a camera that is focused on the point `aim`. `long` is its focal length in mm. The smaller the `stop`,
+    the more everything nearer or further away is blurred."""
     camera = Camera(at, aim, long)
     blurs = camera.node.data.dof
     blurs.use_dof, blurs.aperture_fstop = True, stop
@@ -52,14 +52,14 @@ def _developed(light, film, exposure, shaken, seed):
 
 
 def take(build_set, film, exposure=1.0, wide=False, shaken=0):
-    """Photographs the set that the function `build_set` builds. This function returns the camera, and its name becomes
-    the name of the picture. `shaken` blurs the picture, as if the camera had been held by hand: by this many pixels in
-    each direction."""
+    """Takes a photograph. The function `build_set` builds the set and returns the camera, and the photograph gets the
+    name of this function. `shaken` blurs the photograph by this many pixels to the left and to the right, as if the
+    camera had been held by hand."""
     name = build_set.__name__
     if not job.is_asked_for(name):
         return
     job.say(name)
-    night_sky(brightness=2)  # light from all sides
+    night_sky(brightness=2)  # even light from all sides. `build_set` may replace it by another sky
     with own_random_numbers(name), Thing() as everything:
         camera = build_set()
     width = 960 if wide else 540

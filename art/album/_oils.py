@@ -1,4 +1,4 @@
-"""Turns a place's picture into an old oil painting, as if an amateur had painted the place by day in 1890."""
+"""Turns a place's picture into an old oil painting, as if an amateur had painted the place by day."""
 import cv2
 import numpy as np
 
@@ -7,9 +7,12 @@ from workshop.pictures import GREY_WEIGHTS, blur, clouds
 
 SIZE = WIDTH, HEIGHT = 800, 600
 HAZE = 0.86, 0.82, 0.68
-BRUSHES = {15: 0, 9: 0.035, 5: 0.055, 2.6: 0.08, 1.4: 0.06}  # {radius in pixels: the smallest colour error it corrects}
-FINE = 2  # pixels: smaller brushes only paint areas that are `exact`
-EVEN = 60  # pixels: larger light and dark areas are evened out, because they come from the moon and the lamps
+# {radius of a brush in pixels: the smallest colour error that this brush corrects}
+BRUSHES = {15: 0, 9: 0.035, 5: 0.055, 2.6: 0.08, 1.4: 0.06}
+FINE = 2  # pixels: brushes with a smaller radius only paint the areas that `Study.exact` marks
+# Pixels. Light and dark areas larger than this come from the moon and lamps, so they are evened out: the painting shows
+# the place by day.
+EVEN = 60
 
 
 def rgb(colour):
@@ -17,8 +20,8 @@ def rgb(colour):
 
 
 class Study:
-    """The colours that a painting is meant to have. It shows the part of `plate`, the finished picture of a place, that
-    begins at `corner` and is `width` pixels wide. All points are pixels of `plate`."""
+    """The colours that a painting is meant to have. The painting shows a part of `plate`, the finished picture of a
+    place. This part begins at `corner` and is `width` pixels wide. The methods take points in pixels of `plate`."""
 
     def __init__(self, plate, corner, width, seed=1):
         self.corner, self.scale = np.float32(corner), WIDTH / width
@@ -29,8 +32,8 @@ class Study:
         self.colours, self.exact = np.zeros((HEIGHT, WIDTH, 3), np.float32), np.zeros((HEIGHT, WIDTH), np.float32)
 
     def without(self, outline, right, down):
-        """Covers the inside of the outline with a copy of the area that lies `right` pixels to the right and `down`
-        pixels below."""
+        """Removes the things inside the outline: covers them with a copy of the area that lies `right` pixels to the
+        right and `down` pixels below."""
         mask, matrix = self.mask(outline, 2), np.float32([(1, 0, -right * self.scale), (0, 1, -down * self.scale)])
         for seen in (self.tone, self.warmth):
             beside = cv2.warpAffine(seen, matrix, SIZE, borderMode=cv2.BORDER_REFLECT)
@@ -45,7 +48,8 @@ class Study:
         self.colours += (colour - self.colours) * mask[..., None]
 
     def sky(self, horizon, high="#7894a8", low="#f0d8a4"):
-        """A sky with clouds, lit from the left."""
+        """Paints a sky with clouds. Its colour changes from `high` at the upper edge to `low` at the y coordinate
+        `horizon`."""
         down = np.linspace(0, HEIGHT / self.scale / (horizon - self.corner[1]), HEIGHT)[:, None, None].clip(0, 1) ** 0.8
         seed = int(self.rng.integers(999))
         bank = cv2.resize(clouds(HEIGHT, WIDTH // 3, 110, seed, 0.5), SIZE)
@@ -56,10 +60,11 @@ class Study:
 
     def area(self, outline, dark, light, soft=1.0, fine=0.7, far=0.0, warm=None, exact=0.0):
         """Fills the outline with colours between `dark` and `light`, which follow the brightness of the place's
-        picture.
+        picture. `far` adds haze. The higher `exact` is, from 0 to 1, the more details the smallest brush paints inside
+        the outline.
 
-        With `warm`, only pixels that are warmer than this value are filled, and everything below them. This separates a
-        house from the sky behind it."""
+        With `warm`, this fills only the pixels whose red exceeds their blue by more than `warm`, and all pixels below
+        them. This separates a house from the sky behind it."""
         mask = self.mask(outline, soft)
         if warm is not None:
             mask *= blur(np.maximum.accumulate((self.warmth > warm) & (mask > 0.5)), 0.8)
@@ -77,7 +82,8 @@ class Study:
         self.colours *= 1 - strength * self.mask(outline, soft)[..., None] * np.float32((0.85, 0.8, 0.6))
 
     def line(self, points, wide, dark, light):
-        """A trunk, a post or a branch, lit from the left. `wide` is its width at both ends."""
+        """Paints a trunk, a post or a branch, lit from the left. `wide` contains its widths at the first and the last
+        point."""
         points, wide = curve(points, steps=30), np.linspace(*wide, 29)
         for colour, fraction, left in ((dark, 1, 0), (light, 0.4, 0.25)):
             for ends, thick in zip(np.stack([points[:-1], points[1:]], axis=1), wide):
@@ -86,7 +92,8 @@ class Study:
                          cv2.LINE_AA, 4)
 
     def leaves(self, middle, size, dark="#28381c", light="#a8a048", leaf=9, far=0.0):
-        """The crown of a tree, or a bush: clumps of leaves, lit from the upper left."""
+        """Paints the crown of a tree, or a bush: clumps of leaves, lit from the upper left. `size` is half of its width
+        and height."""
         rng, size, leaf = self.rng, np.multiply(size, self.scale), leaf * self.scale
         count = int(6 * size[0] * size[1] / leaf ** 2) + 20
 
@@ -107,8 +114,8 @@ class Study:
 
 
 def _brush_directions(grey, radius, seed):
-    """Returns the direction of the brush at each pixel. It follows the shapes, and where there are none, the swing of
-    the painter's arm."""
+    """Returns the direction of the brush strokes at each pixel. They follow the edges of shapes. Where there are no
+    edges, they are slightly curved, as if by the swing of the painter's arm."""
     across, down = cv2.Sobel(grey, cv2.CV_32F, 1, 0), cv2.Sobel(grey, cv2.CV_32F, 0, 1)
     wide, both = blur(down ** 2 - across ** 2, 1.6 * radius), blur(-2 * across * down, 1.6 * radius)
     led = 4e4 * np.hypot(wide, both)
@@ -136,7 +143,8 @@ def _strokes(wanted, along, starts, radius, rng):
 
 
 def _brush(canvas, relief, path, colour, radius, rng):
-    """Paints one stroke, hair by hair. Each hair carries slightly different paint."""
+    """Paints one stroke as several thin lines side by side, one for each hair of the brush. Their colours differ
+    slightly."""
     direction = path[-1] - path[0] + (0.01, 0)
     direction *= radius / np.hypot(*direction)
     if (path[-1] == path[0]).all():
@@ -151,8 +159,8 @@ def _brush(canvas, relief, path, colour, radius, rng):
 
 
 def painted(it):
-    """Paints broad strokes first, and then smaller ones where the colours are still wrong. Thick paint catches the
-    light."""
+    """Returns the oil painting of the study `it`. Paints broad strokes first, and then smaller ones where the colours
+    are still wrong. Thick paint catches the light."""
     rng = np.random.default_rng(it.seed)
     canvas, relief = np.full_like(it.colours, rgb("#7c5834")), np.zeros((HEIGHT, WIDTH), np.float32)
     for radius, wrong in BRUSHES.items():
@@ -170,7 +178,7 @@ def painted(it):
 
 
 def varnished(picture, seed):
-    """Adds old varnish, which is brown, darkest near the frame, and has fine cracks."""
+    """Returns the picture under old varnish, which is brown, darkest near the frame, and has fine cracks."""
     rng = np.random.default_rng(seed)
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
     edge = np.minimum(np.minimum(rows, HEIGHT - rows), np.minimum(columns, WIDTH - columns)) / HEIGHT

@@ -8,8 +8,8 @@ HEDGE = LEAF.but("#5c7c3c", dark="#2c3c1c")
 
 
 def sunshine(sun=(0.4, 1, -0.7), strength=3.0, sky=5.0, soft=12):
-    """`sun` is the direction in which the light shines. `soft` is the sun's size in degrees: small in summer, and large
-    behind clouds."""
+    """Daylight for a photograph. `sun` is the direction in which the light shines. `soft` is the sun's size in degrees:
+    small in summer, and large behind clouds."""
     night_sky(brightness=sky)
     moonlight(sun, strength, (1, 1, 1)).node.data.angle = np.radians(soft)
 

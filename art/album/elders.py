@@ -8,11 +8,11 @@ from kit.hollow import old_house
 from kit.people import *
 from workshop.pictures import blur, clouds
 
-STEP = 0.297  # metres: the height of the step on which the girls stand
+STEP = 0.297  # metres: the height of the step in front of the old house, on which the girls stand
 
 
 def painted_garden():
-    """The painted canvas of a photographer's studio, 1893."""
+    """Returns the picture on the canvas behind the girls: a garden, painted for a photographer's studio."""
     canvas, rng = prints.Print(900, 900, "#a8a49c"), np.random.default_rng(4)
     sky = clouds(900, 900, 300, 3)[..., None]
     canvas.pixels *= 0.75 + 0.5 * sky * np.linspace(1.2, 0.6, 900)[:, None, None]
@@ -24,7 +24,7 @@ def painted_garden():
             canvas.fill(curves.arc((0.022, 0.014), steps=9, middle=at), shade, 0.5)
     canvas.fill(curves.smooth([(-0.06, -0.08), (0.04, -0.08), (0.1, -0.24), (0.36, -0.5), (-0.3, -0.5), (-0.02, -0.24)],
                               True), "#c4beb0", 0.7)
-    for x in np.arange(-0.5, -0.12, 0.045):  # a balustrade
+    for x in np.arange(-0.5, -0.12, 0.045):  # the balusters of a balustrade
         canvas.fill(curves.smooth([(x, -0.3), (x + 0.014, -0.24), (x + 0.006, -0.18), (x + 0.026, -0.18),
                                    (x + 0.018, -0.24), (x + 0.032, -0.3)], True), "#c8c2b4")
     for z in (-0.17, -0.31):
@@ -38,7 +38,7 @@ def studio():
     card(2.1, 2.1, printed(painted_garden(), stains=0.1, dust=0), (0, 1.1, 1.1))
     floorboards(6, 5).put((0, 1.2, 0))
     box((2.6, 1.9, 0.012), pattern("damask", "#6c5448", "#a08c74", "#c8b494", width=0.5), (0, 0, 0.006))
-    fill((-2.6, -3, 3.2), (0, 0, 0.9), 300, (1, 1, 1), 2.4)  # daylight through the glass roof
+    fill((-2.6, -3, 3.2), (0, 0, 0.9), 300, (1, 1, 1), 2.4)  # as if daylight fell through a glass roof
     fill((2.4, -3.4, 2.2), (0, 0, 0.9), 60, (1, 1, 1), 2.4)
 
 
@@ -55,14 +55,15 @@ def lily():
 
 
 def lily_after():
-    """Lily alone, two years later. She still stands as if she held her sister's hand."""
+    """Photograph of Lily alone, two years after the photograph `lily`. She still stands as if she held her sister's
+    hand."""
     studio()
     laurel().posed(stiff(1)).put((-0.2, 0, 0.012), scale=1.08)
     return lens((0, -4.6, 1.1), (0, 0, 0.77), 62, 1.2)
 
 
 def on_the_steps():
-    """Builds the steps of the old house, and returns the camera."""
+    """Builds the old house, on whose steps the people stand, and returns the camera."""
     old_house.house(lit=()).put((0, 2, 0))
     ground()
     sunshine((0.5, 1, -0.8), 2.5)
@@ -70,15 +71,15 @@ def on_the_steps():
 
 
 def iris():
-    """Iris and Ivy."""
+    """Photograph of Iris and Ivy on the steps of the old house."""
     for x, side in ((-0.2, 1), (0.2, -1)):
         ivy().posed(combined(stiff(side), looks(-2 * side, 1, 4 * side))).put((x, 0, STEP))
     return on_the_steps()
 
 
 def half():
-    """Daphne at ten, with Dahlia's hand on her shoulder. Both wear the same ring. The game shows only half of this
-    photograph: Dahlia has been cut off."""
+    """Photograph of Daphne at ten, with Dahlia's hand on her shoulder. Both wear the same ring. The game shows only
+    half of this photograph: Dahlia has been cut off."""
     from kit.people import daphne as girl
 
     def ring_finger(body, _):
@@ -98,7 +99,7 @@ def half():
 
 @thing
 def great_chair(high=0.46):
-    """An armchair that stands on the floor. The front edge of its seat is above the origin."""
+    """An armchair. Its origin is on the floor, below the front edge of the seat."""
     for x in (-0.33, 0.33):
         turned_post(0.72, 0.035, EBONY, (x, 0, 0))
         box((0.06, 0.06, 1.5), EBONY, (x, 0.56, 0.75), edge=0.008)
@@ -111,14 +112,14 @@ def great_chair(high=0.46):
 
 
 def deed(body, _):
-    """The deed of the house, with its seal, on the woman's knees."""
+    """The deed of the house, with its seal, on Iris's knees."""
     sheet = prints.handwriting("This Indenture, made between the said parties " * 6, paper="#f0e8d4")
     paper(sheet, 0.24, 0.02).put((0.0, -0.3, 0.655), tilt=(-72, 0))
     ball((0.02, 0.02, 0.005), ENAMEL, (0.07, -0.39, 0.64))
 
 
 def iris_grown():
-    """Iris as a grown woman, who now owns the house."""
+    """Photograph of Iris as a grown woman, who now owns the house."""
     from kit.people import iris as lady
 
     great_chair()
@@ -134,7 +135,7 @@ def iris_grown():
 
 
 def daphne():
-    """Daphne and Dahlia in the door of the tree house."""
+    """Photograph of Daphne and Dahlia in the door of the tree house."""
     from kit.people import daphne as girl
     from mothers._orchard import BOARDS, bough
 
@@ -161,7 +162,7 @@ def daphne():
 
 
 def station():
-    """Dahlia at the station, with everything that she owned."""
+    """Photograph of Dahlia at the station, with her suitcase."""
     waits = combined(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm())
     dahlia().posed(waits, beside=her_suitcase).put((-0.1, 0, 0), turn=-10)
     boxes([((0.58, 0.88, 0.1), (0.6 * x, 0.9 * y, -0.05), (0, 0, 0)) for x in range(-3, 2) for y in range(-4, 30)],

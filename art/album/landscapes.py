@@ -1,5 +1,5 @@
-"""Paintings of places in Dusk Hollow. They are made from the game's own pictures of these places, and show them before
-the time of the story."""
+"""Old paintings that show places in and around Dusk Hollow by day. They are made from the game's own pictures of these
+places."""
 import cv2
 import numpy as np
 
@@ -18,8 +18,8 @@ def box(left, top, right, bottom):
 
 
 def crown(it, *clumps):
-    """The crown of a tree. Each clump of leaves is (x, y, width, height): its middle, and half of its size. The dark
-    leaves of all clumps are painted first."""
+    """Paints the crown of a tree from clumps of leaves. Each clump is (x, y, width, height): its middle, and half of
+    its size. The dark leaves of all clumps are painted first."""
     for x, y, width, height in clumps:
         it.leaves((x + 0.1 * width, y + 0.3 * height), (width, 0.85 * height), *DEEP_LEAVES)
     for x, y, width, height in clumps:
@@ -27,16 +27,16 @@ def crown(it, *clumps):
 
 
 def wood(it, first, last, high, far=0.35):
-    """Distant trees behind everything else."""
+    """Paints a row of distant trees from x = `first` to `last`. `high` is the y coordinate of their crowns."""
     for x in range(first, last, 62):
         it.leaves((x, high), (56, 42), *FAR_LEAVES, 8, far)
 
 
 def meadow():
-    """The hill, before anybody built on it."""
+    """Painting of the hill before anybody built on it."""
     it = Study(still("Sisters_hill"), (250, 70), 800, seed=4)
     it.without([(495, 395), (590, 395), (590, 490), (520, 500), (520, 690), (495, 690)], -100, 0)
-    it.without(box(626, 246, 656, 290), -43, 0)  # covers a lit window
+    it.without(box(626, 246, 656, 290), -43, 0)  # covers the lit window of the old house
     it.sky(380)
     wood(it, 270, 1100, 356)
     it.area([(0, 420), (250, 385), (420, 362), (560, 352), (790, 352), (900, 362), (1100, 385), (1280, 412),
@@ -53,7 +53,7 @@ def meadow():
 
 
 def hill():
-    """The same hill, with the old house when it was new."""
+    """Painting of the hill with the old house, when the house was new."""
     it = meadow()
     it.area(box(555, 145, 797, 358), *BRICK, warm=-0.06, exact=1)
     it.area([(645, 285), (680, 270), (716, 285), (716, 357), (645, 357)], "#5c4434", "#f0e0b8", exact=1)
@@ -62,7 +62,7 @@ def hill():
 
 
 def drive():
-    """The drive in summer, with the twins' home at its end."""
+    """Painting of the drive in summer, with the twins' home at its end."""
     it = Study(still("Intro_avenue"), (150, 30), 900, seed=2)
     it.without(box(510, 485, 635, 535), 180, 0)
     it.without(box(635, 600, 840, 695), -250, 0)
@@ -95,7 +95,7 @@ def drive():
 
 
 def oak():
-    """The oak, long before it had a tree house."""
+    """Painting of the oak, long before it had a tree house."""
     it = Study(view("Mothers_Yard"), (440, 30), 800, seed=6)
     it.without(box(776, 372, 848, 464), 0, 90)
     it.without(box(985, 340, 1085, 505), -40, -10)
@@ -124,7 +124,7 @@ def oak():
 
 
 def station():
-    """The station at the end of the line."""
+    """Painting of the railway station, where the line ends. It is made from a picture of the toy station."""
     it = Study(still("Mothers_platform"), (215, 10), 930, seed=8)
     it.without([(0, 440), (300, 490), (480, 740), (0, 740)], 420, 0)
     it.sky(400)
@@ -155,7 +155,7 @@ def station():
 
 
 def wards():
-    """The Wards as a new building, founded with good intentions."""
+    """Painting of the Wards, a hospital, when the building was new."""
     it = Study(still("Sisters_wards"), (140, 0), 880, seed=9)
     it.sky(560, "#7c9cb4")
     for x in (200, 342, 797, 940):
@@ -186,7 +186,7 @@ def wards():
 
 
 def hollow():
-    """The lodge, the twins' home, and the old house above them."""
+    """Painting of the lodge, the twins' home, and the old house above them."""
     it = Study(still("Mothers_daybreak", "morning"), (30, 20), 930, seed=3)
     it.sky(480)
     wood(it, 150, 760, 475)

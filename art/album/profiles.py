@@ -1,7 +1,7 @@
-"""Silhouettes for the walls, cut from folded black paper. Mirrored, the silhouette of a girl shows her twin.
+"""Silhouettes of heads, cut from black paper. If the silhouette of a girl is mirrored, it shows her twin.
 
-Hair, bows and lashes are outlines that are added to the rendered head. Their points are measured from the middle of the
-head, to the front and up, in units of the head's size."""
+Lashes, bows and much of the hair are outlines that are added to the rendered head. Their points are measured from the
+middle of the head, to the front and up, in units of the head's size."""
 import cv2
 import numpy as np
 
@@ -17,9 +17,9 @@ from studio.render import render
 from workshop import job, stills
 from workshop.pictures import blur
 
-FINE, FAR = 1200, 8  # pixels per metre, and metres to the camera
+FINE, FAR = 1200, 8  # pixels per metre, and the distance of the camera in metres
 CARD, FILLED = (450, 585), 0.88  # the paper's size in pixels, and the fraction of an oval frame that a head fills
-HIGH = 0.06, 0.95, 0.1  # where hair is gathered for a ponytail
+HIGH = 0.06, 0.95, 0.1  # the direction from the middle of the head to the point where hair is gathered for a ponytail
 
 LASH = (0.8, -0.09), (0.8, -0.09), (0.91, -0.065), (0.97, -0.005), (0.97, -0.005), (0.9, -0.025), (0.8, -0.03)
 CROWN = ((0.88, 0.24), (0.88, 0.24), (0.78, 0.55), (0.6, 0.71), (0.37, 0.79), (0.14, 0.8), (-0.07, 0.76),
@@ -38,13 +38,14 @@ TAIL = ((-0.4, 0.42), (-0.4, 0.42), (-0.72, 0.5), (-1.02, 0.38), (-1.2, 0), (-1.
 LOOP = (0, 0), (0, 0), (0.1, 0.17), (0.29, 0.23), (0.38, 0.1), (0.34, -0.06), (0.2, -0.1), (0, 0)
 END = ((0, 0), (0, 0), (0.12, -0.1), (0.27, -0.36), (0.27, -0.36), (0.17, -0.33), (0.1, -0.42), (0.1, -0.42),
        (0.05, -0.2))
-# The lower edge of the bust, measured from the neck. Everything below it is cut away.
+# The lower edge of the bust, measured from the neck, in units of the head's size. Everything below it is cut away,
+# except plaits that hang behind the neck.
 BUST = (-1.2, -0.1), (-0.62, -0.42), (-0.2, -0.72), (0.25, -0.86), (0.6, -0.84), (0.86, -0.7)
 
 
 def head(like, gathered, until=None, flying=None):
-    """A person with the face of `like`, a collar, and hair that is brushed to the point `gathered`. With `flying`, two
-    plaits in the air are added."""
+    """A person with the face of `like`, a collar, and combed hair. For `gathered` and `until`, see `brushed`. With
+    `flying`, the person also has two plaits, which fly in the air."""
     def dress(body, _, hair):
         bare(body, "young")
         bodice(body, CLOTH, 1, neck=0.05, cuffs=None)
@@ -75,7 +76,7 @@ def cut(name, person, *added):
     discard(sitter)
 
     def seen(points, bone):
-        turned = np.array([(0, 1, 0), (-1, 0, 0), (0, 0, 1)])  # turned like the sitter
+        turned = np.array([(0, 1, 0), (-1, 0, 0), (0, 0, 1)])  # turns the points by 90 degrees, like the sitter
         return camera.project(body.carried(points, bone) @ turned)
 
     def filled(outline, mask):
@@ -84,7 +85,7 @@ def cut(name, person, *added):
     centre, front, top = seen(skull.middle + skull.size * np.array([(0, 0, 0), (0, -1, 0), (0, 0, 1)]), "head")
     (neck,), size = seen([grown.joint("neck01")], "neck01"), np.linalg.norm(front - centre)
     bust = filled(neck + size * np.array([*curves.smooth(BUST), (3, 9), (-3, 9)]) * (1, -1), np.zeros_like(paper))
-    bust[:, :int(neck[0] - 0.7 * size)] = 255  # keeps the plaits, which hang lower
+    bust[:, :int(neck[0] - 0.7 * size)] = 255  # keeps the plaits, which hang behind the neck and below the bust
     paper = np.minimum(paper, bust)
     for outline in added:
         filled(centre + outline @ np.stack([front - centre, top - centre]), paper)

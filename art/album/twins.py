@@ -32,7 +32,7 @@ def summer():
 
 
 def three():
-    """The twins and the boy. He looks at them, not at the camera."""
+    """Photograph of the twins and the boy from the lodge. He looks at them, not at the camera."""
     for x, side in ((-0.44, 1), (-0.06, -1)):
         twin("dark").posed(combined(standing(), looks(-3 * side, 2), hand_in_hand(side), calm())).put((x, 0, 0))
     boy().posed(combined(standing(), looks(-58, 4), eyes(-14, 2), calm())).put((0.6, 0.06, 0), turn=-6)
@@ -49,7 +49,7 @@ def three():
 
 @thing
 def pram():
-    """The origin is the middle of the handle. The hood opens towards the handle."""
+    """A pram. Its origin is the middle of the handle. The hood opens towards the handle."""
     def hull(u, v):
         angle, high = pi * (u - 0.5), sin(pi * v) ** 0.4
         return 0.2 * high * sin(angle), -0.3 - 0.9 * v, -0.14 - 0.34 * high * abs(np.cos(angle)) ** 0.7
@@ -75,7 +75,7 @@ def pram():
 
 
 def prams():
-    """Mrs Marsh, with one hand on each pram."""
+    """Photograph of the twins' mother, with one hand on each pram."""
     pose = combined(standing(), looks(0, 3), calm(), *(
         combined(hand(side, (0.27 * side, -0.26, 1.05), direction=(0.3 * side, -1, -0.2), palm=(0, 0, -1)),
                  fingers(side, 40, thumb=40))
@@ -106,7 +106,7 @@ def birthday_cake():
 
 
 def cake():
-    """The twins blow out the candles from both sides."""
+    """Photograph of the twins, who blow out the candles on their cake from both sides."""
     high = 0.62
     table(1.5, 0.8, high, OAK)
     spread(1.46, 0.86, 0.3, pattern("sprigs", "#e0dcd4", "#a8a0a0", width=0.2)).put((0, 0, high + 0.004))
@@ -125,7 +125,7 @@ def cake():
 
 @thing
 def satchel():
-    """Its handle is at the origin."""
+    """A satchel. Its handle is at the origin."""
     box((0.3, 0.075, 0.22), SADDLERS, (0, 0, -0.15), edge=0.012)
     box((0.305, 0.082, 0.13), SADDLERS.but("#8c5a34"), (0, -0.003, -0.1), edge=0.01)
     for x in (-0.08, 0.08):
@@ -135,7 +135,7 @@ def satchel():
 
 
 def school():
-    """The first day at school. One girl's plaits have already come undone."""
+    """Photograph of the twins on their first day at school. One girl's plaits have already come undone."""
     for x, side, undone in ((-0.2, 1, False), (0.2, -1, True)):
         carries = combined(*(combined(hand(each, (0.035 * each, -0.15, 0.5), direction=(-0.15 * each, -0.5, -1),
                                            palm=(-each, 0, 0)),
@@ -159,7 +159,7 @@ def school():
 
 
 def in_the_coat(side):
-    """A twin from behind, in boots. Only the arm on this `side` has a sleeve, because both twins share one coat."""
+    """A twin in boots, who shares one coat with her sister. So only the arm on this `side` has a sleeve."""
     def dress(body, _, hair):
         z, along = body.rest[:, 2], along_arm(body)
         bare(body, "young")
@@ -167,13 +167,13 @@ def in_the_coat(side):
         body.worn(RUBBER, on_trunk(body, 0.26 - z), 0.018)
         body.worn(LODEN, np.where((body.rest[:, 0] * side > 0) & (along > -1), 0.1 * (1.93 - along), -1), 0.026)
         hair()
-        plaits(body, AUBURN, (LODEN, LODEN), behind=True)  # their ends are under the coat
+        plaits(body, AUBURN, (LODEN, LODEN), behind=True)  # down her back, with their ends under the coat
 
     return Person(twin().body, dress, twin().grows)
 
 
 def big_coat():
-    """A coat around two people who stand 0.34 m apart."""
+    """One coat around two people who stand side by side."""
     rows = ((1.115, 0.09, 0.07), (1.09, 0.25, 0.085), (1.05, 0.34, 0.105), (0.95, 0.365, 0.13), (0.7, 0.38, 0.15),
             (0.3, 0.44, 0.18))
 
@@ -183,7 +183,7 @@ def big_coat():
         fold = 1 + 0.05 * v * sin(11 * angle + 2 * sin(3 * angle))
         across, away = np.cos(angle), sin(angle)
         x = wide * np.sign(across) * abs(across) ** 0.7 * fold
-        neck = 0.05 * np.exp(-((abs(x) - 0.17) / 0.07) ** 2) * (1 - v) ** 6  # two collars
+        neck = 0.05 * np.exp(-((abs(x) - 0.17) / 0.07) ** 2) * (1 - v) ** 6  # a collar for each of the two necks
         return x, 0.01 + deep * np.sign(away) * abs(away) ** 0.8 * fold, z + neck
 
     return surface(point, LODEN, steps=(160, 50))
@@ -209,7 +209,7 @@ def snowman():
 
 
 def snow():
-    """The twins from behind, in one big coat."""
+    """Photograph of the twins from behind, in one big coat."""
     for side in (1, -1):
         leans = combined(standing(), looks(9 * side, 6, -5 * side),
                          hand(side, (0.36 * side, 0.02, 0.52), direction=(0.2 * side, -0.1, -1), palm=(-side, 0, 0)),
@@ -226,7 +226,8 @@ def snow():
 
 
 def beach():
-    """The only photograph in the house that shows a laugh, and it is blurred."""
+    """Photograph of the twins with a kite on the beach. This is the only photograph in which they laugh, and it is
+    blurred."""
     laughs = face(mouth_corner_puller=1, mouth_open=0.3, mouth_retraction=0.5, eye_left_slit=0.6, eyebrows_left_up=0.4)
     runs = combined(in_step(RUN, 0.1), looks(18, -8, 6), laughs)
     holds = combined(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
@@ -244,13 +245,13 @@ def beach():
 
 
 def tied(body, _):
-    """A thick bandage, tied in a bow."""
+    """A thick bandage around the left wrist, tied in a bow."""
     bandage(body, 0.005)
     bow(0.035, COTTON).put(body.carried([body.joint("wrist.L")], "wrist.L")[0] + (0.012, -0.036, 0.035), tilt=(-50, 0))
 
 
 def alone():
-    """One twin, beside an empty chair."""
+    """Photograph of one twin, beside an empty chair."""
     sits = combined(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
         combined(hand(side, (0.07 * side, -0.3, 0.615), direction=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
                       elbow=(0.8 * side, 0.5, -0.6)),

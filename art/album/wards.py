@@ -1,4 +1,4 @@
-"""Photographs from the last years of the Wards."""
+"""Photographs from the last years of the Wards, a hospital."""
 from admissions._beds import cot
 from admissions._building import DARK_GLAZE, GLAZE, GREEN_PAINT, glazed
 from admissions._deer import deer
@@ -11,7 +11,7 @@ CREAM_WALL = PLASTER.but("#dcdcd0", stains=0.2, dust=0, damp=0)
 
 
 def hall():
-    """A hall with tiles up to the height of a child."""
+    """A hall with wall tiles up to the height of a child."""
     tiles(9, 7, (MARBLE.but("#c8c4b8"), MARBLE.but("#4c5450")), 0.45).put((0, -1, 0))
     card(9, 4, CREAM_WALL, (0, 2.02, 2))
     glazed(9, 1.3).put((0, 2, 0))
@@ -26,7 +26,8 @@ def attentive(turned=0):
 
 
 def staff():
-    """The staff in front of the deer. Dr Crane sits in the middle, and Harrow stands at the edge with the cat."""
+    """Photograph of the staff in front of the bronze deer. Dr Crane sits in the middle, and Harrow, the porter, stands
+    at the edge with the cat."""
     hall()
     deer().put((0.2, 1.2, 0), turn=10)
     prop("antiqueChair", made_of=WALNUT).put((0, 0.1, 0), size=1.05)
@@ -53,7 +54,7 @@ def staff():
 
 
 def ward():
-    """A ward with twelve beds, which have been made neatly for a visitors' day."""
+    """Photograph of a ward with twelve beds, which have been made neatly for a visitors' day."""
     long = 11
     floorboards(6, long + 4).put((0, 1 - long / 2, 0))
     covers = CLOTH.but("#a8a89c", stains=0), CLOTH.but("#8c9490", stains=0)
@@ -66,7 +67,7 @@ def ward():
                 glazed(1.75, 1.0, GLAZE, DARK_GLAZE)
                 moulding(curves.rectangle(0.95, 1.7, (0.75, 2.3)), 0.08, 0.08, PAINT)
                 pane = card(0.95, 1.7, glowing("#ffffff", 2), (0.75, -0.01, 2.3))
-                # The pane only looks bright. The lamps at the end of this function light the room.
+                # Make the pane look bright without lighting the room. The lamps at the end of this function light it.
                 pane.node.visible_diffuse = False
                 for x in (0.59, 0.91):
                     box((0.025, 0.03, 1.7), PAINT, (x, -0.03, 2.3))

@@ -1,4 +1,4 @@
-"""A film with its shots, words and sounds, and the three files that the game gets: video, sound and document."""
+"""Makes a film from shots, texts and sounds. The game gets three files: the video, its sound and its document."""
 import re
 import subprocess
 
@@ -12,11 +12,11 @@ from foley import files, library, loudness, rooms, waves
 from score.piece import FADE_IN
 from workshop import job, pictures
 
-QUALITY = 6       # of 10, for the video encoder; a lower value smears dark areas, and leaves stripes on walls
+QUALITY = 6       # quality of the video, up to 10; a lower value smears dark areas, and leaves stripes on walls
 HEAVIEST = 350    # kilobytes a second; more causes a warning
 READING = 16      # letters a second that the player can read
-STILLS = 12       # frames on the sheet of a finished film
-MOTION = 10       # frames a second on the sheet of a draft: one second to a row
+STILLS = 12       # frames on the overview sheet of a finished film
+MOTION = 10       # frames a second on the overview sheet of a draft; each row shows one second
 cv2.setNumThreads(1)  # frames are too small to gain from several threads
 
 
@@ -33,9 +33,10 @@ def _text(key):
 
 
 class Film:
-    """A film, named like its panel. `chapter` is the chapter that the action names when it plays the film.
+    """A film. `name` is also the name of its panel. The film is saved in the folder of `chapter`, so the game can only
+    play it as a film of this chapter.
 
-    Words and sounds are timed from the start of the newest shot, so they move with it."""
+    The times of texts and sounds count from the start of the newest shot, so they move together with their shot."""
 
     def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8):
         self.name, self.path = name, f"{chapter.lower()}/made/films/{name}"
@@ -50,8 +51,9 @@ class Film:
     def shot(self, seconds, plate, first, last, *effects, dissolve=1.0, depth=1.0):
         """Adds a shot, in which the camera moves from `first` to `last`, each (x, y, zoom).
 
-        It begins `dissolve` seconds before the previous shot ends; 0 makes a cut. With a larger `depth`, near things
-        move faster than distant ones. Effects are applied in their order."""
+        It begins `dissolve` seconds before the previous shot ends; 0 makes a cut. The larger `depth` is, the faster
+        near things move compared with distant ones. Effects of stage.py are always applied first. Apart from that,
+        effects are applied in their order."""
         dissolve = dissolve if self.shots else 0
         self.shots.append(Shot(self.seconds - dissolve, seconds, plate, first, last, effects, dissolve, depth))
 
@@ -68,12 +70,13 @@ class Film:
         self.lines.append((self._at(start), self._at(start + seconds), key))
 
     def sound(self, at, words, room=rooms.ROOM, gain_db=0, side=0.0):
-        """Plays sounds of foley/stock/: `words` holds their names."""
+        """Plays sounds of foley/stock/: `words` contains their names, as in "drawer_open key". `side` runs from -1
+        (left) to 1 (right)."""
         take = library.take(f"{self.name} {len(self.sounds)}", words, room, gain_db)
         self.sounds.append((self._at(at), waves.stereo(take, side)))
 
     def air(self, kind, at=0, seconds=None, gain_db=0):
-        """Plays a background sound of foley/airs.py, for some seconds or to the end of the film."""
+        """Plays a background sound of foley/airs.py for this many `seconds`, or until the film ends."""
         made = job.DATA / f"sound/common/{kind}.ogg"
         loop = files.read(made) if made.exists() else waves.stereo(library.loop(kind, kind))
         self.beds.append((self._at(at), seconds, np.tile(loop, (2, 1)) * waves.gain(gain_db + 2)))
@@ -103,9 +106,10 @@ class Film:
         return loudness.levelled(whole, loudness.FILM, loudness.overall)
 
     def write(self):
-        """Writes the film, and a sheet with some of its frames. A draft is only a sheet, which shows all movements.
+        """Writes the film, and an overview sheet with some of its frames. The frames are read from the finished video,
+        so they also show how the compression has changed the picture.
 
-        The sheet of a finished film shows the frames as the game will decode them."""
+        For a draft, writes only the sheet. It then shows all movements, with several frames for each second."""
         if not job.is_asked_for(self.name):
             return
         for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
@@ -148,7 +152,8 @@ class Film:
 
 
 def _decoded(file, numbers):
-    """Returns these frames of a video. The file omits frames that didn't change: restore them before counting."""
+    """Returns the frames of a video that have these numbers. The file omits frames that didn't change, so ffmpeg
+    restores them first. Otherwise, the numbers would be wrong."""
     wanted = "+".join(f"eq(n\\,{number})" for number in numbers)
     frames = ["-vf", f"fps={FPS},tpad=stop_mode=clone:stop_duration=60,select={wanted}", "-vsync", "0"]
     pixels = subprocess.run(["ffmpeg", "-v", "error", "-i", file, *frames, "-frames:v", str(len(numbers)),

@@ -1,4 +1,5 @@
-"""Effects in front of the camera or inside it. Wherever a value can change, it may be {seconds: value}."""
+"""Effects in front of the camera or inside it. To change a value during the shot, pass {seconds: value}. This works for
+all arguments that the code passes to `eased`."""
 import functools
 
 import cv2
@@ -24,7 +25,8 @@ def _lit(frame, light, colour):
 
 
 def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
-    """A cut-out that slides over the plate as the camera moves. `at` moves it; `effects` of stage.py change it."""
+    """Shows a picture in front of the place. The larger `nearness` is, the faster the picture slides past when the
+    camera moves. `at` shifts the picture, and `effects` are effects of stage.py that change only this picture."""
     @functools.cache
     def layers(plate):
         whole = picture.scaled(plate.pixels_per_point).cut(*np.round(plate.corner * plate.pixels_per_point),
@@ -47,7 +49,8 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
 
 
 def rain(drops=70, slant=0.14, within=None):
-    """Rain behind a window: `within` is its (left, top, right, bottom). For rain in the open, see `Film.rain`."""
+    """Rain behind a window. `within` is the (left, top, right, bottom) of the window; without it, the rain fills the
+    frame. For rain in the open, use `Film.rain`."""
     def act(frame, seconds, shot):
         rng, streaks = _rng(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
         for x, y, near in rng.random((round(float(eased(drops, seconds))), 3)):
@@ -62,7 +65,8 @@ def rain(drops=70, slant=0.14, within=None):
 
 
 def dust(motes=45, colour=MOONLIGHT):
-    """Floating dust. The nearer a mote, the larger and fainter it is, and the faster the camera leaves it behind."""
+    """Floating dust. The nearer a mote is, the larger and fainter it looks, and the faster it passes when the camera
+    moves."""
     rng = np.random.default_rng(motes)
     homes, nearness, phases = rng.random((motes, 2)) * SIZE, rng.random((motes, 1)) ** 2, rng.random((motes,
                                                                                                       2))
@@ -103,7 +107,7 @@ def _toned(frame, colour, strength):
 
 
 def memory(strength=0.8):
-    """An old reel: brown, with a scratch now and then."""
+    """Makes the frames look like an old film: brown, with a scratch in about every fourth frame."""
     def act(frame, seconds, _):
         rng, frame = _rng(seconds), _toned(frame, (1.16, 0.94, 0.67), float(eased(strength, seconds)))
         if rng.random() < 0.25:
@@ -114,7 +118,8 @@ def memory(strength=0.8):
 
 
 def monitor(*faults):
-    """A watchman's screen, with a bar that rolls through it. At each second in `faults`, its lines tear."""
+    """Makes the frames look like the screen of a security camera, with a bright bar that rolls through them. At each
+    second in `faults`, parts of the picture jump sideways."""
     rows = np.arange(HEIGHT)
 
     def act(frame, seconds, _):

@@ -1,6 +1,7 @@
-"""Writes the document of a film. The game itself adds words, rain, and the fades from and to black.
+"""Writes the document of a film. It lays texts and rain over the video, and fades the video in and out.
 
-In the video, words and rain would take much space and look blurred, and a fade from black would show coarse squares."""
+If they were part of the video, texts and rain would take much space and look blurred, and a fade from black would show
+coarse squares."""
 import numpy as np
 
 from cinema.shot import HEIGHT, WIDTH
@@ -16,7 +17,8 @@ WORDS_AT, WORDS_COLOUR, WORDS_FADE = (WIDTH // 2, HEIGHT - 50), "FFF3E2BD", 0.4
 
 
 def _jumping(texture, margin, sort):
-    """An animation whose frames show different parts of a picture that is larger than the film by `margin`."""
+    """The rain: an animation whose frames show different parts of a picture, which is larger than the film by
+    `margin`."""
     offsets = np.random.default_rng(sort).integers(margin, size=(11, 2)).tolist()
     return element("Animation", *(element("Sprite", texture=f"data/{texture}", w=WIDTH, h=HEIGHT, tx=x, ty=y, sort=sort)
                                   for x, y in offsets), fps=18)
@@ -30,8 +32,8 @@ def _showing(node, seconds, spans, fade):
 
 
 def write(path, name, seconds, fades, lines, showers):
-    """`fades` are the seconds of the fade from black and of the fade to black, `lines` are (start, end, key of the
-    text), and `showers` are (start, end)."""
+    """Writes the document of a film that is `seconds` long. `fades` are the lengths of the fade from black and of the
+    fade to black, `lines` are (start, end, key of the text), and `showers` are the (start, end) of the rain."""
     doc = Document(path)
     video = element("Sprite", texture=f"data/{path}.ogv", w=WIDTH, h=HEIGHT, sort=10)
     controls = [control("picture", doc.model(name, video))]

@@ -1,4 +1,5 @@
-"""People in films: actions photographed by recipes of people/, in the light of the place where they are shown."""
+"""Shows people in films. Recipes of people/ have photographed their actions, and each shot adds the light of the
+place."""
 import cv2
 import numpy as np
 
@@ -7,10 +8,10 @@ from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
 from workshop import job, pictures, stills
 
-NEARNESS = 0.5  # of a person who was photographed from near
+NEARNESS = 0.5  # the nearness (0 is far, 1 is near) of people who were photographed from near, unless `beside` is set
 
 
-# --- Where they are
+# --- Position ---
 
 def _nearness(at, plate):
     column, row = np.clip(plate.shot_pixel(np.float32(at)), 0, (1279, 719)).astype(int)
@@ -18,12 +19,13 @@ def _nearness(at, plate):
 
 
 class _View:
-    """Converts between points of the plate and pixels of the frame, for one moment of a shot and one nearness."""
+    """Converts between points of the plate and pixels of the frame at one moment of a shot, for things with the
+    nearness `near`."""
 
     def __init__(self, shot, seconds, near):
         (middle, wide), (rest, rest_wide) = shot.camera(seconds), shot.camera(shot.seconds / 2)
         travel = 0.3 * shot.depth * (near - float(shot.plate.relief.mean()))
-        self.points = wide + (wide - rest_wide) * travel  # points of the plate in one pixel of the frame
+        self.points = wide + (wide - rest_wide) * travel  # points of the plate per pixel of the frame
         self.middle = middle + (middle - rest) * travel
 
     def pixel(self, point):
@@ -34,7 +36,7 @@ class _View:
 
 
 def _unhidden(plate, view, near, corner, size):
-    """Returns for each pixel how much of it is not hidden by nearer things."""
+    """Returns a mask of a person: 1 where the person is visible, and 0 where nearer things hide the person."""
     first, step = plate.shot_pixel(view.point(corner)), view.points * plate.pixels_per_point
     before = cv2.warpAffine(plate.nearness, np.float32([[step, 0, first[0]], [0, step, first[1]]]), size,
                             flags=cv2.INTER_LINEAR | cv2.WARP_INVERSE_MAP, borderMode=cv2.BORDER_REPLICATE)
@@ -42,7 +44,7 @@ def _unhidden(plate, view, near, corner, size):
 
 
 def _behind(panes, is_oval, shot, seconds, corner, size):
-    """Returns for each pixel how much of it lies behind the pane, or behind one of several panes."""
+    """Returns a mask: 1 for pixels inside the pane, or inside one of several panes, and 0 for all others."""
     down, across = np.ogrid[0.5:size[1], 0.5:size[0]]
     clear = np.zeros(size[::-1], np.float32)
     for pane in [panes] if isinstance(panes, tuple) else panes:
@@ -58,7 +60,8 @@ def _behind(panes, is_oval, shot, seconds, corner, size):
 
 
 def _blur_behind_ghost(behind, cover, radius):
-    """Blurs the background of a ghost. Lights show through her, but writing behind her would seem to be on her face."""
+    """Blurs the background behind a ghost, so that sharp details, such as writing, don't seem to be on her face. Lights
+    still shine through her."""
     return behind + (2.4 * cover - 0.6).clip(0, 1) * (pictures.blur(behind, radius) - behind)
 
 
@@ -70,10 +73,11 @@ def _draw_ground_shadow(frame, feet, height, strength):
     frame *= 1 - 0.5 * strength * np.exp(-2 * far)[..., None]
 
 
-# --- Who acts
+# --- Actions ---
 
 def again(start, long, times):
-    """Returns the `moments` that play the first `long` seconds of an action several times."""
+    """Returns `moments` for `act`, which repeat the first `long` seconds of an action several times. The first
+    repetition begins `start` seconds into the shot."""
     return {start + long * turn + fraction * (long - 0.001): fraction * long for turn in range(times)
             for fraction in (0, 1)}
 
@@ -81,7 +85,7 @@ def again(start, long, times):
 def _distance_gone(at, height):
     """Returns {seconds: distance that the person has gone, as a multiple of their height}.
 
-    Movement into the picture looks shorter than it is, so it counts twice."""
+    Movement into the picture looks shorter than it is, so vertical distances count twice."""
     times = np.arange(min(at), max(at) + 0.1, 0.05)
     steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
     distances = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
@@ -89,13 +93,14 @@ def _distance_gone(at, height):
 
 
 def act(what, at, height, *, start=0.0, moments=None, **how):
-    """Plays once an action that people/ has photographed.
+    """Plays an action of a person once. `what` is the name under which a recipe of people/ has photographed the action.
 
-    It begins at the second `start`, or follows `moments`, {second of the shot: second of the action}. Before and after
-    that, the person rests. With moments={0: 0}, they only stand there.
+    The action begins `start` seconds into the shot, or follows `moments`, {second of the shot: second of the action}.
+    Before the action, the person stays in the first pose, and afterwards in the last one. To show only the first pose,
+    pass moments={0: 0}.
 
-    `at` is the point between the feet, and `height` the person's height. If they were photographed from near, it is the
-    point between the eyes, and the height of the head. For further options, see `appear`."""
+    `at` is the point between the feet, and `height` the person's height. If the person was photographed from near, `at`
+    is the point between the eyes, and `height` the height of the head. For further options, see `appear`."""
     if stills.portrait(what).cycle_length:
         raise job.Mistake(f'"{what}" takes steps: use `go` instead of `act`')
     if start and moments:
@@ -118,26 +123,28 @@ def go(what, path, height, *, far=None, **how):
 
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
            unhidden=False, beside=None, within=None, oval=False):
-    """Shows somebody "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, which `bright` changes.
+    """Shows a person in the light of the place. `seen` is "alive", "ghost", "solid ghost" or "shadow". `bright`
+    multiplies the person's brightness.
 
-    Use "solid ghost" if the picture shows only her feet, a hand or an eye, or if the background would stain her: a lit
-    wall, or another ghost. A shadow may `flicker` with the fire that throws it.
+    Use "solid ghost" if only the ghost's feet, a hand or an eye are in the picture, or if a lit wall or another ghost
+    would show through. With `flicker`, a shadow wavers like the fire that throws it.
 
-    Things that are nearer than the person's feet hide them, unless they are `unhidden`. With `beside`, only things
-    nearer than that point hide them, such as the banister of a staircase. Somebody who was photographed from near is
-    hidden only with `beside`.
+    Things that are nearer than the person's feet hide the person, unless `unhidden` or `within` is set. If you set
+    `beside` to a point, such as one on the banister of a staircase, only things nearer than this point hide the person.
+    A person who was photographed from near is hidden only with `beside`.
 
-    To show somebody in a window, set `within` to the (left, top, right, bottom) of the pane, or to a list of panes. For
+    To show a person in a window, set `within` to the (left, top, right, bottom) of the pane, or to a list of panes. For
     a round mirror, also set `oval`.
 
-    `moment(seconds)` returns the moment of the action to show."""
+    `moment(seconds)` converts a second of the shot to a second of the action, or to the distance that a walking person
+    has gone."""
     if seen not in SEEN:
         raise job.misspelt("appearance", seen, SEEN)
     done = stills.portrait(what)
     close = done.is_near and not beside
 
     def appears(frame, seconds, shot):
-        unrest = flicker * wavering(seconds, shot.seconds)  # the same for all shadows of a shot, which one fire throws
+        unrest = flicker * wavering(seconds, shot.seconds)  # one fire throws all shadows of a shot, so they waver alike
         visible = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
         if visible <= 0:
             return frame
@@ -152,7 +159,7 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
             layer = layer * _behind(within, oval, shot, seconds, corner, size)[..., None]
         elif not close and not unhidden:
             clear = _unhidden(plate, view, near, corner, size)
-            if done.is_near:  # things beside the person are out of focus
+            if done.is_near:  # things in front of a person who is seen from near are out of focus
                 clear = pictures.blur(clear, 5)
             else:  # if something hides the feet, it hides their shadow on the ground too
                 (x, y), wide = np.int32(view.pixel(place) - corner).clip(0), int(0.1 * tall / view.points)

@@ -1,4 +1,4 @@
-"""Draws photographed people, in any light and at any moment: between two pictures of an action, or at rest."""
+"""Draws photographed people in any light, and at any moment of an action, even between two of its pictures."""
 import functools
 import zlib
 
@@ -10,14 +10,14 @@ from flat.picture import Picture
 from workshop import pictures, stills
 from workshop.pictures import GREY_WEIGHTS
 
-QUICK = 0.06     # seconds: pictures that follow each other so fast aren't mixed
-CELLS = 32, 18   # columns and rows of the plate's cells, each of which counts as a lamp
+QUICK = 0.06     # seconds: if two pictures are closer together than this, no pictures are calculated between them
+CELLS = 32, 18   # the picture of a place is divided into these columns and rows, and each cell shines like a lamp
 WHITE = 0.45     # the fraction of a lamp's light that counts as white, so that skin keeps its colour
-BREATH = 1.5     # radians a second
-LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of a living person moves at rest, in heads
+BREATH = 1.5     # the speed at which people breathe: radians a second
+LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of a living person moves at rest, in heights of the head
 
 
-# --- What they do
+# --- Movements ---
 
 @functools.cache
 def _flows(name, number, other):
@@ -29,15 +29,16 @@ def _flows(name, number, other):
 
 
 def _remapped(layers, columns, rows):
-    """Returns layers whose pixels come from these columns and rows. OpenCV takes at most four layers at a time."""
+    """Returns layers whose pixels come from these columns and rows."""
     return np.dstack([cv2.remap(some, columns, rows, cv2.INTER_LINEAR) for some in (layers[..., :4], layers[..., 4:])])
 
 
 def _picture_between(name, number, other, fraction):
-    """Returns a picture between two others.
+    """Returns a picture between two others. To calculate it, moves the pixels of both pictures towards each other, and
+    mixes the results.
 
-    On smooth cloth, no movement can be found, so a collar would appear twice. Pixels that don't meet are therefore
-    mixed without moving them."""
+    On smooth cloth, no movement can be found, so a collar would appear twice. Where the moved pictures don't match,
+    this function mixes the original pictures instead."""
     taken, flows = stills.portrait(name).pictures, _flows(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
@@ -54,9 +55,10 @@ def _picture_between(name, number, other, fraction):
 
 @functools.lru_cache(maxsize=4)
 def _layers(name, moment):
-    """Returns the layers of an action at a moment: its second, or the distance that a walking person has gone.
+    """Returns the layers of an action at this `moment`: a second of the action, or the distance that a walking person
+    has gone.
 
-    Before an action begins and after it has ended, these are the layers of its first or last picture."""
+    Before the first and after the last moment of an action, returns the layers of its first or last picture."""
     done = stills.portrait(name)
     times, numbers = list(done.timeline), list(done.timeline.values())
     if done.cycle_length:
@@ -86,17 +88,19 @@ def _at_rest(name, layers, seconds):
                            for what, far in (("lean", LEANS), ("sway", SWAYS), ("sink", SINKS)))
     (x, y), unit = stills.portrait(name).origin, stills.portrait(name).unit
     rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
-    right, below = (columns - x) / unit, (rows - y) / unit  # in heads, from the eyes: chin 0.5, neck from 1
-    weight = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # hands, and things under them, stay still
+    right, below = (columns - x) / unit, (rows - y) / unit  # in heights of the head, from the eyes: the chin is at 0.5
+    # The weight is 0 far from the face, so that hands, and the things under them, stay still.
+    weight = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)
     weight *= weight * (3 - 2 * weight) * unit
     aside, down = (sways + leans * (1 - below)) * weight, (sinks + leans * right) * weight
     return _remapped(layers, columns - aside, rows - down)
 
 
-# --- How they are seen
+# --- Light and appearance ---
 
 EVEN = np.float32([(0, 0, 0, 0.2)] * 3)
-MOONLIT = np.float32((0.15, 0.45, 0.4))  # how much red, green and blue add to a ghost: red hair gets dark, skin pale
+# How much a person's red, green and blue add to the brightness of the ghost: red hair gets dark, and skin gets pale.
+MOONLIT = np.float32((0.15, 0.45, 0.4))
 
 
 def light_at(pixels, at, tall):
@@ -115,18 +119,19 @@ def light_at(pixels, at, tall):
 
 
 def _lit(layers, light, bright, white=WHITE, own=0.25):
-    """Returns the lit colours, multiplied by the cover, and the cover.
+    """Returns a person's colours in this light, and the opacity. The colours are multiplied by the opacity.
 
-    Nobody is as dark as the night around them: the fraction `own` of their light falls on all sides alike."""
+    The fraction `own` of the light falls on all sides alike, so that nobody gets as dark as the night around them."""
     level = max(float(light[:, 3] @ GREY_WEIGHTS), 1e-4)
     falling = cv2.transform(layers[..., 4:], (white * GREY_WEIGHTS @ light + (1 - white) * light) / level)
-    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # fades out without an edge
+    # Don't let the light fall below 0, but avoid a sharp edge where the shaded side begins.
+    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (own + (1 - own) * falling)),
                       layers[..., 3]]).clip(0, 1)
 
 
 def _ghost(layers, height, feet, around, covers=(0.4, 0.66, 0.9)):
-    """Turns somebody into a ghost: cold, and brightest at the rim.
+    """Turns a person into a ghost with cold colours and a bright outline.
 
     `covers` says how opaque the feet, the waist and the face are. The glow reaches `around` pixels far."""
     cover = layers[..., 3:]
@@ -134,7 +139,7 @@ def _ghost(layers, height, feet, around, covers=(0.4, 0.66, 0.9)):
     colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # keeps the eyes of small faces visible
     colours = (0.15 * colours + 0.8 * (colours @ MOONLIT)[..., None]).clip(0, 1)
     colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
-    # A wide rim would look like a cap on dark hair.
+    # Keep the rim thin. A wide rim would look like a cap on dark hair.
     rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)
     up = (feet - np.arange(len(cover))) / height
     body = cover * np.interp(up, (0, 0.5, 0.85), covers).reshape(-1, 1, 1)
@@ -153,9 +158,11 @@ SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
 
 
 def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
-    """Returns the colours and the cover of somebody, and the pixel of the upper left corner.
+    """Returns a picture of a person (colours and opacity), and the pixel of the frame for the picture's upper left
+    corner.
 
-    `place` is the pixel between the feet, or between the eyes if photographed from near. Ghosts don't breathe."""
+    `place` is the pixel between the feet, or between the eyes if the person was photographed from near. Ghosts don't
+    breathe."""
     done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
     breath = 0 if "ghost" in seen else 0.003 * np.sin(BREATH * seconds)
     if done.is_near and seen == "alive":
@@ -180,5 +187,6 @@ def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, s
 
 
 def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
-    """A Picture of somebody. Its origin is between the feet, or between the eyes if photographed from near."""
+    """Returns a Picture of a person. Its origin is between the feet, or between the eyes if the person was photographed
+    from near."""
     return Picture(*drawn(what, moment, (0, 0), height, seen, mirrored, bright=bright))

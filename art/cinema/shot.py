@@ -1,4 +1,5 @@
-"""A shot of a film: a camera that moves over one plate, and the effects that happen during this time."""
+"""A shot of a film. The camera moves over a finished picture, which is called the plate, and effects change what the
+camera shows."""
 import functools
 from typing import Callable, NamedTuple
 
@@ -7,7 +8,7 @@ import numpy as np
 
 WIDTH, HEIGHT, FPS = 1280, 544, 24
 SIZE = np.array((WIDTH, HEIGHT))
-COARSE = 4  # the plate's point is calculated for every fourth pixel of the frame
+COARSE = 4  # the point on the plate is calculated for every fourth pixel, and interpolated for the others
 GRID = np.dstack(np.meshgrid(*((np.arange(side // COARSE, dtype=np.float32) + 0.5) * COARSE - side / 2
                                for side in SIZE.tolist())))
 
@@ -33,7 +34,8 @@ def eased(keys, seconds):
 
 
 class Shot:
-    """The camera moves from `first` to `last`, each (x, y, zoom). It never shows anything beyond the plate's edges."""
+    """The camera moves from `first` to `last`, each (x, y, zoom). If the frame would show anything beyond the plate's
+    edges, these positions are corrected."""
 
     def __init__(self, start, seconds, plate, first, last, effects, dissolve, depth):
         self.start, self.seconds, self.plate, self.effects = start, seconds, plate, effects
@@ -43,16 +45,18 @@ class Shot:
     def camera(self, seconds):
         """Returns the point in the middle of the frame, and how many points of the plate one pixel of the frame covers.
 
-        The camera never stands quite still."""
+        The camera is slower at both ends of the shot, but never stops there."""
         fraction = seconds / self.seconds
         fraction = 0.45 * fraction + 0.55 * (1 - np.cos(np.pi * min(fraction, 1))) / 2
         (first, wide), (last, narrow) = self.ends
         return first + (last - first) * fraction, wide + (narrow - wide) * fraction
 
     def screen_points(self, seconds, nearness):
-        """Returns for each coarse pixel of the frame the point of the screen that it shows at this nearness.
+        """Returns which points of the screen the frame shows, if the things there have this `nearness`. There is one
+        point for every fourth pixel of the frame, in both directions.
 
-        In the middle of the shot, nothing is displaced. Before and after that, near things move and grow faster."""
+        When the camera moves, near things move faster than distant ones. Halfway through the shot, all things are where
+        the plate shows them."""
         (middle, scale), (rest, rest_scale) = self.camera(seconds), self.camera(self.seconds / 2)
         travel = np.float32(middle - rest) + GRID * np.float32(scale - rest_scale)
         return np.float32(middle) + GRID * np.float32(scale) + travel * (nearness * np.float32(0.3 * self.depth))
@@ -61,7 +65,8 @@ class Shot:
         fine = cv2.resize(self.plate.pixel(points) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
-    @functools.lru_cache(maxsize=1)  # people.py also calls it, for the light on the people
+    # Cached, because people.py also calls this method for each person, to get the light of the place.
+    @functools.lru_cache(maxsize=1)
     def stage(self, seconds):
         """Returns the plate's pixels, with all effects in the place."""
         pixels = self.plate.pixels.copy()
@@ -82,16 +87,16 @@ class Shot:
         return frame
 
     def _crisp(self, frame, seconds):
-        """Sharpens an enlarged frame as much as the enlargement has blurred it."""
+        """Sharpens an enlarged frame, because the enlargement has blurred it."""
         scale = self.camera(seconds)[1] * self.plate.pixels_per_point
         strength = 0.85 * float(np.clip(1 / scale - 1, 0, 1))
         return cv2.addWeighted(frame, 1 + strength, cv2.GaussianBlur(frame, (0, 0), 0.8 / scale), -strength, 0)
 
     def _confined(self, x, y, zoom):
         widest = (self.plate.size / SIZE).min()
-        # At a zoom of 1, the frame is as wide as the whole picture: the screen or a close-up. In a still that shows
-        # only a part of the screen, the zoom is still relative to the whole screen. A small margin remains, because
-        # near things move further.
+        # At a zoom of 1, the frame is as wide as the whole picture: the screen or a close-up. If the plate is an
+        # enlarged part of the screen, the zoom is still relative to the whole screen. Always keep a small distance from
+        # the plate's edges, because near things move further than distant ones.
         scale = min((widest if self.plate.pixels_per_point == 1 else 1) / zoom, widest / 1.03)
         half = SIZE * scale / 2 * 1.02
         return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

@@ -1,7 +1,8 @@
 """Effects in the place that a shot shows. Points and sizes are in units of the screen, and times in seconds from the
 start of the shot.
 
-Wherever a value can change, it may be {seconds: value}."""
+To change a value during the shot, pass {seconds: value}. This works for all arguments that the code passes to
+`eased`."""
 import cv2
 import numpy as np
 
@@ -13,7 +14,8 @@ AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
 
 
 def overlap(pixels, corner, size):
-    """Returns the slices of `pixels`, and of a picture of this size with this corner, in which the two overlap."""
+    """Returns the area in which a picture of this size overlaps `pixels`, if its upper left corner is at `corner`. The
+    result consists of the slices of `pixels`, and those of the picture."""
     low = np.clip(corner, 0, pixels.shape[1::-1]).astype(int)
     high = np.clip(np.add(corner, size), low, pixels.shape[1::-1]).astype(int)
     return (np.s_[low[1]:high[1], low[0]:high[0]],
@@ -48,7 +50,7 @@ def become(other, fraction, at=None, radius=120):
 
 
 def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
-    """Light that falls on things, and hangs slightly in the air."""
+    """Light around a point. It falls on the things there, and slightly brightens the air."""
     def act(pixels, seconds, shot):
         now = eased(strength, seconds) * (1 + flicker * wavering(seconds, radius))
         if now > 0:
@@ -60,7 +62,8 @@ def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
 
 
 def gloom(at, radius, fraction=0.9):
-    """Darkens everything around a point. The light fades towards `radius`, where `fraction` of it is gone."""
+    """Darkens the place, except around one point. The further away from this point, the darker it gets. From the
+    distance `radius` on, this `fraction` of the light is gone."""
     def act(pixels, seconds, shot):
         now = float(eased(fraction, seconds))
         region, weight = _around(eased(at, seconds), radius, pixels, shot)
@@ -99,7 +102,7 @@ def lightning(*moments, strength=1.0):
 
 
 def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
-    """A bank of mist that drifts between the heights `top` and `bottom`."""
+    """A bank of mist that drifts sideways, between the heights `top` and `bottom` of the screen."""
     clouds = pictures.clouds(2 * (bottom - top), 1280, 220, seed=top)[::2] ** 2
     bank = np.float32(clouds * np.sin(np.linspace(0, np.pi, bottom - top))[:, None] ** 2)
 

@@ -1,4 +1,5 @@
-"""Mother's lighter, which the player carries from the cellar of Sisters into Mothers."""
+"""The lighter of the twins' mother. The player gets it at the end of the chapter Sisters, and uses it in the chapter
+Mothers."""
 from kit import *
 
 night_sky(brightness=0)

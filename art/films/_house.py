@@ -1,4 +1,4 @@
-"""The twins' house at night, for two films: `lit`, because somebody waits up, and `dark`."""
+"""Two pictures of the twins' house at night: `lit` has lit windows, and `dark` has none."""
 import numpy as np
 
 from cinema import *

@@ -1,7 +1,8 @@
-"""The opening film that was cut for being too loud. The bonus section still has it."""
+"""An opening film that isn't part of the story. Only the bonus section plays it, and says that it was cut from the
+game."""
 from cinema import *
 
-BLOOD = (1, -0.3, -0.36)  # takes green and blue away; otherwise, red light would look pink on a moonlit wall
+BLOOD = (1, -0.3, -0.36)  # red light: without the negative values, it would look pink on a moonlit wall
 WINDOW = (803, 322)
 
 film = Film("Main_Bloody_Introduction", "Intro", fade_in=0.3, fade_out=1.2)
@@ -15,7 +16,7 @@ film.sound(1.4, "toll", HALL)
 film.rain()
 film.say(0.4, "FILM_CUT_WARDS")
 
-# With each flash the twins are nearer. At the last flash, there is only one.
+# With each flash of lightning, the twins are nearer. The last flash shows only one twin.
 FLASHES = 0.5, 1.9, 3.3
 def glimpse(flash):
     return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 1, FLASHES[flash] + 0.9: 1, FLASHES[flash] + 1.1: 0}
@@ -34,8 +35,8 @@ film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((
           shake(0), brightness({1.6: 1, 2.3: 0}), dissolve=0)
 film.sound(0, "fright+glass_break-4", HALL, 4)
 
-# The boy counts in the corner, and the twins hide behind a curtain. Their shoes can be seen below it, until one of the
-# twins pulls hers back.
+# The boy counts for a game of hide-and-seek, and the twins hide behind a curtain. Their shoes can be seen below it,
+# until one of the twins pulls hers back.
 SHOES_CORNER = 99, 720  # the right and the lower edge of the area below the curtain
 shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
              mirrored=turned, within=(0, hem, *SHOES_CORNER))
@@ -46,5 +47,5 @@ film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
 film.air("air_clocks", at=0.6, gain_db=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
 film.say(0.7, "FILM_CUT_QUIET")
-film.sound(4.7, "cloth", ROOM, -10, -0.8)  # the twin moves once the words have been read
+film.sound(4.7, "cloth", ROOM, -10, -0.8)  # the twin pulls her shoes back after the player has read the text
 film.write()

@@ -13,8 +13,8 @@ WINDOWS = {(790, 500): 190, (668, 358): 70, (748, 246): 60}
 
 
 def without_ivy(plate, pane, below):
-    """Covers the tower's window with a copy of the window below it, which has the same curtain. Otherwise, the ivy in
-    front of the tower's window would show as spots on the people who stand there."""
+    """Covers the tower's window with a copy of another window, which has the same curtain. Otherwise, the ivy in front
+    of the tower's window would show as spots on the people who stand there."""
     (left, top, right, low), middle = below, ((pane[0] + pane[2]) / 2, (pane[1] + pane[3]) / 2)
     same = plate.picture.cut(left, top, right - left, low - top).moved(-(left + right) / 2, -(top + low) / 2)
     return show(same, middle, scale=(pane[2] - pane[0]) / (right - left))

@@ -1,1 +1,1 @@
-"""Tools to draw the interface: things of brass, wood and paper, and the documents that show them."""
+"""Tools that draw the interface: things of brass, wood and paper, and the documents that show them."""

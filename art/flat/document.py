@@ -9,7 +9,7 @@ from flat.picture import Picture, stack
 from workshop import documents, job, pictures
 from workshop.documents import element
 
-ALWAYS_LOADED = 1  # texture group: loaded before the menu opens, and then kept
+ALWAYS_LOADED = 1  # the texture group that is loaded before the menu opens, and stays loaded
 ATLAS_SIZE = 1024
 LARGEST_PACKED = 60_000  # pixels; larger pictures get a file of their own
 GUTTER = 2
@@ -19,7 +19,7 @@ TEXT_SORT = 300
 class Document:
     """The document data/PATH.xml, and its pictures in the folder data/PATH.
 
-    Pictures of a texture `group` are loaded together. Without a group, each is loaded when it is first shown."""
+    Pictures of a texture `group` are loaded together. Pictures without a group are loaded when the game needs them."""
 
     def __init__(self, path, group=None):
         self.path, self.name, self.group = path, path.rpartition("/")[2], group
@@ -32,11 +32,12 @@ class Document:
         return name
 
     def show(self, name, picture, at, sort, *children):
-        """A control that shows this picture."""
+        """Adds a model for this picture, and returns a control that shows it. Higher `sort` values are drawn in
+        front."""
         return control(name, self.model(self._unused(f"{self.name}_{name}"), sprite(picture, sort)), at, *children)
 
     def label(self, name, at, size, *children, sort=TEXT_SORT, **settings):
-        """A control for a text, in a box of this size centred on `at`."""
+        """Returns a control for a text. Its box has this size, and is centred on `at`."""
         model = f"{self.name}_box_{size[0]}x{size[1]}_{sort}"
         if all(other.get("id") != model for other in self.models):
             self.model(model, text_box(*size, sort))
@@ -62,7 +63,7 @@ class Document:
         for model in self.models:
             for shown in model.iterfind(".//Sprite[@picture]"):
                 picture = shown.attrib.pop("picture")
-                picture = first_of.setdefault(id(picture.pixels), picture)  # moved copies share their pixels
+                picture = first_of.setdefault(id(picture.pixels), picture)  # moved copies share one stored picture
                 sprites_of.setdefault(picture, []).append(shown)
                 model_of.setdefault(picture, model.get("id").lower().removeprefix(f"{self.name}_"))
         small = [picture for picture in sprites_of
@@ -81,7 +82,8 @@ class Document:
 
     def _save(self, name, places):
         margin = GUTTER * any(place != (0, 0) for place in places.values())
-        # The gutter repeats the edges of each picture, so that a scaled sprite shows nothing of its neighbours.
+        # Fill the gap around each picture with copies of its edge pixels. Otherwise, a scaled sprite would show some of
+        # its neighbours in the file.
         whole = stack(*(Picture(cv2.copyMakeBorder(picture.pixels, *[margin] * 4, cv2.BORDER_REPLICATE),
                                 (x - margin, y - margin)) for picture, (x, y) in places.items()))
         lossless = margin and whole.width * whole.height < 400_000
@@ -93,7 +95,8 @@ class Document:
 
 
 def _shelved(small):
-    """Returns {picture: (x, y)} for each sheet."""
+    """Arranges the small pictures in shared files (sheets). Returns {picture: its (x, y) in the sheet} for each
+    sheet."""
     pages, sizes = {}, [(picture.width + 2 * GUTTER, picture.height + 2 * GUTTER) for picture in small]
     for number, (page, x, y) in pictures.shelved(sizes, ATLAS_SIZE, ATLAS_SIZE).items():
         pages.setdefault(page, {})[small[number]] = x + GUTTER, y + GUTTER
@@ -110,14 +113,15 @@ def sprite(picture, sort=None, flag=None, **more):
 
 
 def fill(colour, sort, left=0, top=0, width=1280, height=720):
-    """Fills an area with one colour (AARRGGBB). By default, this is the whole screen."""
+    """A sprite that fills an area with one colour (AARRGGBB). By default, the area is the whole screen."""
     return element("Sprite", texture="data/img/white.png", w=width, h=height, dx=left, dy=top, color=colour, sort=sort)
 
 
 def looks(picture, sort, height=2.5, disabled=None):
     """The sprites of a button: at rest, under the pointer, pressed and disabled.
 
-    `height` is the button's height above the ground, which decides how far its shadow falls."""
+    `height` is the button's height above the ground, which decides how far its shadow falls. `disabled` is the picture
+    of the disabled button. By default, this is the same button, but darker and greyer."""
     return [sprite(look, sort, flag) for flag, look in _looks_of(picture, height, disabled).items()]
 
 
@@ -133,15 +137,16 @@ def _looks_of(picture, height, disabled):
 
 
 def flip_book(frames, fps, sort, once=True):
-    """An animation. Each of `frames` is a picture, or (picture, number of frames for which it is shown)."""
+    """An animation with `fps` frames per second. `frames` lists its pictures. To show a picture for several frames,
+    write (picture, number of frames)."""
     timed = (frame if isinstance(frame, tuple) else (frame, None) for frame in frames)
     return element("Animation", *(sprite(picture, sort, num=length) for picture, length in timed), fps=fps,
                    flag="A_ONCE" if once else None)
 
 
 def text_box(width, height, sort, left=None, top=None):
-    """A box for text, centred on the origin unless a corner is given. If a model has no zone, this is also its click
-    area."""
+    """A box for a model's text, centred on the origin unless a corner is given. If the model has no zone, this box also
+    takes the clicks."""
     left, top = -width / 2 if left is None else left, -height / 2 if top is None else top
     return element("Rect", xmin=left, ymin=top, xmax=left + width, ymax=top + height, sort=sort)
 

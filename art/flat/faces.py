@@ -1,4 +1,4 @@
-"""The game's typefaces. `font` credits the maker of each typeface that is used."""
+"""The game's typefaces. The function `font` loads a typeface, and adds its maker to the credits."""
 import functools
 from typing import NamedTuple
 

@@ -19,7 +19,7 @@ def add_moth(relief, x, y, span, metal=BRASS, on=None):
 
 
 def plate(width, height, face=MAHOGANY):
-    """A wooden label with a brass rim, for a word."""
+    """A wooden label with a brass rim, for a short text."""
     relief, scoop, rim = Relief(width + 4, height + 4), height * 0.2, max(2.6, height / 14)
     relief.lay(box(width, height, scoop, hollow=True), face, 3, 7)
     relief.lay(frame(width, height, rim, scoop, hollow=True), BRASS, 2.2, rim / 2, on=2)
@@ -49,7 +49,7 @@ def cross(size):
 
 
 def seal(radius, sign=None, wax=WAX):
-    """A wax seal, stamped with the moth unless another sign is given."""
+    """A wax seal. Unless another `sign` is given, it is stamped with a moth, the game's emblem."""
     turn = np.linspace(0, 2 * np.pi, 120)[:, None]
     waves = 0.045 * np.sin(5 * turn + 1) + 0.035 * np.sin(8 * turn) + 0.03 * np.sin(3 * turn)
     blot = polygon(arc(radius) * (1 + waves))

@@ -1,4 +1,5 @@
-"""Caches slow pictures in build/, so that a board isn't painted again when only a button on it has moved."""
+"""A cache in build/ for pictures that take long to draw. For example, if only a button on a board has moved, the board
+isn't drawn again."""
 import functools
 import hashlib
 import inspect
@@ -10,11 +11,11 @@ from workshop import job
 
 
 def kept(paint):
-    """Caches the pictures that the function `paint` returns.
+    """A decorator that caches the pictures that `paint` returns.
 
-    Its arguments must be plain values. It may only use its own module and flat/, because changes in other files don't
-    update the cache. It must not use typefaces: their makers wouldn't be credited when the picture comes from the
-    cache."""
+    The arguments of `paint` must be plain values, such as numbers. `paint` may only use its own module and flat/,
+    because changes in other files don't update the cache. Don't let `paint` use typefaces: their makers wouldn't be
+    credited when the picture comes from the cache."""
     here = Path(__file__).parent
     sources = [Path(inspect.getfile(paint)), *sorted(here.glob("*.py")), here.parent / "workshop/tone.py",
                here.parent / "workshop/pictures.py"]
@@ -25,7 +26,7 @@ def kept(paint):
         file = job.BUILD / "kept" / hashlib.sha1(call + b"".join(map(Path.read_bytes, sources))).hexdigest()
         if not file.exists():
             file.parent.mkdir(parents=True, exist_ok=True)
-            own = file.with_suffix(f".{os.getpid()}")  # another recipe may be writing the same file
+            own = file.with_suffix(f".{os.getpid()}")  # another recipe may write the same file at this moment
             own.write_bytes(pickle.dumps(paint(*values, **named)))
             own.replace(file)
         return pickle.loads(file.read_bytes())

@@ -1,4 +1,4 @@
-"""Materials of flat things. Colours are linear light, as in a renderer."""
+"""The materials of the things that flat/ draws. Their colours are linear, not sRGB."""
 import functools
 from typing import Callable, NamedTuple
 
@@ -15,7 +15,8 @@ def _noise_field():
 
 
 def noise(x, y, across, down=None, seed=0):
-    """Smooth random values, mostly between -1 and 1, in patches of about `across` x `down` units."""
+    """Returns a random value for each point (`x`, `y`), mostly between -1 and 1. The values change smoothly, in patches
+    of about `across` x `down` units."""
     places = (np.float32(x * (32 / across) + 211 * seed) % 1024,
               np.float32(y * (32 / (down or across)) + 97 * seed) % 1024)
     return cv2.remap(_noise_field(), *places, cv2.INTER_CUBIC, borderMode=cv2.BORDER_WRAP) * 0.6

@@ -27,7 +27,8 @@ def scroll(length, thickness, turns=1.45, sway=0.0, leaves=3):
 
 
 def vine(length, thickness):
-    """A vine from the origin to the right: a scroll above it, a scroll below it, and a leaf at its end."""
+    """A vine that runs from the origin to the right: a scroll that curls upwards, one that curls downwards, and a leaf
+    at the end."""
     lower = scroll(length * 0.42, thickness * 0.9, sway=0.42, leaves=1).scaled(1, -1)
     return (scroll(length * 0.42, thickness, sway=0.3, leaves=2)
             | lower.moved(length * 0.3, length * 0.07)
@@ -70,13 +71,13 @@ def beads_around(reach, radius):
 
 
 def arrowhead(size):
-    """Points upwards."""
+    """An arrowhead that points upwards."""
     side = curve([(0, -0.46), (0.2, -0.08), (0.46, 0.3)], steps=12)
     return polygon([*side, *curve([(0.44, 0.34), (0.2, 0.2), (-0.01, 0.16)], steps=12)]).mirrored().scaled(size)
 
 
 def arrow(size):
-    """An arrow that points upwards. Its shaft gets thinner towards the end."""
+    """An arrow that points upwards. Its shaft gets thinner towards the bottom."""
     shaft = stroke([(0, -0.05), (0, 0.44)], 0.24, 0.17, 0.1).scaled(size)
     return arrowhead(size * 0.8).scaled(1, 0.86).moved(0, -0.18 * size) | shaft
 

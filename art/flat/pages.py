@@ -16,23 +16,25 @@ def page_heading(doc, key, page, name="page_heading"):
 
 
 def page(name, *children, **settings):
-    """A page of a book. When it opens, it becomes a child of the book's panel.
+    """The panel for a page of a book. When the page opens, the program makes it a child of the book's panel.
 
-    Don't give its nodes names that the book uses. Otherwise, the program would find them instead of the book's nodes.
-    Only the picture in `diary_page` shares a name on purpose."""
+    Don't give the page's nodes names that the book uses for its own nodes. Otherwise, the program would find the page's
+    nodes instead. Only `diary_page` reuses such a name on purpose, for its picture."""
     return panel(name, "book", transitions("dialog_in", None), *children, **settings)
 
 
 def diary_page(doc, chapter, mode, number, key, picture, recording=False):
-    """A page with `picture`, at most 420 x 480, on the left, and the texts ID_`key`_TITLE and ID_`key` on the right.
+    """Adds a page of the diary. `picture` is on the left, at most 420 x 480. The title ID_`key`_TITLE and the text
+    ID_`key` are on the right. The text may have ten lines of about 38 letters.
 
-    The text has room for ten lines of some 38 letters. With `recording`, a button plays the recorded message."""
+    With `recording`, a button below the picture plays the recorded message that the page is about."""
     typed = doc.label("page_text", (RIGHT_PAGE[0], 380), (TEXT_WIDTH, 420), attributes(TextEffect="GraduallyShow"),
                       text(key, "hand", INK, FLOWING))
     play = button("button_play", "plate", (LEFT_PAGE[0], 590), "Diary", attributes(play_record="1"),
                   text("DIARY_LISTEN", "button", CREAM))
     name = f"Diary_{chapter}_{mode}_{number}"
-    # With this name, only the picture flies in from the scene. Otherwise, the whole book would.
+    # When the player finds the page, the program lets the node "background" fly into the diary. Without this name, the
+    # whole book would fly, because its own background has the same name.
     card = control("background", doc.model(key.lower(), sprite(picture, 100)), LEFT_PAGE)
     doc.add(page(name, card, page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
                  button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True),
@@ -40,9 +42,10 @@ def diary_page(doc, chapter, mode, number, key, picture, recording=False):
 
 
 def chapter_map(doc, chapter, drawing, places):
-    """Adds a map with the Shape `drawing` and the `places` {location: (x, y)}. The origin is the map's centre.
+    """Adds the map of a chapter. The Shape `drawing` is printed on it. `places` is {location: (x, y) from the map's
+    centre}.
 
-    A place is a card of 132 x 52 with the text ID_MAP_`chapter`_`location`."""
+    Each place is a card of 132 x 52 with the text ID_MAP_`chapter`_`location`."""
     plan = paper.map_sheet(*MAP_SIZE, seed=len(chapter)).printed(paper.ink(drawing, opacity=0.75))
     zones = [button(f"zone_{location}", "map_place", (MAP[0] + x, MAP[1] + y), "MapZoneClick",
                     text(f"MAP_{chapter}_{location}", "small", INK, CENTRED),

@@ -37,7 +37,7 @@ def attributes(**values):
 
 
 def control(name, model=None, at=(0, 0), *children, **settings):
-    """`at` is the position relative to the parent."""
+    """Returns a control. `at` is its position relative to its parent."""
     x, y = map(round, at)
     return element("PanelControl", *_flattened(children), name=name, mdl_idx=model, x=x or None, y=y or None,
                    relative=True, **settings)
@@ -48,13 +48,14 @@ def group(name, at, *children, **settings):
 
 
 def text(key, font="main", colour=INK, align="Center", **settings):
-    """Shows the text ID_`key`. Without a key, the program sets the text."""
+    """An element that shows the text ID_`key`. Without a key, the program sets the text."""
     return element("Text", text=f"$ID_{key}" if key else "", font=font, color=colour, align=align, pixels=True,
                    **settings)
 
 
 def button(name, model, at, does, *children, keys=(), **settings):
-    """`does` lists its actions, such as "close", "options close" or "addpanel=Options"."""
+    """A button. `does` lists its actions, separated by spaces: "close", "options close" or "addpanel=Options". `keys`
+    are the keys that press it."""
     actions = [element("Action", name=action, param=param or None)
                for action, _, param in (word.partition("=") for word in does.split())]
     shortcuts = [element("Shortcut", val=key) for key in keys]

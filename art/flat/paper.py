@@ -20,9 +20,10 @@ PAGE_WIDTH, PAGE_HEIGHT = 484, 590
 
 
 def sheet(width, height, seed=1, tint=CREAM, folds=(), ragged=1.0, outline=None):
-    """A sheet with fibres, brown stains and a darker edge.
+    """A sheet of old paper, with fibres, brown stains and a darker edge.
 
-    `folds` is a list of ("across", y) and ("down", x). `outline` is a Shape to use instead of a rectangle."""
+    `folds` lists horizontal folds as ("across", y), and vertical ones as ("down", x). `outline` is a Shape to use
+    instead of a rectangle."""
     blank = Picture(np.zeros((height + 16, width + 16, 4)))
     x, y = blank.places()
     cover = (outline or box(width, height, 3)).mask(blank.corner, blank.width, blank.height)
@@ -45,14 +46,15 @@ def sheet(width, height, seed=1, tint=CREAM, folds=(), ragged=1.0, outline=None)
 
 
 def _depth_within(cover):
-    """Returns the distance of each pixel from the edge. It is negative outside."""
+    """Returns each pixel's distance from the edge of the mask `cover`, in pixels. Outside the mask, it is negative."""
     inside = np.uint8(cover > 0.5)
     depth = cv2.distanceTransform(inside, cv2.DIST_L2, 5) - cv2.distanceTransform(1 - inside, cv2.DIST_L2, 5)
     return np.where(np.abs(depth) <= 1, cover - 0.5, depth - np.sign(depth) / 2)
 
 
 def ink(shape, colour=INK, opacity=0.92):
-    """Makes a picture to pass to `printed`. The ink is a little uneven, as from a pen or a worn printing block."""
+    """Draws a shape in ink that is a little uneven, as from a pen. To print the result on paper, pass it to
+    `Picture.printed`."""
     drawn = Picture.painted(shape, colour)
     x, y = drawn.places()
     return drawn.faded(opacity * (0.92 + 0.1 * noise(x, y, 14) + 0.08 * noise(x, y, 2, seed=1)))
@@ -77,7 +79,8 @@ def pen_line(points, width=1.4, seed=0):
 
 
 def writing(text, size=26, face=faces.HAND):
-    """Lines of text, each centred on x = 0. Only for text in a picture: the game itself writes all other text."""
+    """Lines of handwriting, each centred on x = 0. Use this only for writing that is part of a picture. The game draws
+    all other texts with its fonts."""
     return joined(lettering(line, size, face).moved(0, size * 1.25 * row)
                   for row, line in enumerate(text.split("\n")) if line)
 
@@ -159,7 +162,9 @@ def book(binding=OXBLOOD):
 
 
 def _page(side, depth):
-    """A page that curves up from the spine. Pages with more `depth` lie lower, and stick out at the side and below."""
+    """A page of the open book, which curves up from the spine. `side` is -1 for the left page and 1 for the right one.
+
+    The higher the `depth`, the lower the page lies in the book, and the more it sticks out at the side and below."""
     width = PAGE_WIDTH + 2.6 * depth
     across = np.linspace(0, width, 60)
     lift = 9 * np.exp(-across / 34) - 3 * np.sin(np.pi * across / width)

@@ -9,7 +9,7 @@ AMBER = (1.0, 0.66, 0.24)
 
 
 class Picture:
-    """Red, green, blue and alpha as on the screen. The colours are premultiplied by the alpha.
+    """A picture with red, green, blue and alpha from 0 to 1. The colours are sRGB, and premultiplied by the alpha.
 
     `corner` is the position of the top left pixel, relative to the origin of the model that shows the picture. Methods
     never change a picture: they return a new one."""
@@ -21,9 +21,10 @@ class Picture:
 
     @staticmethod
     def of(colour, alpha=None, corner=None):
-        """Makes a picture from colours that aren't premultiplied, or from a single colour, and a mask.
+        """Makes a picture from colours that aren't premultiplied, and the mask `alpha`. `colour` can also be a single
+        colour.
 
-        It is centred on the origin unless a corner is given."""
+        The picture is centred on the origin unless a corner is given."""
         alpha = np.ones(np.shape(colour)[:2]) if alpha is None else np.clip(alpha, 0, 1)
         return Picture(np.dstack([np.clip(colour, 0, 1) * alpha[..., None], alpha]), corner)
 
@@ -47,7 +48,7 @@ class Picture:
         return np.clip(self.pixels[..., :3] / np.maximum(self.pixels[..., 3:], 1e-4), 0, 1)
 
     def places(self):
-        """Returns x and y of the centre of every pixel."""
+        """Returns the x and the y of the centre of every pixel, as two arrays."""
         y, x = np.mgrid[0:self.height, 0:self.width].astype(np.float32) + 0.5
         return x + self.corner[0], y + self.corner[1]
 
@@ -57,7 +58,7 @@ class Picture:
         return Picture(self.pixels, self.corner + (round(x), round(y)))
 
     def cut(self, left, top, width, height):
-        """Returns this region. It is transparent where the picture doesn't reach."""
+        """Returns a region of the picture. Parts of the region that are outside the picture are transparent."""
         shift = np.float32([[1, 0, self.corner[0] - left], [0, 1, self.corner[1] - top]])
         return Picture(cv2.warpAffine(self.pixels, shift, (int(width), int(height)), flags=cv2.INTER_NEAREST),
                        (left, top))
@@ -99,7 +100,8 @@ class Picture:
                                * fraction)
 
     def faded(self, opacity):
-        """`opacity` is one number, or one for each pixel."""
+        """Makes the picture more transparent. `opacity` is a number from 0 to 1, or an array with a number for each
+        pixel."""
         return Picture(self.pixels * np.clip(np.float32(opacity), 0, 1)[..., None], self.corner)
 
     def blurred(self, radius):
@@ -117,7 +119,7 @@ class Picture:
         return stack(far, self.halo(0.9, black, darkness * 0.8), self)
 
     def printed(self, ink):
-        """Prints another picture on this one, which it darkens as ink darkens paper."""
+        """Prints the picture `ink` on this one. Like real ink, it can only make the colours darker."""
         ink = ink.cut(*self.corner, self.width, self.height).pixels
         return self.recoloured(self.colour * (1 - ink[..., 3:] + ink[..., :3]))
 

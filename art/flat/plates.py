@@ -1,4 +1,5 @@
-"""Reads finished pictures of the game, and how near each of their points is, to make other pictures or films."""
+"""Reads finished pictures of the game, for use in other pictures and in films. Also reads how near each point of a
+picture is to the camera."""
 import functools
 from xml.etree import ElementTree
 
@@ -14,9 +15,8 @@ def as_bytes(values):
 
 
 def _smooth_edges(pixels):
-    """Smooths hard edges, which would show steps when a film's camera comes close.
-
-    Each pixel is mixed with its neighbours on both sides, along the edge that it lies on."""
+    """Smooths hard edges, which would show steps when a film's camera comes close. To do this, mixes each pixel with
+    its neighbours along the edge."""
     grey = np.float32(cv2.cvtColor(pixels, cv2.COLOR_RGB2GRAY))
     across, down = cv2.Sobel(grey, cv2.CV_32F, 1, 0), cv2.Sobel(grey, cv2.CV_32F, 0, 1)
     wide, tall, both = (pictures.blur(each, 1.5) for each in (across ** 2, down ** 2, across * down))
@@ -48,8 +48,8 @@ class Plate:
     """A finished picture, made of one or more layers. All points are positions on the screen, even if a close-up fills
     only part of it.
 
-    `nearness` covers the whole screen, from 0 for the sky to 1 for the nearest thing. Without it, the picture counts as
-    level ground that reaches from the bottom up to `horizon`.
+    `nearness` is an array that covers the whole screen, from 0 for the sky to 1 for the nearest thing. Without it, the
+    picture is treated as level ground: nearness falls from 1 at the lower edge to 0 at y = `horizon`.
 
     An enlarged still shows only a `part` of the screen: (left, top, pixels per point). Its `nearness` covers the same
     part."""
@@ -73,7 +73,8 @@ class Plate:
         return cv2.resize(self._nearness, (1280, 720))
 
     def shot_pixel(self, at):
-        """Converts a point of the screen to a pixel of the 1280 x 720 that were rendered, as in `nearness`."""
+        """Converts a point of the screen to a pixel of the rendered picture. This picture has 1280 x 720 pixels, like
+        `nearness`."""
         return (at - self.first) * np.float32(self.pixels_per_point)
 
     def pixel(self, at):
@@ -82,13 +83,14 @@ class Plate:
 
     @functools.cached_property
     def relief(self):
-        """The nearness, smoothed, and with near things a little enlarged.
+        """`nearness` for camera movements: it is smoothed, and near things are a little enlarged.
 
-        When the camera moves, it then stretches only the background around them, where this is less visible."""
+        When the camera moves, the picture is stretched where the nearness changes. Because near things are enlarged,
+        these places lie in the background beside them, where stretching is less visible."""
         return pictures.blur(cv2.dilate(self._nearness, np.ones((7, 7))), 2.5)
 
     def at(self, node):
-        """Returns the position of a node of the view, such as a zone or an item."""
+        """Returns the screen position of a node of the view, such as a zone or an item."""
         if node not in self.places:
             raise job.Mistake(f'there is no node "{node}", only {", ".join(self.places)}')
         return self.places[node]

@@ -1,4 +1,5 @@
-"""Things with volume, built as a height map and lit by a candle from the upper left and the moon from the right."""
+"""Draws things in relief: builds a height map of their surface, and lights it with a candle from the upper left and the
+moon from the right."""
 import cv2
 import numpy as np
 
@@ -7,7 +8,7 @@ from flat.picture import Picture
 from workshop.pictures import blur
 from workshop.tone import tone
 
-DENSITY = 3  # pixels per unit, until `lit` shrinks the picture
+DENSITY = 3  # pixels of the height map per unit; `lit` scales the picture down to one pixel per unit
 EXPOSURE = 0.62
 CANDLE, CANDLE_LIGHT = np.float32([-0.48, -0.62, 0.62]), np.float32([1.0, 0.86, 0.68])
 ROOM_LIGHT = np.float32([0.30, 0.31, 0.38])
@@ -21,7 +22,7 @@ SURROUNDINGS = (((-0.50, -0.62, 0.60), 11, (3.6, 3.0, 2.2)),
 class Relief:
     """A height map of shapes that lie on each other. The origin is its centre.
 
-    `lit` returns the picture. All other methods return the relief itself, so that calls can be chained."""
+    `lit` returns the picture. The other public methods return the relief itself, so that calls can be chained."""
 
     def __init__(self, width, height):
         self.size = np.array([width, height])
@@ -31,7 +32,7 @@ class Relief:
         self.height, self.grain, self.gloss, self.metal, self.cover = np.zeros((5, *grid), np.float32)
 
     def lay(self, shape, material, rise=2.0, bevel=None, on=None):
-        """Adds a shape, whose edge is rounded over `bevel` units.
+        """Adds a shape that is `rise` units thick. Its edge is rounded over `bevel` units.
 
         The shape follows the surface below it. With `on`, it is level instead, and lies at this height."""
         region, mask, x, y = self._find(shape)
@@ -41,7 +42,10 @@ class Relief:
         return self._cover(region, mask, x, y, material)
 
     def turn(self, outline, material, depth=0.8, on=0.0):
-        """Adds an upright, round thing. Each row of the outline swells to a half circle, `depth` times as high."""
+        """Adds an upright thing that is round when seen from above, such as a vase. `outline` is its outline from the
+        front.
+
+        Each row of the outline is raised to a half circle. `depth` multiplies the height of this half circle."""
         region, mask, x, y = self._find(outline)
         radius = mask.sum(axis=1, keepdims=True) / DENSITY / 2
         middle = (mask * x).sum(axis=1, keepdims=True) / np.maximum(mask.sum(axis=1, keepdims=True), 1e-3)
@@ -65,7 +69,8 @@ class Relief:
         return self
 
     def emboss(self, drawing, material, rise=3.0):
-        """Adds a line drawing as a raised figure, with its lines as grooves."""
+        """Adds a drawing as a raised figure. If the drawing consists of lines, the lines become grooves. If it is
+        nearly solid, its holes become grooves."""
         body = drawing.filled()
         self.lay(body, material, rise, rise * 2.2)
         region, hollows, *_ = self._find(body)
@@ -91,7 +96,8 @@ class Relief:
         return Picture(cv2.resize(large, tuple(map(int, self.size)), interpolation=cv2.INTER_AREA), self.corner)
 
     def _find(self, shape, margin=2):
-        """Returns the pixels around a shape, the shape's mask there, and the coordinates of these pixels."""
+        """Returns the area around a shape as two slices. Also returns the mask of the shape, and the coordinates x and
+        y, for the pixels in this area."""
         low, high = shape.bounds()
         low = np.clip(np.floor(low).astype(int) - margin, self.corner, self.corner + self.size - 1)
         high = np.clip(np.ceil(high).astype(int) + margin, low + 1, self.corner + self.size)
@@ -105,7 +111,7 @@ class Relief:
         return self
 
     def _coat(self, region, mask, x, y, material):
-        # Where nothing has been laid yet, there is no other material to mix with.
+        # At the edge of the shape, mix its material with the one below. If there is none, use only the new material.
         weight = np.where(self.cover[region] > 0, mask, mask > 0)
         colour, grain = material.surface(x, y)
         self.colour[region] += (colour - self.colour[region]) * weight[..., None]
@@ -117,13 +123,15 @@ class Relief:
         return self
 
     def _unevenness(self):
-        """Returns the brightness of the candlelight. It gets weaker across the thing, and is never quite even."""
+        """Returns a factor for the light on each pixel. The light gets weaker towards the lower right, and is slightly
+        uneven."""
         y, x = np.mgrid[0:self.height.shape[0], 0:self.height.shape[1]].astype(np.float32) / DENSITY
         falling = 1.3 - 0.3 * x / self.size[0] - 0.34 * y / self.size[1]
         return (falling * (1 + 0.1 * noise(x, y, 170, seed=4)))[..., None]
 
     def _shadows(self):
-        """Returns how much of the candle is hidden from each pixel by higher pixels."""
+        """Returns for each pixel how much of the candlelight is blocked by higher pixels between it and the candle,
+        from 0 to 0.9."""
         across = np.hypot(*CANDLE[:2])
         hidden = np.zeros_like(self.height)
         for distance in (0.7, 1.4, 2.3, 3.5, 5, 7, 10):

@@ -1,4 +1,5 @@
-"""Outlines in units of the game's screen: x to the right, y downwards, angles in degrees and clockwise."""
+"""Outlines of boxes, discs, lines, lettering and more. Lengths are in units of the game's screen: x points to the
+right, and y down. Angles are in degrees, clockwise."""
 import functools
 import unicodedata
 

@@ -1,1 +1,1 @@
-"""Makes all sounds except music. They are calculated from the physics of the things that make them."""
+"""Makes all sounds except music. Most are calculated from the physics of the things that make them."""

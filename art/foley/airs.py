@@ -1,4 +1,4 @@
-"""Loops: the background sounds of places (air_...), and the sounds of things while they move (loop_...).
+"""Loops: the background sounds of places (air_...), and the sounds of things that move or run for some time (loop_...).
 
 Leave out sounds that a player would recognise when the loop repeats, such as a crow or a voice. Scenes play such sounds
 separately, now and then."""
@@ -70,7 +70,7 @@ def air_wind():
 
 
 def air_night():
-    """Trees that still drip after the rain."""
+    """A night after the rain: wind in the trees, which still drip, and crickets."""
     return _blend((0, _trees()), (-15, wide(_cricket)),
                   (-13, _now_and_then(rooms.OUTSIDE, 46, lambda: hit(weather.LEAF, 900))))
 
@@ -103,12 +103,13 @@ def air_bathroom():
 
 
 def air_water():
-    """For an aquarium, a fountain or a gutter."""
+    """Running water, as in an aquarium, a fountain or a gutter."""
     return _blend((0, looping_in(rooms.ROOM, wide(lambda: weather.stream(SECONDS, 330, 2200)))), (-8, _stillness()))
 
 
 def air_fire():
-    """The sharpest cracks are softened: they would be the highest peaks in the game, and repeat every half minute."""
+    """A fire with softened cracks. Loud cracks would stand out, and players would notice that they repeat every half
+    minute."""
     flames = wide(lambda: np.tanh(weather.fire(SECONDS) / 7))
     return _blend((0, looping_in(rooms.ROOM, flames)), (-10, _wind(0.5, 450)))
 
@@ -119,7 +120,7 @@ def air_cemetery():
 
 
 def air_temple():
-    """The wind blows across the door as across the neck of a bottle."""
+    """The wind makes the temple's door hum, like somebody who blows across the neck of a bottle."""
     breath = wide(lambda: sum(noise(SECONDS, 0.99 * pitch, 1.01 * pitch, 30) * wander(SECONDS, 0.15) ** 2
                               for pitch in (98, 147, 196, 294)))
     return _blend((0, looping_in(rooms.TEMPLE, _wind(0.3, 600))), (-3, breath),
@@ -146,7 +147,7 @@ def air_boiler():
 
 
 def air_road():
-    """The inside of a car that drives through the rain, with its wipers."""
+    """The sound inside a car that drives through the rain, with its wipers."""
     engine = Body(TIN._replace(loss=0.2), 60).driven(pulses(52 + 6 * wander(SECONDS, 0.15), 0.03), 200)
     wipers = mix(*((sweep, mix(0.3 * things.cloth(), (0.55, things.put_soft()))) for sweep in range(SECONDS)))
     return _blend((0, stereo(as_loop(engine, SECONDS))), (-2, wide(lambda: weather.rain_on_the_house(SECONDS))),

@@ -1,8 +1,8 @@
 """The sounds of things that are struck, dropped, shaken and rubbed.
 
-A body vibrates in several modes at once, each with its own pitch. Its size sets the pitches, and its material how fast
-the modes fade. Every mode loses the same fraction of its energy in each swing, so high modes fade first. Most sounds
-here have a peak of 1."""
+A body vibrates in several modes at once, each with its own pitch. The pitches depend on the size of the body. Its
+material decides how fast the modes fade. High modes fade first, because all modes lose about the same fraction of their
+energy in each swing. Most functions here return sounds with a peak of 1."""
 from typing import NamedTuple
 
 import numpy as np
@@ -12,15 +12,15 @@ from foley.waves import (RATE, about, band, convolved, crackle, dying, fade, lin
 
 
 class Stuff(NamedTuple):
-    loss: float     # the fraction of its energy that a mode loses per radian
-    spacing: float  # the gaps between the modes: small for boxes and plates, large for rods and cups
-    grit: float     # the strength of the noise that the contact itself makes
+    loss: float     # the fraction of its energy that a mode loses per radian of its vibration
+    spacing: float  # the relative gap between neighbouring modes: small for boxes and plates, large for rods and cups
+    grit: float     # the strength of the noise at the moment of impact, relative to the ringing
 
 
 WOOD = Stuff(0.045, 0.2, 0.25)
 CARD = Stuff(0.16, 0.15, 0.5)
 STONE = Stuff(0.06, 0.3, 0.7)
-BONE = Stuff(0.025, 0.45, 0.25)     # also bakelite and chessmen
+BONE = Stuff(0.025, 0.45, 0.25)     # also for bakelite
 IRON = Stuff(0.009, 0.24, 0.25)     # held by a door or a hand, so it rings only briefly
 TIN = Stuff(0.012, 0.11, 0.3)
 BRASS = Stuff(0.0022, 0.42, 0.08)   # rings freely
@@ -29,7 +29,7 @@ GLASS = Stuff(0.0014, 0.8, 0.04)
 
 
 def ringing(frequencies, strengths, deaths):
-    """Mixes modes. `deaths` are the seconds in which each of them loses 60 decibels."""
+    """Mixes tones that fade. `deaths` are the seconds that each tone takes to lose 60 decibels."""
     total = np.zeros(samples(max(deaths)) + 1)
     for frequency, strength, death in zip(frequencies, strengths, deaths):
         time = times(death)
@@ -38,7 +38,8 @@ def ringing(frequencies, strengths, deaths):
 
 
 class Body:
-    """A thing whose lowest mode is near `pitch`. The modes stay the same, but every blow hits another spot."""
+    """A thing that can be struck. Its lowest mode is near `pitch`, in Hz. Blows hit different spots, so the modes keep
+    their pitches, but not their strengths."""
 
     def __init__(self, stuff, pitch):
         steps = 1 + stuff.spacing * rng.uniform(0.4, 1.6, 48)
@@ -82,34 +83,35 @@ def thud(pitch=70, seconds=0.25):
 
 
 def click(pitch=2200, stuff=IRON._replace(loss=0.018)):
-    """A spring that snaps: it lets go, and strikes a moment later."""
+    """The click of a spring: it is released softly, and strikes a moment later."""
     return Body(stuff, pitch).hit_at((0, about(0.014, 0.4)), (0.45, 1), 9000)
 
 
 def rattle(stuff, pitch, seconds, blows, things=5, hardness=8000):
-    """Several things that knock against each other, most often near the start."""
+    """Several things that knock against each other, mostly in the first half of the time."""
     return unit_peak(mix(*(Body(stuff, about(pitch, 0.5)).hit_at(seconds * rng.beta(1.5, 2.5, count),
                                                                  rng.rand(count) ** 2 + 0.05, hardness)
                            * rng.uniform(0.4, 1) for count in [max(1, blows // things)] * things)))
 
 
 def ratchet(seconds, rate, pitch=2000, stuff=IRON):
-    """A pawl that clicks over the teeth of a wheel. The hand that turns the wheel speeds up and slows down."""
+    """A pawl that clicks over the teeth of a wheel. The wheel is turned by hand, so it speeds up and slows down."""
     moments = np.flatnonzero(np.diff(np.floor(np.cumsum(rate * (0.6 + 0.7 * swell(seconds))) / RATE))) / RATE
     return Body(stuff, pitch).hit_at(moments - moments[0], rng.uniform(0.55, 1, len(moments)), 8000)
 
 
 def escapement(beats, period, pitch):
-    """A ticking clock. Its two pallets never sound quite alike."""
+    """A ticking clock: `beats` ticks, one every `period` seconds. Two different pallets make them in turn, so tick and
+    tock don't sound alike."""
     pallets, case = (Body(IRON._replace(loss=0.02), pitch * each) for each in (1, 0.78)), Body(WOOD, pitch / 5)
     tick_and_tock = [mix(pallet.hit_at((0, 0.011), (0.5, 1), 7000), 0.6 * case.struck()) for pallet in pallets]
     return mix(*((beat * period, tick_and_tock[beat % 2] * about(1)) for beat in range(beats)))
 
 
 def creak(seconds, rates, stuff=WOOD, pitch=260):
-    """Something that sticks and slips. `rates` are its slips a second, from start to end: below 60 it groans, above 400
-    it squeals."""
-    jumps = 1 + 0.22 * (wander(seconds, 4) > 0.6)  # a joint can slip in two ways, so the rate jumps
+    """The creak of something that sticks and slips. `rates` are the slips a second, from start to end: below 60 they
+    sound like a groan, and above 400 like a squeal."""
+    jumps = 1 + 0.22 * (wander(seconds, 4) > 0.6)  # a joint can slip in two ways, so the rate jumps between two values
     rate = about(1) * line(seconds, *rates) * jumps * (0.88 + 0.24 * wander(seconds, 11))
     pressure = swell(seconds, about(0.45, 0.4)) ** 0.6 * (0.3 + wander(seconds, 7)) * (0.6 + wander(seconds, 90))
     return Body(stuff, pitch).driven(pulses(rate, 0.025) * pressure / np.sqrt(rate), 2600)
@@ -142,21 +144,21 @@ def whoosh(seconds, low=200, high=1200, peak=0.5):
 
 
 def bubble(pitch):
-    """Air in water rings like a bell, and rises in pitch as it nears the surface."""
+    """A bubble of air in water. It rings like a bell, and its pitch rises as it nears the surface."""
     seconds = 6.9 / (0.043 * pitch + 0.0014 * pitch ** 1.5) * 1.6
     return tone(pitch * line(seconds, 1, about(1.7, 0.2))) * dying(seconds, 0.0004)
 
 
 def bubbling(density, low=500, high=3500):
-    """Many bubbles: `density` a second, given for each sample. Small ones are quieter."""
+    """Many bubbles. `density` is the number of bubbles a second, given for each sample. Small bubbles are quieter."""
     sizes = np.geomspace(low, high, 36) * rng.uniform(0.97, 1.03, 36)
     return unit_peak(mix(*(convolved(crackle(density / len(sizes)), bubble(pitch)) * (low / pitch) ** 0.6
                            for pitch in sizes)))
 
 
 def bell(pitch, seconds):
-    """The hum, prime, minor third, fifth, octave and higher tones of a cast bell. No bell is quite round, so each tone
-    consists of two that are slightly apart, and beats."""
+    """A cast bell, with its hum, prime, minor third, fifth, octave and higher tones. No bell is quite round, so each
+    tone has a second one slightly above it, and the two beat against each other."""
     ratios = np.array([0.5, 1, 1.19, 1.5, 2, 2.51, 2.66, 3.01, 4.1, 5.43, 6.8])
     strengths = np.array([0.5, 0.6, 0.7, 0.2, 1, 0.3, 0.25, 0.5, 0.35, 0.2, 0.1])
     deaths = seconds * (2 * ratios) ** -0.65
@@ -185,8 +187,8 @@ def beep(pitch, seconds=0.1):
 
 
 def then(*sounds, gap=0.0):
-    """Plays sounds one after the other. Each begins when the one before has nearly died away. A number among them is a
-    pause in seconds."""
+    """Joins sounds one after the other. Each begins when the previous one has nearly died away. A number among `sounds`
+    is a pause in seconds."""
     parts, at = [], 0
     for sound in sounds:
         if np.isscalar(sound):

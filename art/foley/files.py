@@ -1,4 +1,5 @@
-"""Writes sound files, and reads them again. The same samples always give the same bytes."""
+"""Writes sound files, and reads them again. The files contain no dates or random numbers, so the same samples give the
+same bytes."""
 import subprocess
 
 import numpy as np
@@ -19,8 +20,8 @@ def write_vorbis(file, sound, quality=2):
 
 
 def seam(loop):
-    """Returns how sharp the kink is where a loop's end meets its beginning, relative to the sharpest kinks in the
-    second around it. About 1 means that the seam can't be heard."""
+    """Returns how sharp the kink is where a loop's end meets its beginning, relative to the sharpest kinks nearby. If
+    the result is about 1 or less, the seam can't be heard."""
     kinks = np.abs(np.diff(np.concatenate([loop[-RATE // 2:], loop[:RATE // 2]]), 2, axis=0))
     return kinks[RATE // 2 - 3:RATE // 2 + 1].max() / np.percentile(kinks, 99.9)
 
@@ -28,9 +29,9 @@ def seam(loop):
 def write_loop(file, loop, quality):
     """Writes a loop, and chooses where it begins.
 
-    Vorbis encodes the two ends with different errors, which makes a tick in a dull sound. Therefore other beginnings
-    are tried until the ends meet. Each beginning is where both channels are close to zero. Otherwise, the loop would
-    start with a tick."""
+    Vorbis encodes the two ends with different errors. In a dull sound, this makes a tick at the seam. So several
+    beginnings are tried. The first one whose seam can't be heard is used or, if there is none, the best one. Each
+    beginning is a point where both channels are close to zero, because a loud first sample would also make a tick."""
     height, tried = np.abs(loop).reshape(len(loop), -1).max(axis=1), {}
     for start in range(0, 40000, 500):
         cut = start + height[start:start + 500].argmin()
@@ -47,7 +48,7 @@ def write_mp3(file, sound, **tags):
 
 
 def read(file):
-    """Two channels, decoded by the Vorbis library that the game uses."""
+    """Returns the sound of a file in two channels, decoded by the same Vorbis library that the game uses."""
     decoded = subprocess.run(["sox", file, "-t", "f32", "-r", str(RATE), "-c", "2", "-"], capture_output=True,
                              check=True)
     return np.frombuffer(decoded.stdout, "<f4").reshape(-1, 2).astype(float)

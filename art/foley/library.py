@@ -1,12 +1,12 @@
-"""Turns the lines of a recipe, one for each sound, into sound files and the document that lists them."""
+"""Makes the sound files of a recipe, and the document that lists them."""
 from foley import airs, files, loudness, rooms, sheet, stock, waves
 from workshop import documents, job
 from workshop.documents import element
 
-SUSTAINED = 1.0   # volume of loops, and of whole tracks such as a film's
-VOLUME = 0.85     # volume of other sounds: their peaks are higher, and the mix must not clip at full volume
+SUSTAINED = 1.0   # volume of loops, and of whole tracks, such as the sound of a film
+VOLUME = 0.85     # volume of other sounds: below 1, because several of them can play at once
 STREAMED = 3.0    # seconds: longer sounds are streamed, which saves memory
-RUSTLE = -6       # decibels, for a sound that only rustles
+RUSTLE = -6       # decibels: the gain of an action's sound if this sound only rustles
 
 
 def take(name, words, room=rooms.ROOM, gain_db=0):
@@ -23,8 +23,8 @@ def loop(name, kind, gain_db=0):
 
 
 class Sounds:
-    """Makes the sounds of a chapter: `with Sounds("Gate") as sounds:`. Without a chapter, the game loads them at its
-    start."""
+    """Makes the sounds of a chapter: `with Sounds("Gate") as sounds:`. Without an argument, the sounds belong to no
+    chapter, and the game loads them at its start."""
 
     def __init__(self, chapter=None):
         self.chapter, self.declared, self.made = chapter, [], {}
@@ -33,17 +33,20 @@ class Sounds:
         return self
 
     def step(self, place, action, words, room=rooms.ROOM, gain_db=0):
-        """Makes the sound that the game plays whenever this action of this place runs.
+        """Makes the sound of this action of this place. The game plays it when the player runs the action.
 
         A sound that only rustles is made softer: if it were as loud as a door, it would hiss."""
         gain_db += RUSTLE if stock.only_rustles(words) else 0
         name = f"{place}_{action}"
         path = self._keep(name, take(name, words, room, gain_db))
-        # The game plays this file by its path. If the path weren't also declared as a name, the sound would be softer.
+        # The game plays this file by its path. Declare a sound with the path as its name: otherwise, the game would
+        # play the file at a lower volume.
         self._declare(path.removeprefix("data/"), path, stream=True)
 
     def named(self, name, words, room=rooms.ROOM, gain_db=0, multi=2, also=()):
-        """A sound for the program, an animation or "cmdSound" to play. `also` are further names for the same file."""
+        """Makes a sound that the program, an animation or the command "cmdSound" plays by its name. `also` are further
+        names for it. `multi` is how many times a short sound can play at once. A sound longer than STREAMED can only
+        play once at a time."""
         sound = take(name, words, room, gain_db)
         long = waves.seconds_of(sound) > STREAMED
         path = self._keep(name, sound)
@@ -51,7 +54,8 @@ class Sounds:
             self._declare(each, path, stream=long or None, multi=None if long else multi)
 
     def looped(self, name, kind=None, gain_db=0, also=()):
-        """A loop, for example for "advAddSound". `kind` is the name of a function in foley/airs.py."""
+        """Makes a loop, for example for the command "advAddSound". `kind` is the name of a function in foley/airs.py.
+        By default, it is the same as `name`."""
         sound = loop(name, kind or name, gain_db)
         path = self._keep(name, sound, files.write_loop, quality=0 if sound.ndim == 2 else 2)
         for each in name, *also:

@@ -7,16 +7,18 @@ from scipy import ndimage, signal
 from foley.waves import fitted, gain, samples, seconds_of
 
 SOUND = -17                        # for short sounds: the level of the loudest moment
-AIR, MUSIC, FILM = -29, -21, -20   # for loops, music and films: the level of the whole
-CEILING = gain(-2)                 # the highest peak: Vorbis overshoots a little
+AIR, MUSIC, FILM = -29, -21, -20   # for loops, music and films: the level of the whole sound
+CEILING = gain(-2)                 # the highest peak. It is below 1, because Vorbis makes some peaks a little higher
 
-# Two filters for 44100 Hz: the head amplifies high tones, and the ear hardly hears the lowest ones.
+# Two filters for 44100 Hz that imitate hearing: the head amplifies high tones, and the ear hardly hears the lowest
+# ones.
 _EAR = [[1.53084123, -2.65098000, 1.16907908, 1, -1.66365511, 0.71259543],
         [1, -2, 1, 1, -1.98916967, 0.98919904]]
 
 
 def loudness_curve(sound, window=0.4):
-    """Returns the loudness of every stretch of `window` seconds. A mono sound is played on both channels."""
+    """Returns the loudness of stretches of `window` seconds, which overlap. A mono sound counts twice, because both
+    channels play it."""
     power = signal.sosfilt(_EAR, fitted(sound, max(seconds_of(sound), window)), axis=0) ** 2
     total = np.cumsum(np.append(0, 2 * power if power.ndim == 1 else power.sum(axis=1)))
     width = samples(window)
@@ -24,8 +26,8 @@ def loudness_curve(sound, window=0.4):
 
 
 def loudest(sound):
-    """Returns the loudness of the loudest moment. The ear adds up a fifth of a second, so a click needs a higher peak
-    than a creak to seem as loud."""
+    """Returns the loudness of the loudest 0.2 seconds. The ear judges loudness over about this time, so a short click
+    needs a higher peak than a creak to seem as loud."""
     return loudness_curve(sound, 0.2).max()
 
 
@@ -40,8 +42,8 @@ def overall(sound):
 
 
 def limited(sound):
-    """Turns down only the moments that are too high. A peak at the end of a sound also turns down its beginning,
-    because the sound may be a loop."""
+    """Turns a sound down only where its peaks are above CEILING. A peak at the end of a sound also turns down its
+    beginning, because the sound may be a loop."""
     height = np.abs(sound).reshape(len(sound), -1).max(axis=1)
     reach = samples(0.004) | 1
     allowed = ndimage.minimum_filter1d(CEILING / np.maximum(height, CEILING), reach, mode="wrap")
@@ -49,6 +51,6 @@ def limited(sound):
 
 
 def levelled(sound, level, measure=loudest):
-    """Brings a sound to a level. A very short click stays below it: more than 5 decibels of limiting would take away
-    its edge."""
+    """Brings a sound to this level, which is measured by the function `measure`. A very short click stays softer,
+    because more than 5 decibels of limiting would make it dull."""
     return limited(sound * min(gain(level - measure(sound)), CEILING * gain(5) / np.abs(sound).max()))

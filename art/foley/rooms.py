@@ -8,13 +8,13 @@ from foley.waves import RATE, as_loop, band, convolved, mix, seconds_of, stereo,
 
 
 class Room(NamedTuple):
-    seconds: float  # until the tail has lost 60 decibels
+    seconds: float  # until the echo has lost 60 decibels
     wet: float      # the strength of the echo, relative to the sound itself
     walls: float    # seconds to the first echo
-    bright: float   # Hz: above this, the tail gets shorter
+    bright: float   # Hz: higher tones of the echo die away sooner
 
 
-NEAR = Room(0.25, 0.14, 0.004, 3500)     # for things in the hand or on a page
+NEAR = Room(0.25, 0.14, 0.004, 3500)     # for things in the player's hand or on a page
 ROOM = Room(0.6, 0.3, 0.008, 3000)
 HALL = Room(1.4, 0.42, 0.016, 2800)
 CELLAR = Room(1.7, 0.5, 0.011, 1800)
@@ -59,8 +59,8 @@ def behind_a_wall(sound):
 
 
 def wide(make):
-    """Mixes two takes of `make()`, one mainly for each ear. Each ear also hears some of the other take, otherwise the
-    sound would seem to come from inside the head."""
+    """Calls `make()` twice, and plays one result mainly on the left and the other mainly on the right. Each ear also
+    hears some of the other side, as in reality."""
     left, right = make(), make()
     count = min(len(left), len(right))
     return stereo(left[:count], -0.7) + stereo(right[:count], 0.7)

@@ -7,7 +7,7 @@ from foley import loudness
 from foley.waves import RATE, seconds_of
 from workshop import pictures
 
-LOWEST, HIGHEST, DEPTH = 45, 16000, 66  # Hz, Hz, decibels
+LOWEST, HIGHEST, DEPTH = 45, 16000, 66  # the range that is drawn: Hz, Hz, and decibels below the loudest point
 
 
 def _panel(name, sound, width, height):
@@ -29,8 +29,8 @@ def _panel(name, sound, width, height):
 
 
 def draw(sounds, file, columns=7, height=140):
-    """Draws all sounds on one sheet. Beside each name are the sound's length, and the loudness of its loudest moment
-    and of the whole."""
+    """Draws all sounds in one picture. `sounds` is {name: sound}. After each name are the sound's length, and the
+    loudness of its loudest moment and of the whole sound."""
     panels = [_panel(name, sound, 1750 // columns - 4, height) for name, sound in sounds.items()]
     if panels:
         panels += [0 * panels[0]] * (-len(panels) % columns)

@@ -1,4 +1,4 @@
-"""Voices of people and animals: a breath or a buzz, shaped by the resonances of a mouth."""
+"""Voices of people and animals. Whispers and cries are a breath or a buzz, shaped by the resonances of a mouth."""
 import numpy as np
 
 from foley.waves import (about, fade, gain, line, noise, passing, peak_at, pulses, rng, samples, shaped, swell, tone,
@@ -19,7 +19,8 @@ STOPS = "tkpd"  # the mouth closes before these letters
 
 
 def _mouth(spelling, pace):
-    """Returns the three resonances and the strength, each with a value for every sample."""
+    """Returns the three resonances of the mouth and the strength of the voice while it speaks `spelling`. Each has a
+    value for every sample."""
     moments, values, at = [], [], 0
     for letter in f" {spelling} ":
         *shape, strength, seconds = LETTERS[letter]
@@ -37,7 +38,8 @@ def _mouth(spelling, pace):
 
 
 def whisper(spelling, pace=0.8, size=1.0):
-    """Whispered words, spelt as they sound with the keys of LETTERS. A larger `size` is an older mouth."""
+    """Whispered words, spelt by their sound with the keys of LETTERS. The larger `size` is, the older the voice
+    sounds."""
     shape, strength = _mouth(spelling, pace)
 
     def response(frequencies, at):

@@ -1,4 +1,4 @@
-"""Sound as arrays of samples: time, noise, filters, envelopes and mixing.
+"""Basic functions for sounds: time, noise, filters, envelopes and mixing.
 
 A sound is an array of samples, with two columns if it is stereo. A curve is an array with a pitch, speed or strength
 for each sample. `noise` and `wander` end as they begin, so a sound that is made only of them repeats without a seam."""
@@ -50,7 +50,7 @@ def unit_power(sound):
 
 
 def line(seconds, *values):
-    """A curve of straight lines from value to value, at even steps."""
+    """A curve that runs in straight lines from value to value. The values are evenly spaced in time."""
     return np.interp(np.linspace(0, 1, samples(seconds)), np.linspace(0, 1, len(values)), values)
 
 
@@ -67,7 +67,7 @@ def dying(seconds, attack=0.001):
 
 
 def wander(seconds, speed):
-    """Random values from 0 to 1, about `speed` a second, joined smoothly."""
+    """A curve of random values from 0 to 1, about `speed` a second, joined smoothly."""
     points = rng.rand(max(3, round(seconds * speed)))
     step, fraction = np.divmod(np.linspace(0, len(points), samples(seconds), endpoint=False), 1)
     step, fraction = step.astype(int), fraction * fraction * (3 - 2 * fraction)
@@ -114,12 +114,13 @@ def passing(frequencies, low, high, order=2):
 
 
 def peak_at(frequencies, middle, width):
-    """Returns how much of each frequency a resonance lets through."""
+    """Returns how much of each frequency a resonance at the frequency `middle` lets through."""
     return 1 / (1 + (2 * (frequencies - middle) / width) ** 2)
 
 
 def filtered(sound, response):
-    """Filters a sound that will be repeated. `response(frequencies)` returns how much of each frequency is kept."""
+    """Filters a sound as if it were repeated, so that the end of a loop still fits its beginning.
+    `response(frequencies)` returns how much of each frequency is kept."""
     return fft.irfft(fft.rfft(sound.T) * response(fft.rfftfreq(len(sound), 1 / RATE)), len(sound)).T
 
 
@@ -129,7 +130,7 @@ def noise(seconds, low=20, high=16000, order=2):
 
 def shaped(sound, response, window=1024):
     """Filters a sound with a filter that changes over time. `response(frequencies, at)` gets a row of frequencies and a
-    column of sample numbers."""
+    column of sample numbers, and returns how much of each frequency is kept at each of these samples."""
     middles = np.linspace(0, len(sound), max(4, 4 * len(sound) // window), endpoint=False).astype(int)[:, None]
     places, taper = (middles + np.arange(window) - window // 2) % len(sound), signal.get_window("hann", window)
     frames = fft.irfft(fft.rfft(sound[places] * taper) * response(fft.rfftfreq(window, 1 / RATE), middles)) * taper
@@ -181,7 +182,7 @@ def as_loop(sound, seconds):
 
 
 def scattered(seconds, count, make):
-    """Mixes `count` sounds of `make()`, at uneven times and strengths, but spread over the whole length."""
+    """Mixes `count` sounds of `make()`, which are spread over the whole length. Their distances and strengths vary."""
     moments = (np.arange(count) + rng.uniform(0, 0.8, count)) * seconds / count
     return mix(*((at, make() * rng.uniform(0.35, 1)) for at in moments))
 

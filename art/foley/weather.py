@@ -5,7 +5,7 @@ from foley.bodies import GLASS, TIN, WOOD, Body, Stuff, bubbling
 from foley.waves import (about, as_loop, band, convolved, crackle, dying, fade, filtered, line, mix, noise, passing,
                          peak_at, rng, samples, shaped, times, unit_peak, unit_power, wander)
 
-PANE = GLASS._replace(loss=0.03, spacing=0.25)  # held in place by putty
+PANE = GLASS._replace(loss=0.03, spacing=0.25)  # a window pane, damped by its putty
 LEAF = Stuff(0.25, 0.3, 0.8)
 
 
@@ -14,8 +14,8 @@ def gusts(seconds):
 
 
 def wind(speed, howl=0.3):
-    """Wind of this speed, from 0 to 1, given for each sample. Edges and wires sing: the faster the wind, the higher
-    their pitch."""
+    """Wind. `speed` has a value from 0 to 1 for each sample. Edges and wires sing in the wind: the faster it is, the
+    higher their pitch. `howl` is how loudly they sing."""
     edges = [about(pitch) for pitch in (430, 640, 1010)]
 
     def response(frequencies, at):
@@ -56,7 +56,7 @@ def rain_on_the_house(seconds):
 
 
 def fire(seconds):
-    """The flames flap, the sap hisses, and the wood crackles in bursts."""
+    """A wood fire: the flames flap, the sap hisses, and the wood crackles in bursts."""
     flaps = noise(seconds, 50, 260) * (0.4 + wander(seconds, 6))
     sap = noise(seconds, 2500, 7000) * wander(seconds, 1.5) ** 4
     bursts = _drops(seconds, 6 + 90 * wander(seconds, 2) ** 5, WOOD._replace(loss=0.15), 1100, 8000)
@@ -70,7 +70,8 @@ def stream(seconds, low=450, high=3200):
 
 
 def thunder(seconds, near):
-    """Every bend of the lightning sends out a clap. Claps from further up arrive later, and are dulled by the air."""
+    """Thunder. Every bend of the lightning makes a clap. Claps from further up arrive later, and the air makes them
+    duller."""
     time = times(seconds)
     rolls = (0.15 + wander(seconds, 2.2) ** 2) * (0.5 + wander(seconds, 9))
     strength = (1 - np.exp(-time * (40 if near else 2.2))) * np.exp(-3.4 * time / seconds) * rolls

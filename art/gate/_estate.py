@@ -17,8 +17,9 @@ def by_gate(x, y, z=0):
 
 
 def night(moon, fog_from=7, front=1.0):
-    """Sets up the moonlight and the fog. `moon` is the direction in which the moon can be seen, or None if the picture
-    has no room for it."""
+    """Adds a night sky with moonlight and fog. `moon` is the direction in which the moon stands, or None if it isn't in
+    the picture. The fog begins `fog_from` metres from the camera. `front` is the strength of the moonlight that shines
+    from the camera towards the house."""
     night_sky(moon)
     moonlight((-0.5, -0.7, -0.75), 2.2, (0.42, 0.66, 1))
     moonlight((0.55, 0.75, -0.6), front, (0.42, 0.7, 0.9))
@@ -26,8 +27,9 @@ def night(moon, fog_from=7, front=1.0):
 
 
 class Estate:
-    """`burning` lists the lamps to light: "porch", "gate" or "crates". Leave out distant lamps, because they only add
-    noise."""
+    """The house, the garden and the gateway. `burning` lists the lamps that light up their surroundings: "porch",
+    "gate" or "crates". The other lamps only look lit. Leave out distant lamps, because their light only adds noise to
+    the picture."""
 
     def __init__(self, burning):
         self.house = house(lit=("tower",), porch_watts=60)
@@ -64,5 +66,6 @@ class Estate:
         return left.turned(z=72), right.turned(z=-66), self.barricade.lock.gone()
 
     def posting(self):
-        """Returns the changes that open the mailbox."""
+        """Returns the changes that open the mailbox. They also show the letters inside, and the complete picture on its
+        door."""
         return self.mailbox.leaf.turned(z=118), self.mailbox.heap.gone(), self.mailbox.picture.shown(), self.mailbox.letters.shown()

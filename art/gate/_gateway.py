@@ -22,8 +22,8 @@ def shoe(leather=SHOE):
 
 @thing
 def mailbox():
-    """Its origin is the middle of its back. At first, the pieces of its `picture` lie in a `heap`. The whole `picture`
-    and the `letters` are hidden."""
+    """The mailbox, whose door has an enamel picture. The origin is the middle of the mailbox's back. At first, twelve
+    pieces of the picture lie in a `heap`, and the whole `picture` and the `letters` are hidden."""
     for side in (-1, 1):
         box((0.02, 0.24, 0.56), POST_GREEN, (side * 0.26, -0.12, 0))
         box((0.54, 0.24, 0.05), POST_GREEN, (0, -0.12, side * 0.265))
@@ -61,8 +61,8 @@ def mailbox():
 
 @thing
 def barricade():
-    """Boards, a lock and a notice in front of the gate, which is at the origin. `fallen` are copies of the `boards`,
-    leaning where they land."""
+    """Boards, a lock and a notice in front of the gate, which is at the origin. `fallen` are the `boards` after they
+    have been pried off: they lean beside the gate."""
     with Thing() as nailed:
         boards = [plank(2.4, 0.24).put((-0.1, -0.34, z), tilt=(0, slant))
                   for z, slant in ((1.62, -5), (0.76, 4), (0.34, -3))]

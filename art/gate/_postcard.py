@@ -1,4 +1,4 @@
-"""The postcard from the Wards, which lies in the green hamper and later in the diary."""
+"""The postcard from the Silent Wards. It lies in the green hamper, and is also shown in the diary."""
 from flat import paper
 from flat.shapes import box, emblem, frame, ring
 

@@ -1,4 +1,4 @@
-"""Things that appear in both the scenes and the puzzles of this chapter."""
+"""Things for the scenes and the puzzles of this chapter."""
 import functools
 import math
 
@@ -10,16 +10,18 @@ from studio.jigsaw import numbers_of_pieces
 from workshop.pictures import blur, clouds
 
 WIRE = "#e0b458"
-# Colours of the coats of the figures on the front door, and of the rings where they belong.
+# The colour of each figure's coat. On the front door's plate, the ring around the figure's place has the same colour.
 COATS = {"holly": "#60b65c", "heather": "#bc90d8", "grandmother": "#e4dcc8", "mother": "#2450a8", "doctor": "#8c201c"}
 
-# The plate on the front door: the points where a figure can stand, the grooves between them, and each figure's home.
+# The puzzle on the front door's plate: the points where a figure can stand (in metres from the plate's middle), the
+# grooves between these points, and the point where each figure belongs.
 STATIONS = {"a": (-0.235, 0.105), "b": (-0.235, -0.105), "c": (-0.115, 0), "m": (0, 0), "g": (0, 0.125),
             "h": (0, -0.125), "d": (0.115, 0), "e": (0.235, 0.105), "f": (0.235, -0.105)}
 GROOVES = {"ab": -0.04, "ac": 0.025, "bc": -0.025, "cm": 0, "mg": 0, "mh": 0, "md": 0, "de": 0.025, "df": -0.025,
-           "ef": 0.04}  # metres by which the groove curves aside
+           "ef": 0.04}  # metres by which the groove's middle is off the straight line
 HOMES = {"holly": "c", "grandmother": "a", "heather": "d", "mother": "e", "doctor": "h"}
-# Where the figures begin, in the order of HOMES. The shortest solutions take 12, 16 and 20 moves.
+# Where each figure stands at the start of the puzzle, in the order of HOMES. The shortest solutions take 12, 16 and 20
+# moves.
 STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
 
 
@@ -53,8 +55,8 @@ def _girl(enamel, x, facing, coat):
 
 @functools.cache
 def _enamel():
-    """The mailbox's picture: two girls under an apple tree, in cells of gold wire. No two parts look alike, because it
-    is cut into a jigsaw."""
+    """The mailbox's picture: two girls under an apple tree, in cells of gold wire. Every part of it must look
+    different, because it is cut into a jigsaw."""
     enamel, rng, across = prints.Print(1000, 800, "#1c2c68"), random.Random(4), np.linspace(-0.52, 0.52, 60)
 
     def band(height, swell, phase, colour):
@@ -116,12 +118,14 @@ def _fired(picture):
     return np.float32(picture.clip(0, 1))
 
 
-# The pieces of the mailbox's picture that fell into the leaves. The other twelve have only slid down in their frame.
+# The numbers of the pieces that fell out of the mailbox's picture into the leaves. The other twelve pieces have only
+# slid down in the frame.
 LOST = (2, 7, 9, 12, 13, 4, 14, 18)
 
 
 def emblem(width=0.3, worn=False):
-    """The picture on the mailbox. If `worn`, only the traces that it has left on the iron."""
+    """The picture on the mailbox, `width` metres wide. If `worn`, it is only the faint traces that the missing picture
+    has left on the iron."""
     picture = _enamel()
     if worn:
         picture = np.float32(picture.mean(axis=2, keepdims=True) * (0.2, 0.2, 0.17) + picture * 0.06 + 0.1)
@@ -129,13 +133,13 @@ def emblem(width=0.3, worn=False):
 
 
 def _sawn(number):
-    """Returns the mask of one of the twenty pieces, which are numbered row by row from 1."""
+    """Returns the mask of one piece of the mailbox's picture. The twenty pieces are numbered row by row, from 1."""
     return np.uint8(numbers_of_pieces(1000, 800, 5, 4) == number - 1)
 
 
 @thing
 def emblem_piece(number):
-    """One piece of the picture, 7 cm long."""
+    """One piece of the mailbox's picture, 7 cm long."""
     picture, cut = _enamel(), _sawn(number)
     x, y, width, height = cv2.boundingRect(cut)
     outline = cv2.findContours(cut, cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_NONE)[0][0][::5, 0]
@@ -145,7 +149,8 @@ def emblem_piece(number):
 
 
 def fitted_piece(number, middle, width):
-    """A piece in its place in a picture that is `width` metres wide and centred on `middle`."""
+    """Returns one piece of the mailbox's picture, in its place. The whole picture is `width` metres wide and centred on
+    `middle`."""
     x, y, across, down = cv2.boundingRect(_sawn(number))
     place = ((x + across / 2) / 1000 - 0.5) * width, 0, (0.4 - (y + down / 2) / 1000) * width
     return emblem_piece(number).put(np.add(middle, place), scale=max(across, down) * width / 70)
@@ -153,7 +158,7 @@ def fitted_piece(number, middle, width):
 
 @thing
 def figure(who):
-    """A peg doll, 16 cm tall and centred on the origin. `who` is a name from COATS."""
+    """A peg doll, about 16 cm tall and centred on the origin. `who` is a name from COATS."""
     coat, skin = ENAMEL.but(COATS[who], dust=0, stains=0.2), IVORY.but("#f0c8a0", dust=0)
     hair = coat.but({"grandmother": "#b8b8b8", "mother": "#402818", "doctor": "#181414"}.get(who, "#984420"))
     hem = 0.027 if who == "doctor" else 0.038
@@ -181,7 +186,7 @@ def figure(who):
 
 
 def groove(name):
-    """Returns points along the middle of the groove, in the plate's coordinates."""
+    """Returns points (x, z) along the middle of a groove on the front door's plate. `name` is a key of GROOVES."""
     start, end = (np.array(STATIONS[station]) for station in name)
     aside = (end - start)[::-1] * (-1, 1) / np.linalg.norm(end - start)
     fraction = np.linspace(0, 1, 17)[:, None]

@@ -46,7 +46,7 @@ def _doll_head():
 
 @thing
 def doll():
-    """She sits on the origin."""
+    """A porcelain doll that sits on the origin."""
     skirt = curves.smooth([(0.125, 0.008), (0.11, 0.04), (0.07, 0.08), (0.03, 0.105)])
     lathe(skirt, SILK, flutes=14, depth=0.16)
     beads(curves.level(curves.arc(0.123, steps=16), 0.009), 0.009, LACE, closed=True)
@@ -70,7 +70,7 @@ def doll():
 
 @thing
 def gloves():
-    """A pair, lying flat."""
+    """A pair of gloves, lying flat."""
     for x, z, turn in ((-0.03, 0.008, 200), (0.04, 0.02, 150)):
         small.glove("#b09058").put((x, 0, z), turn=turn, tilt=(-90, 0), size=0.22)
 
@@ -86,7 +86,7 @@ def candle_jar(watts=3):
 
 @thing
 def crank():
-    """Hangs down from its socket, which is at the origin."""
+    """The crank of the well. It hangs down from its socket, which is at the origin."""
     box((0.06, 0.05, 0.06), STEEL)
     tube([(0, 0, 0), (0.02, 0, -0.1), (-0.02, 0, -0.2), (0, 0, -0.28)], 0.016, STEEL)
     tube([(0, 0, -0.28), (0.2, 0, -0.28)], (0.018, 0.028, 0.02), PINE)
@@ -94,7 +94,7 @@ def crank():
 
 @thing
 def shears():
-    """Upright, with their blades down."""
+    """Garden shears, upright, with the blades down. The origin is the joint between the blades."""
     for side in (-1, 1):
         slab([(side * x, z) for x, z in ((0.02, 0.03), (-0.02, 0), (-0.055, -0.22), (0, -0.12), (0.025, -0.02))], 0.006,
              STEEL, (0, side * 0.003, 0))
@@ -105,7 +105,7 @@ def shears():
 
 @thing
 def well():
-    """`rope` hangs down into the well. `bucket` and `crank` are hidden."""
+    """A well with a windlass. At first, `rope` hangs down into the well, and `bucket` and `crank` are hidden."""
     boxes([((0.3, 0.2, 0.17), (x, y, 0.05 + row * 0.18), (0, 0, np.degrees(np.arctan2(y, x)) + 90 + random.gauss(0, 3)))
            for row in range(4) for x, y in curves.arc(0.5, row * 15, row * 15 + 360, 11)], STONE, edge=0.025)
     lathe([(0.64, 0.68), (0.66, 0.72), (0.64, 0.76), (0.38, 0.76), (0.38, 0), (0, 0)], STONE, sides=14)
@@ -130,7 +130,8 @@ def well():
 
 @thing
 def holly():
-    """`boughs` are the left and right boughs in front of the bush. `scrap` is a red bow that shows between them."""
+    """A holly bush. `boughs` are the left and the right bough in front of it. `scrap` is a red bow that can be seen
+    between the boughs."""
     def clump(at, radius):
         bush(at, radius, LEAF.but("#3c6c40", dark="#1c3824", roughness=0.2, stains=0.6))
         for _ in range(int(radius * 40)):

@@ -1,4 +1,4 @@
-"""Diary pages about the player's way to the house."""
+"""The diary pages that the player gets on the way to the house."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page

@@ -2,7 +2,7 @@
 from cinema import *
 
 road = view("Gate_start", "bg_headlamps", without=["bg_figurine_Mailman"])
-X, Y = 296, 100  # the middle of the lit window
+X, Y = 296, 100  # pixels: the middle of the lit window in the tower
 WINDOW = (271, 63, 320, 139.5)
 
 film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
@@ -19,7 +19,7 @@ film.shot(5, still("Gate_gate_notice"), (640, 400, 1.9), (560, 395, 1.9), mist(4
 film.sound(1.2, "chain", OUTSIDE, -12)
 film.say(1, "FILM_GATE_BOARDS")
 
-# As in the game's first film, somebody lays a hand on the window, waits for an answer, and lowers the hand.
+# A dark figure lays a hand on the window, waits for an answer, and lowers the hand, as in the game's first film.
 film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
           act("twin-asks", (X - 3, Y + 84), 104, start=1.6, seen="shadow", within=WINDOW), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)

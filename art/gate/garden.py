@@ -1,4 +1,4 @@
-"""The garden behind the gate, and the doll who sits on its sundial."""
+"""The garden behind the gate, and the doll that sits on the sundial."""
 import math
 
 from gate._estate import Estate, look, night
@@ -17,8 +17,8 @@ grass((0, -11.2), 9, 1.9, 1000, 0.15, bare=lambda x, y: abs(x - 0.85) < 0.8)
 fill((-0.6, -10.6, 2.4), (-2.3, -8.4, 0.8), 30, BULB, size=0.6, spread=100)
 
 lathe([(0.2, -0.05), (0.36, -0.03), (0.37, 0), (0.35, 0.012), (0, 0.012)], STONE.but(tile=0.4), top)
-# Degrees: the direction of XII and of the gnomon's high end. The hours are closest together there, and the night has
-# none.
+# The direction of XII on the sundial, in degrees. The gnomon, which casts the shadow, rises in this direction. As on a
+# real sundial, the hours are closest together around XII.
 NOON = 25
 for hour, name in enumerate("IIII V VI VII VIII IX X XI XII I II III IIII V VI VII VIII".split(), -8):
     angle = math.radians(NOON) - math.atan2(0.79 * math.sin(math.radians(15 * hour)), math.cos(math.radians(15 * hour)))

@@ -1,4 +1,4 @@
-"""The gate, the mailbox on its pier, and the leaves at the pier's foot."""
+"""The gate, the mailbox on the pier beside it, and the leaves at the foot of this pier."""
 from gate._estate import Estate, by_gate, look, night
 from gate._gateway import shoe
 from gate._things import LOST, emblem_piece, fitted_piece, gate_key
@@ -12,7 +12,7 @@ night(moon=(0.27, 1, 0.43))
 
 fill(by_gate(0.3, -1.7, 2.1), by_gate(1.5, -0.4, 0.7), 16, BULB, size=0.4, spread=100)
 
-# A close-up of the pier's foot, where the pieces of enamel fell.
+# The close-up of the dead leaves below the mailbox. Some pieces of the mailbox's picture lie among them.
 low = Camera(by_gate(1.4, -1.62, 0.82), aim=by_gate(1.45, -0.66, 0.06), lens=36)
 litter = CloseUp("Gate_gate_ho_zoom", low, look(0.1, vignette=0.45, exposure=1.25), size=(860, 520),
                  given=[barricade.nailed.gone()])
@@ -88,7 +88,7 @@ scene.zone("zone_look_lamp", estate.lamp)
 scene.always(mist(by_gate(-6, 1, 0.5), by_gate(6, 1, 0.2)), flicker(estate.lamp.light, 1.5),
              flicker(estate.load.lamp.light))
 
-# The mailbox from nearby. The pieces that the player has fitted into its picture show here too.
+# The mailbox from nearby. It also shows which pieces the player has already put in place in the jigsaw.
 fitted = [fitted_piece(number, mailbox.frame.point(0, -0.014, 0), 0.44).hide() for number in range(1, 21)]
 near = Scene("Gate_mailbox", Camera(by_gate(1.72, -2.2, 1.45), aim=by_gate(1.33, -0.4, 1.33), lens=27),
              look(0.15, exposure=1.1), given=[barricade.boards[2].gone()])
@@ -108,8 +108,8 @@ near.zone("zone_goto_gate", (330, 552, 620, 168))
 near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
 near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 
-# Stills for films, with the boards still nailed up. The one of the tower leaves out the ivy that would cover the figure
-# at the window.
+# Stills for films, with all boards nailed to the gate. The still of the tower leaves out the ivy in front of the
+# window, because the film shows a figure there.
 for part, at, zoom, leaves in (("notice", (600, 397), 1.65, ()), ("tower", (376, 211), 1.7, estate.house.ivies[:1])):
     Still(f"Gate_gate_{part}", scene.camera.nearer(*at, zoom), look(),
           given=[thing.gone() for thing in (barricade.leaning, *leaves)])

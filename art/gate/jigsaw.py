@@ -4,8 +4,8 @@ from kit import *
 
 PAINTED = IRON.but("#487860", dark="#5c3c24", metal=0.1, roughness=0.45, tile=0.25, stains=0.8, relief=0.2)
 MIDDLE, WIDTH = (0, 0, 0.06), 0.34
-# The loose pieces on the left and the right poster: the columns' x and the rows' y in pixels, and the number of the
-# piece at each crossing. 0 is no piece.
+# Where the loose pieces lie at first, on the left poster and on the right one: the x of each column and the y of each
+# row in pixels, and the number of the piece at each crossing (0 for none).
 LOOSE_PIECES = (((72, 182, 292), (118, 228, 338, 448), ((18, 11, 17), (7, 16, 19), (15, 0, 13), (14, 9, 2))),
                 ((988, 1098, 1208), (128, 240, 352, 464), ((4, 5, 12), (3, 10, 0), (20, 0, 1), (8, 0, 6))))
 
@@ -36,7 +36,7 @@ mailbox.put(MIDDLE)
 
 
 def bill(height, lines, x, z, lean):
-    """A poster on the wall. It is bleached by the rain, so that the dark pieces stand out against it."""
+    """A poster on the wall. The rain has bleached it, so the dark pieces of the puzzle stand out against it."""
     sheet = prints.Print(420, height, "#dcd0b0").border(0.045, 0.008, "#b09078")
     for words, y, size in lines:
         sheet.write(words, (0, y), size, "#a8846c")
@@ -59,7 +59,7 @@ for points in (((-0.52, -0.15), (-0.42, -0.16), (-0.3, -0.19), (-0.22, -0.25)),
 small.snail().put((-0.15, -0.008, -0.21), size=0.05, tilt=(0, -30))
 Lamp((-0.3, -0.7, 0.55), 12)
 fill((0.7, -0.6, 0.4), (0.3, 0, 0), 4, (0.6, 0.75, 1))
-# The game darkens loose pieces. To make up for this, the enamel gets extra light.
+# Extra light on the enamel, because the game darkens loose pieces.
 fill((-0.05, -0.7, 0.75), MIDDLE, 0.5, (1, 0.95, 0.88), size=0.2, spread=30)
 
 board = Board("Gate_mini_game", camera, Look(corners=0.05, vignette=0.4))

@@ -6,7 +6,7 @@ ADDRESSES = ["Miss Holly Marsh\nDusk Hollow", "Miss Heather Marsh\nDusk Hollow",
              "The Occupier\nDusk Hollow", "Mrs D. Marsh\nDusk Hollow", "The Misses Marsh\nDusk Hollow",
              "To either of them\nDusk Hollow"]
 PAPERS = ["#d8c69c", "#e0d8c0", "#b89868", "#a8b8c0", "#d8b8a8", "#c8c498"]
-# The middles of the letters, in pixels. The pile is thickest over the key and the note.
+# The middle of each letter, in pixels. The letters lie closest together over the key and the note, which they hide.
 PLACES = [(330, 170), (520, 150), (730, 160), (930, 190), (300, 330), (640, 300), (1010, 330), (400, 480), (600, 490),
           (800, 490), (990, 470), (450, 290), (830, 340), (420, 230), (700, 410), (880, 400), (480, 370), (790, 270),
           (570, 230), (860, 350), (450, 310), (620, 380)]

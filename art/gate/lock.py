@@ -1,9 +1,9 @@
-"""A puzzle: the plate on the front door, with grooves along which the figures of the family slide home."""
+"""A puzzle: the plate on the front door, with grooves along which the figures of the family slide to their places."""
 from gate._things import GROOVES, HOMES, STARTS, STATIONS, door_plate, figure, groove
 from kit import *
 
 WOOD = OAK.but("#745434", dark="#2c2014", tile=0.5, relief=0.2)
-RAISED = 0.028  # metres from the middle of the screen up to the middle of the plate
+RAISED = 0.028  # metres by which the plate is above the middle of the screen
 
 
 def on_plate(x, z):

@@ -4,8 +4,8 @@ from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
 from kit import *
 
-# One half of the child at the window: the outlines of her head, body and arm. The other half mirrors it. She is 100
-# units tall.
+# One half of the child at the window: the outlines of her head, body and arm. The other half is its mirror image. One
+# unit is a hundredth of her height.
 CHILD = ([(-2, 100.4), (3, 100.4), (6.2, 97), (7, 91.5), (7.6, 87), (9, 83.4), (10, 79), (10.4, 74.4), (8.6, 72.6),
           (6, 75), (-2, 78)],
          [(-2, 81.5), (2.4, 81.5), (8, 79.5), (11.4, 76.5), (11.6, 71), (7.4, 70), (6.4, 63), (6.4, 61), (10, 54),
@@ -31,7 +31,7 @@ def corn_dolly():
              STRAW)
         tube([(-0.09, -0.02, 0.05 + x * 0.022), (0, -0.02, 0.055 + x * 0.006), (0.09, -0.02, 0.05 + x * 0.022)], 0.004,
              STRAW)
-    for x in (-0.024, 0.024):  # it has two heads
+    for x in (-0.024, 0.024):  # the dolly has two heads
         ball((0.024, 0.022, 0.03), STRAW, (x, -0.02, 0.105))
     small.bow("#b02828").put((0, -0.035, 0), size=0.08)
 
@@ -39,7 +39,8 @@ def corn_dolly():
 camera = Camera((-1.25, -8.5, 1.35), aim=(-0.1, -3, 1.2), lens=27, upright=True)
 estate = Estate(burning=("porch",))
 home, door = estate.house, estate.house.door
-for hidden in (estate.gateway, estate.well, estate.holly, estate.sundial):  # they stand beside or behind the camera
+# Hide the things beside and behind the camera, which stands in the place of the well.
+for hidden in (estate.gateway, estate.well, estate.holly, estate.sundial):
     hidden.hide()
 night(moon=None, fog_from=14, front=2.1)
 fill(door.point(-0.3, -3, 2.2), door.point(0.5, -1, 0.9), 22, BULB, size=0.6, spread=120)
@@ -64,8 +65,8 @@ waiting = [each.shown() for who, each in at_start.items() if who not in TO_BE_FO
 
 
 def place_figures(view):
-    """Adds the figures on the door's plate, and the slots where they can stand. The program puts each figure where it
-    is on the puzzle's board."""
+    """Adds the figures on the door's plate to a view, and the slots where they can stand. The program moves each figure
+    to the slot where the player has left it in the puzzle."""
     for station in STATIONS:
         view.place(f"bg_slot_{station}", card(0.06, 0.06, BLACK, on_plate(station)).hide())
     for number, (who, each) in enumerate(sliding.items()):
@@ -143,7 +144,7 @@ porch.zone("zone_look_window", home.windows["study"])
 porch.zone("zone_goto_door_house", door, house_name, dolly, stool, jar, milk)
 porch.zone("zone_look_mat", mat)
 porch.zone("zone_look_barrel", (1100, 406, 124, 116))
-# BELOW leaves out the ferns on the path. The second strip covers them.
+# BELOW is the ground without the things that stand on it. So a second strip covers the ferns on the path.
 porch.zone("zone_goto_garden", BELOW, (372, 640, 400, 80))
 porch.always(flicker(home.lamp.light, 1.2), mist((-5, -5, 0.3), (4, -5, 0.1)))
 porch.effect("Main_Porch1", fading(seen, {0.15: 0, 0.17: 1, 0.24: 0.3, 0.28: 1, 0.5: 0.8, 0.62: 0}), lightning(at=0.15),
@@ -173,7 +174,8 @@ near.zone("zone_look_bell", bell_pull)
 near.zone("zone_look_name", house_name)
 near.zone("zone_look_milk", milk)
 near.zone("zone_look_chairs", chairs)
-# Only the part of the mat that the open drawer covers, because clicks above this part lead back.
+# This zone is only the lowest part of the mat, which the open drawer covers. Above the drawer, a click on the mat must
+# lead back to the porch.
 near.zone("zone_look_mat", (518, 613, 110, 46))
 near.zone("zone_goto_porch", BELOW)
 near.always(flicker(jar.light), dust(door))

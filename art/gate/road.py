@@ -1,4 +1,4 @@
-"""The end of the road: the player's car, the lodge where they grew up, and the gate in the distance."""
+"""The end of the road: the player's car, the lodge where the player lived as a child, and the gate in the distance."""
 import numpy as np
 
 from gate._estate import Estate, by_gate, look, night
@@ -37,7 +37,7 @@ for x, y, size in ((-2.35, -9.7, 0.7), (-2.9, -9, 0.9), (-1.45, -9.6, 0.4)):
     fern(size).put(by_gate(x, y))
 motor = car().put(by_gate(0.95, -7.9), turn=-50)
 for each in (estate.load.horse, estate.load.globe):
-    each.hide()  # seen from here, they would stand on the car's bonnet
+    each.hide()  # seen from here, the horse and the globe would seem to stand on the car's bonnet
 Lamp(by_gate(-0.3, -10.2, 1.7), 75, BULB, halo=0.01, gentle=1.2)  # the torch in the player's hand
 
 scene = Scene("Gate_start", camera, look())

@@ -1,4 +1,4 @@
-"""Sounds of the player's actions between the road and the front door."""
+"""Sounds for this chapter, most of them for the player's actions."""
 from foley.library import Sounds
 from foley.rooms import FAR, OUTSIDE
 
@@ -21,6 +21,6 @@ with Sounds("Gate") as sounds:
     sounds.step("garden", "PartHolly", "leaves leaves+whisper_holly-12", OUTSIDE)
     sounds.step("garden", "WindWell", "fit_metal pulley+drips-8 put_wood", OUTSIDE)
     sounds.step("porch", "CutCord", "scissors heavy_fall-3+leaves 0.2 whisper_heather-12", OUTSIDE)
-    for place in ("porch", "door_house"):  # two bells, far inside the house
+    for place in ("porch", "door_house"):  # the bell pull rings two bells, far inside the house
         sounds.step(place, "RingBell", "rope-9 small_bell+small_bell-4 0.5 small_bell-9", FAR)
     sounds.step("door_house", "NewActionTMP", "floor_creak+ghost-6")

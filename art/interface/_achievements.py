@@ -1,10 +1,11 @@
-"""The achievements, in the order of the list. Their texts are ID_ACH_`name` and ID_ACH_`name`_ABOUT."""
+"""The achievements. The game's list shows them in this order, but begins with those that the player has won. Their
+texts are ID_ACH_`name` and ID_ACH_`name`_ABOUT."""
 from typing import NamedTuple
 
 
 class Achievement(NamedTuple):
     name: str
-    sign: str  # Unicode name of its emblem
+    sign: str  # Unicode name of the symbol on its medal
     rank: int  # 1 bronze, 2 silver, 3 gold
     needed: int = 0  # the value that its counter must reach; 0 if nothing is counted
     group: str = ""
@@ -12,8 +13,9 @@ class Achievement(NamedTuple):
 
 
 A = Achievement
-# The numbers of searches and puzzles that the automatic play-through does in each act. The game's own test of the
-# achievements also reads them.
+# How many searches and puzzles automatic play completes in each act. A search with two stages counts twice. The
+# achievements for all searches and all puzzles need the sums. properties.py also writes the numbers to
+# GameProperties.xml, where src/shell/debug/AchievementsTest.cpp reads them.
 SEARCHES = {"ACT I": 3, "ACT II": 6, "ACT III": 4, "Admissions": 4}
 PUZZLES = {"ACT I": 9, "ACT II": 9, "ACT III": 5, "Admissions": 6}
 FAMILIES = {

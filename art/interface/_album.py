@@ -1,7 +1,7 @@
 """Functions and constants that the books of the bonus section share."""
 from flat.pages import page
 
-# The numbers by which the program tells the books apart.
+# The program identifies each book of the bonus section by one of these numbers.
 MAKING_OF, WALLS, FILM, OTHER_LIGHT, SEARCH, LEFT_OUT, PUZZLE, AFTERWARDS = range(8)
 
 
@@ -10,6 +10,7 @@ def album_page(mode, number, *children, **settings):
 
 
 def detail(whole, x, y, across, size):
-    """Cuts out a part of `whole`, centred on (x, y) and `across` points wide, and scales it to `size`."""
+    """Returns a part of the picture `whole`, scaled to `size`. The part is centred on (x, y), and `across` pixels
+    wide."""
     down = round(across * size[1] / size[0])
     return whole.cut(x - across // 2, y - down // 2, across, down).filling(*size)

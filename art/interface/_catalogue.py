@@ -1,21 +1,23 @@
-"""Everything that the player can collect, and the films, searches and puzzles that the bonus section offers again."""
+"""The figurines, songs and wallpapers, the size of the diaries, and the films, searches and puzzles that can be
+replayed in the bonus section."""
 
-# Three in act I, four in act II, five in act III, three in the bonus chapter.
+# Names of the figurines: three in act I, four in act II, five in act III, three in the bonus chapter.
 FIGURINES = ["Mailman", "Grandfather", "YoungHeather", "YoungHolly", "Mother", "Grandmother", "Cook",
              "DarkDahlia", "Gardener", "Vicar", "Dressmaker", "Sexton", "DoctorCrane", "NightPorter", "Nurse"]
 
-# The music of the bonus section. Each piece is also a file for the player to keep, bonus_music/NAME.mp3.
+# The music of the bonus section. The player can save a copy of each piece: the file data/bonus_music/NAME.mp3.
 SONGS = ["waltz", "wet_leaves", "two_of_everything", "the_house_on_the_hill", "graves_without_names",
          "the_night_porter", "come_and_count_us"]
 
-# In the order in which the player gets them. Their book has no room for more.
+# In the order of the story. The book that shows the wallpapers has no room for more.
 WALLPAPERS = ["Road", "Garden", "House", "Avenue", "Nursery", "Hill", "Moonlight", "Warden", "Table", "Daybreak",
               "Cloister", "Lodge"]
 
-# The chapters with a diary, and the most pages that each can have: 32 with clues, and 32 with the story.
+# The chapters that have a diary. Each diary has up to 32 pages with clues, and up to 32 pages with the story.
 DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32
 
-# For each page of the book of films: (film, the chapter that it needs loaded, the second that its card shows).
+# The films on each page of their book: (film, the chapter whose data it needs, the second whose frame its card shows).
+# If a page has more than four cards, all its cards are small.
 FILMS = [
     [("Intro_Full_Part1", "Intro", 13), ("Intro_Stairs", "Intro", 9.5), ("Sisters_Thrill1", "Sisters", 6),
      ("Answering_maschine", "Sisters", 1.2), ("Sisters_Door", "Sisters", 7), ("Sisters_Thrill3", "Sisters", 6.8),
@@ -29,8 +31,7 @@ FILMS = [
      ("Admissions_Statue_Run", "Admissions", 8), ("Admissions_End_Run", "Admissions", 12.5)],
 ]
 
-# The searches and puzzles on each page of their books, as CHAPTER_LEVEL. If a page has more than four cards, all its
-# cards are small.
+# The searches and puzzles on each page of their books, as CHAPTER_LEVEL.
 SEARCHES = [
     ["Sisters_aquarium_HO", "Sisters_bathroom_HO", "Sisters_secretaire_HO"],
     ["Mothers_Girls_Closet_HO", "Mothers_Suitcase_HO", "Mothers_Tree_House_HO", "Mothers_Trunk_HO"],

@@ -63,7 +63,7 @@ def add_sleeve(relief, x, y):
 
 @functools.cache
 def arm():
-    """The arm with the lantern. Its origin is the shoulder."""
+    """The arm that holds the lantern. Its origin is the shoulder."""
     relief = Relief(150, 110).lay(stroke(curve([(-2, 4), (-20, 24), HAND + (6, 0)]), 14, 12, 9), PORCELAIN, 6, on=26)
     relief.lay(oval(17, 13, *HAND), PORCELAIN, 5, on=29)
     add_sleeve(relief, 0, 2)
@@ -146,7 +146,8 @@ def lantern(light, size=1.0):
 
 
 def posed(eyes=1.0, tilt=0.0, lift=0.0, swing=0.0, light=1.0):
-    """The whole doll. `tilt` of the head, `lift` of the arm and `swing` of the lantern are in degrees."""
+    """The whole doll. `tilt` of the head, `lift` of the arm and `swing` of the lantern are in degrees. `eyes` and
+    `light` go from 0 (shut, dark) to 1."""
     cos, sin = np.cos(np.radians(lift)), np.sin(np.radians(lift))
     hand = SHOULDER + HAND @ [[cos, sin], [-sin, cos]]
     figure = stack(body(), arm().turned(lift).shadowed(2, 0.4).moved(*SHOULDER),

@@ -1,4 +1,4 @@
-"""Parts that many panels share. common.py makes the models that are named here."""
+"""Parts that many panels share. They use models from common.py, and the model "letter" from dialogs.py."""
 import numpy as np
 
 from flat import fittings, ornaments, paper
@@ -25,7 +25,7 @@ def shade():
 
 
 def plate(name, at, key, does, keys=(), size="", **settings):
-    """A button with a word on it. `size` is "small", "wide", or "" for the normal size."""
+    """A button that shows a text. `does` lists its actions. `size` is "small", "wide", or "" for the normal size."""
     return button(name, f"plate_{size}" if size else "plate", at, does,
                   text(key, "tag" if size == "small" else "button", CREAM), keys=keys, **settings)
 
@@ -42,7 +42,7 @@ def heading(doc, key, at, width=420, dark=False, name="heading"):
 
 
 def crest(width=330):
-    """The moth between two vines, on a raised piece of wood. It sits on the upper edge of a board."""
+    """The ornament on the upper edge of a board: a moth between two vines, on a raised piece of wood."""
     half = width / 2
     side = [(half * 0.22, -24), (half * 0.5, -12), (half, 4), (half * 0.6, 15)]
     rise = blob([(0, -30), *side, (0, 19), *((-x, y) for x, y in reversed(side))])
@@ -53,7 +53,7 @@ def crest(width=330):
 
 
 def velvet(width, height, colour):
-    """Velvet that is darker towards its edges, where a frame keeps off the light."""
+    """Velvet that is darker towards its edges, where the frame casts a shadow."""
     lining = Relief(width, height).lay(box(width + 4, height + 4), cloth(colour), 0.1).lit()
     x, y = lining.places()
     return lining.tinted((1.05 - 0.5 * np.hypot(x / width, y / height + 0.1) ** 1.5 * 1.6)[..., None])
@@ -61,7 +61,8 @@ def velvet(width, height, colour):
 
 @kept
 def board(width, height, seed=1, lining=None):
-    """A board of paper, or of velvet in the colour `lining`, with a walnut frame and the crest."""
+    """A board of paper, or of velvet in the colour `lining`. It has a walnut frame, with the ornament `crest` on
+    top."""
     if lining:
         inside = velvet(width + 6, height + 6, lining)
     else:
@@ -73,7 +74,7 @@ def board(width, height, seed=1, lining=None):
 
 @kept
 def letter(width, height, seed=1):
-    """A folded sheet with a seal at the top."""
+    """A letter: a folded sheet with a seal at the top."""
     page = paper.sheet(width, height, seed, folds=[("across", height * 0.08)], ragged=1.6)
     page = page.printed(paper.ink(paper.border(width - 34, height - 34, 36), opacity=0.55))
     return stack(page, fittings.seal(29).shadowed(2).moved(0, -height / 2 + 10))
@@ -114,6 +115,7 @@ def spreading_dialog(doc, name, picture, at, *controls, spreading=350, **setting
 
 
 def book_buttons(does, closes=None, forward="NextPage", back="PrevPage"):
-    """The buttons at the corners of an open book."""
+    """The buttons "back", "forward" and "close" at the corners of an open book. `does` is their action. With `closes`,
+    the button "close" has this action instead."""
     return [button(back, "knob_prev", (180, 618), does), button(forward, "knob_next", (1100, 618), does),
             close_knob("button_close", (1152, 44), closes or does)]

@@ -30,7 +30,7 @@ def _shelf():
 
 
 def drawer():
-    """A shelf with a row of wells for the items, lined with velvet. The origin is the middle of its upper edge."""
+    """A shelf with a row of hollows for the items, lined with velvet. The origin is the middle of its upper edge."""
     relief, y = _shelf(), SLOT_Y - HEIGHT / 2
     for index in range(SLOTS):
         x = slot_x(index)
@@ -48,7 +48,8 @@ def list_paper():
 
 
 def end_piece(side):
-    """A carved end of the shelf, which stays when the drawer closes. Its origin is the corner of the screen.
+    """A carved end of the shelf, which stays when the drawer closes. Its origin is the lower corner of the screen on
+    this side.
 
     `side` is 1 for the left end and -1 for the right end."""
     relief = Relief(2 * END_WIDTH + 40, 360)
@@ -121,5 +122,5 @@ def padlock(shut):
 
 
 def count_dial():
-    """The dial behind two numbers: how many objects a search still hides, and how many there are in total."""
+    """The dial behind two numbers: how many objects are left in a search, and how many there are in total."""
     return fittings.roundel(33).lay(box(30, 1.2), GOLD, 0.6).lit()

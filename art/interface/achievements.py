@@ -15,9 +15,10 @@ from interface._parts import MIDDLE, board, close_knob, crest, dialog, document,
 
 METALS = {1: BRONZE, 2: SILVER, 3: GOLD}
 RADIUS = 72
-LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the visible part of the list
+LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the visible part of the list, and the height of a line
 LINING = (0.014, 0.019, 0.038)
-# Always in memory: a notice appears during play, when reading a file could make the game stutter.
+# Keep the pictures of the notice in memory. The notice appears during play, when reading a file could make the game
+# stutter.
 PRELOADED = {"txt_block": ALWAYS_LOADED}
 
 
@@ -65,13 +66,15 @@ def add_medals():
 
 
 def stars(number, at):
-    """Templates for a row of stars: an empty and a full one. In the row, all stars are as far apart as these two."""
+    """The two templates for a row of stars: an empty star and a full one. Their distance is also the distance between
+    the stars in the row."""
     return [control(f"Star{number}", "achievements_star", at),
             control(f"StarFull{number}", "achievements_star_full", (at[0] + 24, at[1]))]
 
 
 def list_line():
-    """The background of a line. Locked lines only get more transparent. The bright rim makes this easier to see."""
+    """The background of a line in the list. If the achievement is locked, the program shows the same line, only
+    fainter. The bright rim makes the difference easier to see."""
     size = WIDTH - 16, ROW - 8
     line = Relief(WIDTH, ROW).lay(box(*size, 10, hollow=True), MAHOGANY, 3, 7)
     line.carve(box(size[0] - 18, size[1] - 16, 7, hollow=True), 2, 3, EBONY)
@@ -138,10 +141,11 @@ def pennant(width, height):
 
 
 def add_notice():
-    """The notice hangs over the diary on the bar, the only place where it covers neither hidden objects nor text."""
+    """Adds the notice of a new achievement. It hangs in front of the diary on the bar. There, it covers neither the
+    list of words nor much of the scene."""
     width, height = 140, 144
-    # A click on the notice also reaches the bar below it, but must never reach the scene. So the click area leaves out
-    # the rod, which hangs above the bar.
+    # A click on the notice also reaches what is behind it. So the click area leaves out the rod, which hangs in front
+    # of the scene.
     doc.model("achievements_notice", sprite(pennant(width, height), 10, **PRELOADED),
               zone(-width // 2, 10, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(

@@ -1,6 +1,6 @@
 """The books of the bonus section whose entries the player has to unlock: films, searches, puzzles and wallpapers.
 
-The picture of each entry is made from the film, level or wallpaper itself, as it is in data/."""
+The picture of each entry comes from the finished film, level or wallpaper."""
 import functools
 import subprocess
 from xml.etree import ElementTree
@@ -21,7 +21,8 @@ from workshop import job
 LARGE, SMALL = (384, 216), (200, 138)
 WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # {size of a card: size of the picture on it}
 ABOVE_THE_BAR = (640, 320, 1280)
-# For boards that don't fill the screen: the centre (x, y) and the width of the part that the card shows.
+# The part of the board that these puzzles' cards show: its centre (x, y) and its width. By default, a card shows the
+# whole width of the screen.
 FRAMING = {"Gate_mini_game": (640, 300, 860), "Sisters_kitchen_puzzle": (640, 290, 900),
            "Sisters_Hatching": (640, 332, 1060), "Mothers_LockGame": (640, 300, 800), "Mothers_Mosaic": (480, 300, 940)}
 # Nodes that a card leaves out, because they disappear in play.
@@ -40,7 +41,8 @@ def film_frame(film, chapter, second, size):
 
 
 def dealt(board):
-    """The puzzle with the card box, with its cards on the table. The cards are in a separate document."""
+    """Returns the picture of the puzzle "Mothers_AtomicMemory" with cards on its table. The cards are in a document of
+    their own."""
     cards = ElementTree.parse(job.DATA / "mothers/made/cards.xml")
     faces = {1: "chervi12", 6: "tref1", 11: "chervi12", 16: "pici13", 21: "bub9"}
     return stack(board.picture, *(model_picture(cards, faces.get(number, "Mothers_card_back"))
@@ -48,7 +50,9 @@ def dealt(board):
 
 
 def level_view(level, size):
-    if level == "Admissions_CameraMG":  # its board is two monitors, too small to see on a card
+    # This puzzle's board consists of two monitors, which are too small to see on a card. Show a camera's picture
+    # instead.
+    if level == "Admissions_CameraMG":
         return still("Admissions_camera_3").picture.greyed().tinted((0.85, 1.2, 1)).filling(*size)
     board = view(level, without=HIDDEN_IN_PLAY.get(level, ()))
     whole = dealt(board) if level == "Mothers_AtomicMemory" else board.picture
@@ -91,7 +95,9 @@ def blank_card(size):
 
 
 def ticket(name, place, picture, key, does, *children):
-    """`picture(size)` draws the entry's picture. If pictures fail, the recipe reports all of them at the end."""
+    """The card of an entry: a button with a picture and a title. `picture(size)` draws the picture.
+
+    If the picture can't be drawn, the recipe goes on, and reports all such failures at the end."""
     at, size = place
     card, locked = blank_card(size)
     parts = [looks(card, 100, 2, locked), text_box(*size, 300)]
@@ -106,14 +112,14 @@ def ticket(name, place, picture, key, does, *children):
 
 
 def opened_by(key, size):
-    """The line below the lock that says how to open this card. Only cards that the story doesn't open need this
-    line."""
+    """A line below the lock that says how to unlock this card. Cards that the story unlocks don't need such a line."""
     return doc.label("opens_by", (0, window_y(size) + WINDOWS[size][1] // 2 - 13), (WINDOWS[size][0] - 8, 24),
                      text(key, "small", INK, CENTRED), sort=330, hide=True)
 
 
 def headings(key, subtitle):
-    """The headings of both pages, and a line at the bottom that says how to open all other cards."""
+    """The headings of both pages, and a hidden line at the bottom, which says that the story unlocks the entries. The
+    program shows this line if the page has a locked card without a line of its own."""
     return (page_heading(doc, key, LEFT_PAGE), page_heading(doc, subtitle, RIGHT_PAGE),
             doc.label("story_opens", (LEFT_PAGE[0] + 10, 626), (340, 24), text("OPENS_WITH_STORY", "small", INK, CENTRED),
                       hide=True))

@@ -11,15 +11,16 @@ from interface import _shelf as shelf
 from interface._parts import document
 from workshop.documents import element, once, spline
 
-# The positions of the open and the closed drawer. They must be the same in all wide bars, because the player's profile
-# stores the drawer's current position.
+# The positions of the open and the closed drawer. They must be the same in all bars whose drawer slides, because the
+# player's profile stores the drawer's current position.
 OPEN, SHUT = (640, shelf.TOP), (640, 708)
 DIARY, MAP, MENU = (62, 628), (153, 648), (100, 700)
 DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
 RING = 62  # the radius of the ring around the doll
 UNDER_POINTER = "B_ACTIVE|B_PRESSED"
-# The list's words have the sort 100, and the items 1000. The ends of the shelf are in front of both.
+# The order in which things are drawn, from back to front. After the shelf come the words of a list (100) and the items
+# (1000).
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
 
 
@@ -45,7 +46,7 @@ def add_shelves():
 
 
 def tip(width, height, x, y):
-    """The dark background and the text box of a tooltip, which appears when the pointer is on the thing."""
+    """The dark background and the text box of a tooltip, which appears when the pointer is on its control."""
     smoke = Picture.painted(box(width, height, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(x, y)
     return [sprite(smoke, LABEL_SORT, UNDER_POINTER),
             text_box(width, height, LABEL_SORT + 2, x - width / 2, y - height / 2)]
@@ -102,9 +103,9 @@ def add_plates():
 
 
 def add_skip_plate():
-    """Makes the plate of the skip button glow like embers.
+    """Adds the animations of the skip button's plate, which glows like embers.
 
-    The glow spreads from left to right while the button recharges, and flickers when it is ready."""
+    The glow spreads from left to right while the button recharges, and flickers when the button is ready."""
     embers = Picture.painted(box(PLATE[0] - 9, PLATE[1] - 9, 4), (0.6, 0.22, 0.03)).blurred(1)
     x, _ = embers.places()
     filling = [embers.faded(0.75 * np.clip((edge - x) / 8, 0, 1)) for edge in np.linspace(-1, 1.1, 24) * PLATE[0] / 2]
@@ -117,8 +118,8 @@ def add_skip_plate():
 
 
 def add_list():
-    """The labels for the twelve words of a search. The program moves them to each search that has a node with the name
-    of this panel."""
+    """Adds the labels for the twelve words of a search. The program uses them in each search that has a node with the
+    name "Labels_List"."""
     columns, rows = 4, 3
     width = shelf.LIST_WIDTH // columns
     line = doc.model("bar_list_line", text_box(width - 8, 28, 100))
@@ -137,7 +138,7 @@ def shield(name, area):
 
 
 def ends(helps):
-    """Everything at the two ends of a bar. `helps` is "hint" or "skip"."""
+    """Everything at the two ends of a bar. `helps` is "hint" in scenes and searches, and "skip" in puzzles."""
     does = f"gameplay_{helps}"
     return [control("ends", "bar_ends"), shield("gameplay_bgr2", "bar_corners"),
             button("DiaryButton", "inventory2_diary_button_closed", DIARY, "OpenDiary"),
@@ -183,7 +184,7 @@ def touch_strip():
 
 
 def item_bar(name, helps, *parts):
-    """A bar with the inventory. In a puzzle, the compass isn't a button, because the map can't be opened there."""
+    """A bar with the inventory. In a puzzle, the compass isn't a button, because the map can't be opened from there."""
     compass = (button("MapButton", "bar_map", MAP, "ShowMap") if helps == "hint"
                else control("MapButton", "bar_map_at_rest", MAP))
     label = control("text", "bar_label", (640, 580), text(None, "tag", CREAM), control("back", "bar_label_back"),
@@ -206,7 +207,8 @@ add_diary()
 add_plates()
 add_skip_plate()
 add_list()
-# The program leaves 13 pixels between two slots of the strip. With this width, the slots match the drawer's wells.
+# The program leaves 13 pixels between two slots of the strip. With this width, the slots match the hollows in the
+# drawer's picture.
 doc.model("bar_strip_slot", text_box(shelf.SLOT_STEP - 13, shelf.SLOT_SIZE, 20))
 doc.model("bar_strip", text_box(shelf.SLOTS * shelf.SLOT_STEP, shelf.HEIGHT, 0,
                                 640 - shelf.SLOTS * shelf.SLOT_STEP / 2, 0))

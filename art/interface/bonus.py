@@ -9,7 +9,7 @@ from flat.shapes import box, disc, emblem, polygon, stroke
 from interface._catalogue import FIGURINES, SONGS
 from interface._parts import MIDDLE, answers, board, close_knob, crest, dialog, document, heading, notice, plate
 
-# {button: Unicode name of its emblem}. The program enables each button by its name.
+# {button: Unicode name of its emblem}. The program identifies each section by the name of its button.
 SECTIONS = {"CutScenes": "movie camera", "HiddenObject": "left-pointing magnifying glass",
             "Puzzles": "black chess knight", "Figures": "japanese dolls", "Achievements": "trophy", "Music": "violin",
             "Wallpapers": "frame with picture", "MakingOf": "artist palette", "DeletedScenes": "black scissors",

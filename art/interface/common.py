@@ -14,22 +14,22 @@ def add_knobs():
     doc.model("knob_close", looks(fittings.knob(fittings.cross(22), 23, OXBLOOD), BUTTON_SORT), round_zone(25))
     for name, degrees in {"next": 90, "prev": -90}.items():
         arrow = ornaments.arrowhead(26).turned(degrees)
-        # Hide a disabled arrow: there is nothing in its direction.
+        # Hide a disabled arrow, because there are no more pages in its direction.
         doc.model(f"knob_{name}", looks(fittings.knob(arrow, 25), BUTTON_SORT, disabled=nothing()), round_zone(27))
         doc.model(f"knob_{name}_small", looks(fittings.knob(arrow.scaled(0.7), 17), BUTTON_SORT), round_zone(21))
 
 
 def add_search_exit():
-    """The arrow at the exit of a search.
+    """Adds the arrow that marks the exit of a search.
 
-    It isn't a button, because a click anywhere on that edge of the picture leaves the search. Its sort puts it above
-    the effects in the picture."""
+    The arrow isn't a button: a strip along the edge of the picture takes the clicks. The arrow's sort puts it above the
+    picture and the glow of lamps."""
     sign = fittings.knob(ornaments.arrow(27).turned(180), 20)
     doc.model("search_exit", sprite(sign.shadowed(2.5), 510))
 
 
 def add_check_box():
-    """A check box. A click on the text to its right also counts."""
+    """Adds a check box. A click on the text to the right of the box also counts."""
     corners = (-12, -12), (12, -13), (12, 12), (-12, 12), (-12, -13)
     square = stack(*(paper.ink(paper.pen_line(ends, 1.8, seed)) for seed, ends in enumerate(zip(corners, corners[1:]))))
     tick = stroke([(-9, -3), (-2, 9)], 2, 4.5) | stroke(curve([(-2, 9), (6, -6), (19, -19)]), 4.5, 3.2, 1)

@@ -1,4 +1,5 @@
-"""The credits, which scroll up over pictures of the story's places and name the makers of all works in the game."""
+"""The credits, which scroll up over pictures of the story's places. They also name the makers of the props, typefaces
+and instruments that the game uses."""
 from flat import faces
 from flat.document import fill
 from flat.panels import CREAM, DIM, GILT, control, group, panel, text, transitions
@@ -12,9 +13,9 @@ from workshop.documents import element, once, opacity, spline
 from workshop.recipe import Recipe
 
 FILM_HEIGHT = 544
-SPEED = 40  # units a second
+SPEED = 40  # units of the screen per second
 COLUMN, GAP = 520, 16  # width, and distance from the middle: works are on the left, their makers on the right
-# The game contains these pictures anyway, so they don't make it larger.
+# The pictures behind the credits. Scenes and loading screens use the same files.
 PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
           "sisters/made/entrance/Sisters_entrance-background", "sisters/made/nursery/Sisters_night-background",
           "mothers/made/front/Mothers_House_Front-background", "mothers/made/yard/Mothers_Yard-background",
@@ -22,7 +23,7 @@ PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
 
 
 def centred(key, font, colour):
-    """A centred line. Its letters aren't placed on whole pixels, because it would then scroll in jerks."""
+    """A centred line. Its letters aren't placed on whole pixels, because that would make the line scroll in jerks."""
     line = text(key, font, colour)
     line.set("pixels", "false")
     return doc.label("line", (0, 0), (1100, 40), line)
@@ -57,7 +58,7 @@ def numbered(key, *numbers):
 
 
 def beginning():
-    """Yields each line with its distance from the line above."""
+    """Yields the lines above the names of the sisters, each with its distance from the line above it."""
     yield 70, centred("CREDITS_TITLE", "title", GILT)
     yield 50, centred("CREDITS_SUBTITLE", "note", DIM)
     yield from [heading("CREDITS_GAME"), *numbered("CREDITS_GAME", 1)]
@@ -76,7 +77,7 @@ def rest():
 
 
 def rows(lines, y):
-    """Returns the lines, which begin below `y`, and the y of the last line."""
+    """Places the lines below each other, beginning below `y`. Returns them, and the y of the last line."""
     made = []
     for room, line in lines:
         y += room
@@ -85,7 +86,8 @@ def rows(lines, y):
 
 
 def backdrop(number, place):
-    """Returns the picture of a place and its animation: it fades in over the previous picture, which is then hidden."""
+    """Returns the picture of a place, and its animation: the picture fades in, and disappears once the next picture
+    covers it."""
     dimmed = element("Sprite", texture=f"data/{place}.jpg", w=1280, h=FILM_HEIGHT, ty=50, color="FF46464E",
                      sort=10 + number)
     comes, goes, fading = number / len(PLACES), (number + 1) / len(PLACES), 2.5 / seconds
@@ -112,7 +114,8 @@ seconds = (first - last) / SPEED + 5
 music = files.read(job.DATA / "music/come_and_count_us.ogg")[:-waves.samples(PAUSE)]
 if seconds > waves.seconds_of(music):
     raise job.Mistake(f"the credits take {seconds:.0f} s, which is longer than their music")
-# The music fades out while the last line stands still.
+# Use the end of the piece, so that the music ends together with the credits. It fades in, because it starts in the
+# middle of the piece.
 files.write_vorbis(job.out("sound/common/credits_theme.ogg"), waves.fade(music[-waves.samples(seconds):], 2), quality=1)
 rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}
 darkness = {0: opacity(1), 1.5 / seconds: opacity(0), 1 - 2 / seconds: opacity(0), 1: opacity(1)}

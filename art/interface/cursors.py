@@ -68,7 +68,8 @@ def save_for_desktop(number, picture):
 
 
 def add_darkness(name, reach, gloom):
-    """A circle of light around the cursor, in darkness that covers the screen wherever the cursor is."""
+    """Adds a cursor for dark places: a circle of light with the radius `reach`. Darkness with the opacity `gloom`
+    covers the rest of the screen."""
     half, far = 256, 1400
     distance = np.hypot(*np.mgrid[-half:half, -half:half] + 0.5)
     hole = Picture.of((0, 0, 0), gloom * (1 - np.clip(1.5 - 1.5 * distance / reach, 0, 1) ** 1.5 * min(1, reach / 200)))

@@ -1,4 +1,5 @@
-"""Panels that only developers see: jumps into the story, test levels, and the list of a scene's sounds."""
+"""Panels that only developers see: jumps into the story, test levels, and a list of a scene's actions for checking
+their sounds."""
 from flat import fittings
 from flat.document import fill, looks, text_box
 from flat.materials import EBONY

@@ -105,7 +105,8 @@ def add_pause():
         plate("ToExtras", (0, 62 * len(choices) - 120), "PAUSE_EXTRAS", "bonus_materials", size="wide", hide=True)),
         createFunc="pause"))
 
-    # Covers everything while the game's window doesn't have the focus. The next click anywhere closes it.
+    # The game opens this panel when its window loses the focus during play. The panel covers everything, and a click
+    # anywhere closes it.
     room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=ALWAYS_LOADED)
     doc.add(panel("GlobalPause", "away", attributes(SetPause=1), control("room", doc.model("dialogs_dark_room", room)),
                   doc.label("head", (760, 250), (660, 120), text("AWAY_HEAD", "title", "FFE6D3AE")),

@@ -21,7 +21,7 @@ FACTS = ["postal horn", "envelope", "gemini", "wrapped present", "hospital", "bl
 
 
 def add_tabs():
-    """The tabs of the diary: strips of leather that stick out of the book.
+    """Adds the tabs of the diary: strips of leather that stick out of the book.
 
     The current tab is the brightest. It is disabled, except while it has unread pages and glows."""
     outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
@@ -41,18 +41,20 @@ def tab(name, index, key, *children, row=None, does="Diary", **settings):
 
 
 def beside(name, does, *areas):
-    """An invisible button around a book, which closes the book when the player clicks beside it.
+    """An invisible button around an open book, the map or the facts, which closes them when the player clicks beside
+    them.
 
     Each area is (left, top, right, bottom). The areas keep away from the tabs, and from the edge that opens the drawer,
     because a touch also hits buttons near the finger.
 
-    `Deliberate` makes the button ignore the second press of a slow double click that has just opened the book."""
+    `Deliberate` makes the button ignore the second press of a double click. The first press may have just opened the
+    book."""
     return button(name, doc.model(f"{name}_area", *(zone(*area) for area in areas)), (0, 0), does,
                   attributes(Deliberate=1), silence=True)
 
 
 def unread_mark():
-    """The glow and the seal on a tab that has something unread behind it."""
+    """The glow and the seal that mark a tab with unread pages or facts."""
     return group("new", (0, 0), control("glow", "diary_news", animation="breathe"), control("seal", "diary_new", (52, -18)),
                  hide=True)
 
@@ -101,7 +103,7 @@ def add_map():
     side = curve([(4, -26), (5, -17), (9, -9), (13, -5), (13, 0)])
     pawn = Relief(44, 100).turn(polygon([*side, *side[::-1] * (-1, 1)]), WAX).turn(box(19, 4, 2, y=-26), GOLD)
     pawn = pawn.lay(disc(8, 0, -35), WAX, 8, on=0).turn(box(29, 4, 2, y=-1), GOLD).lit(2).shadowed(3).trimmed()
-    # On the card's upper edge, where the pawn doesn't hide the name.
+    # The pawn shows where the player is. It stands on the upper edge of a place's card, where it doesn't hide the name.
     doc.model("map_player", sprite(pawn.moved(-58, -24), 120))
     pad = doc.model("map_pad", sprite(fittings.plate(860, 84, EBONY).shadowed(5), 10))
     doc.add(panel("Map_Legend", "legend", transitions(), group(

@@ -23,7 +23,7 @@ WINE, MOSS, STRAW, TEAL = (0.14, 0.012, 0.02), (0.05, 0.09, 0.03), (0.5, 0.33, 0
 class Figure(NamedTuple):
     coat: tuple
     hair: tuple
-    holds: str  # Unicode name of the thing
+    holds: str  # what the figurine holds, as the Unicode name of a symbol
     hat: tuple = ()  # (a key of HATS, colour)
     wears: str = ""  # any of: skirt apron collar shawl beard moustache glasses plaits bun
     size: float = 1.0
@@ -60,7 +60,7 @@ def turned(profile):
 
 
 def rounded_off(profile):
-    """Rounds the corners by cutting each of them off twice."""
+    """Rounds the corners of an outline by cutting each of them off twice."""
     points = np.array([(0, profile[0][1] - 1), *profile], float)
     for _ in range(2):
         cut = np.stack([0.8 * points[:-1] + 0.2 * points[1:], 0.2 * points[:-1] + 0.8 * points[1:]], axis=1)
@@ -75,7 +75,7 @@ def glaze(colour):
 def held(figure):
     if figure.holds != "mantelpiece clock":
         return emblem(figure.holds, 50)
-    # It shows five past four, the time at which the clock opens in the story.
+    # Draw a clock that shows five past four, the time at which the clock in the story opens.
     hands = stroke([(0, -4), (7, -16)], 1.6) | stroke([(0, -4), (8, 1)], 2.4)
     return ring(18, 3).moved(0, -4) | hands | box(36, 7, 2, 0, 20) | box(24, 4, 1, 0, 15) | disc(3.5, 0, -25)
 

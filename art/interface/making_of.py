@@ -19,7 +19,7 @@ from workshop.documents import element
 
 WIDTH, HEIGHT, MIDDLE = 928, 522, (640, 304)
 ROOM, SEARCH = "Sisters_living_room", "Sisters_aquarium_HO"
-# The slide shows the lines of the room's script that begin like this.
+# The slide about the room's script shows only the lines that begin with one of these texts.
 QUOTED = ("camera = ", "with Room(", "    window = ", "hearth = ", "dead_roses(", "small.bucket(", "case = ",
           "pile_of_books(", "cobweb(", "night_sky(", "tree(", "swing = ", 'scene.zone("zone_case"', "shoot()")
 
@@ -101,7 +101,7 @@ def sound():
 
 
 def stave(tune, first_bar):
-    """Four bars in D minor. The middle line of the stave is at y = 0."""
+    """Draws four bars of a tune in D minor as notes. The middle line of the stave is at y = 0."""
     def height(key):  # black keys are written as flats, except C sharp
         return -5.5 * (7 * (key // 12) + (0, 0, 1, 2, 2, 3, 4, 4, 5, 5, 6, 6)[key % 12] - 41)
 
@@ -130,7 +130,8 @@ def notes():
     page = sheet(8)
     for first_bar, top in ((0, -180), (4, 72)):
         for tune, colour, y in ((ANSWER, HEATHER, top), (CALL, HOLLY, top + 104)):
-            for sign in stave(tune, first_bar):  # one by one: a note with a hole would cut the lines behind it
+            # Draw the signs one by one. In a joined shape, the hole of a half note would cut the lines behind it.
+            for sign in stave(tune, first_bar):
                 page = stack(page, Picture.painted(sign.moved(0, y), colour, 0.92))
     return page
 

@@ -1,4 +1,4 @@
-"""The main menu: planks with buttons, things on the desk, and three versions of the night outside."""
+"""The main menu: planks and things on the desk, which are its buttons, and three versions of the night outside."""
 from flat import fittings, paper
 from flat.document import ALWAYS_LOADED, looks, sprite, text_box, zone
 from flat.materials import BRASS, EBONY
@@ -57,7 +57,8 @@ def plank(name, row, key, does, *children, at=None, colour=CREAM, **settings):
 
 
 def parked(at, *buttons):
-    """The program shows these buttons by moving them to the middle of the screen. Their parent shifts them to `at`."""
+    """A parent for buttons that belong at `at`. To show such a button, the program moves it to the middle of the
+    screen, and this parent shifts it from there to `at`."""
     return group("place", (at[0] - MIDDLE[0], at[1] - MIDDLE[1]), *buttons)
 
 
@@ -72,8 +73,8 @@ def luggage_tag(seed):
 
 
 def desk_thing(name, key, tag_at, thing, at=None, **settings):
-    """A thing on the desk, with a tag tied to it. Together, they are one button. `thing` is the thing's centre and
-    size."""
+    """A thing on the desk, with a tag tied to it. Together, they are one button. `thing` is the centre and the size of
+    the thing: (x, y, width, height)."""
     x, y, width, height = thing[0] - tag_at[0], thing[1] - tag_at[1], *thing[2:]
     light = glow(110, (1, 0.8, 0.45), 0.55).moved(x, y)
     model = doc.model(f"menu_{name}", sprite(light, 10, "B_ACTIVE|B_PRESSED"),
@@ -101,7 +102,7 @@ add_moods()
 doc.add(panel(
     "MainMenu", "menu", transitions("menu_in", None, 0.4),
     plank("Start", 1, "MENU_PLAY", "start"),
-    # These two planks look disabled. Once there is a player, buttons cover them.
+    # These two planks look disabled. Once the player has a name, buttons cover them.
     [control(f"asleep{row}", "menu_plank_asleep", plank_place(row), text(key, "button", "FF75624A"))
      for row, key in ((2, "MENU_WARDS"), (3, "MENU_EXTRAS"))],
     parked(plank_place(2),

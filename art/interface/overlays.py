@@ -12,12 +12,15 @@ from interface._parts import MIDDLE, document, plate
 from workshop import job, pictures
 from workshop.documents import element
 
-FRAME_SORT = 900  # plus the index of the frame's part; the contents of a close-up have lower sorts
+# The sort of the frame's first part. The program recognises each part by the last digit of its sort. The contents of a
+# close-up have lower sorts.
+FRAME_SORT = 900
 MOULDING = 26
-# The program places the frame's corners near the corners of the picture. These are the distances from the frame's
-# corners to the middle of each moulding.
+# The program places the frame's corners near the corners of the picture. These are the offsets (to the right or down)
+# from the frame's corners to the centre lines of the mouldings.
 LEFT, RIGHT, TOP, BOTTOM = -17, 8, -19, 1
-LOWER_LEFT_SHIFT = (-20, 3)  # the program also moves the lower left corner by this
+# The program shifts the lower left corner by these pixels (right, down). `add_frame` compensates for this.
+LOWER_LEFT_SHIFT = (-20, 3)
 BAND, LINE_WIDTH = 34, 1000  # the height and width of remarks and instructions
 FILM_TOP, FILM_BOTTOM = 88, 632
 
@@ -25,7 +28,7 @@ FILM_TOP, FILM_BOTTOM = 88, 632
 def smoke_band():
     """A dark band from the top of the screen down to a thin brass line. It fades out at both ends.
 
-    The band of a remark hides an instruction below it."""
+    The band of a remark hides the instruction behind it."""
     width = LINE_WIDTH + 160
     band = Picture.painted(box(width, BAND + 4, y=BAND / 2 - 2), (0.035, 0.025, 0.03), 0.97)
     x, _ = band.places()
@@ -37,9 +40,10 @@ def smoke_band():
 
 
 def add_remarks():
-    """Remarks and instructions have only one line, so that they end above the frame of even the highest close-up.
+    """Adds the panel for remarks, and the models for a puzzle's instruction and exit.
 
-    If a translated remark needs two lines, its first line is still on the band."""
+    Remarks and instructions have only one line, so that they don't cover the top of a close-up. If a translated remark
+    needs two lines, its first line is still on the band."""
     band, words = smoke_band(), (LINE_WIDTH, BAND - 2)
     doc.model("remark_back", sprite(band, 10), zone(-350, 0, 350, BAND))
     doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 0)),
@@ -86,26 +90,26 @@ def add_frame(name, light, dark, adorned=True):
     corners = [corner_piece(1, 1, adorned).moved(LEFT, TOP), corner_piece(-1, 1, adorned).moved(RIGHT, TOP),
                corner_piece(-1, -1, adorned).moved(RIGHT, BOTTOM),
                corner_piece(1, -1, adorned).moved(*np.subtract((LEFT, BOTTOM), LOWER_LEFT_SHIFT))]
-    # The program places each corner by its centre, and measures the edges from there. So all corners need the same
-    # size, with the origin in the middle.
+    # The program places each corner by the centre of its picture, and measures the edges from there. So the origin must
+    # be in the middle of these pictures.
     parts = edges + [corner.cut(-86, -86, 172, 172) for corner in corners]
     doc.model(name, [sprite(part, FRAME_SORT + index) for index, part in enumerate(parts)])
 
 
 def add_close_ups():
     add_frame("Border_Stretch3", (0.12, 0.042, 0.017), (0.02, 0.008, 0.005))
-    # Only the program's test level for frames uses these two.
+    # Only the program's test level for frames uses these two frames.
     add_frame("Border_Stretch", (0.04, 0.02, 0.012), (0.007, 0.004, 0.004))
     add_frame("Border_Stretch2", (0.3, 0.16, 0.06), (0.1, 0.045, 0.018), adorned=False)
     doc.model("interface_zoom_panel_fader", fill("A0040306", -1))
     doc.model("MiniAdventureBackground", fill("FFA0A0A8", 0, width=640, height=360))
     doc.model("zoom_close", looks(fittings.knob(fittings.cross(23), 24, OXBLOOD), FRAME_SORT + 50), round_zone(26))
-    # The button is low enough not to touch a remark at the top of the screen. Because of its sort, the ESC key presses
-    # this button instead of the menu button on the bar.
+    # The button that closes a close-up. It is low enough not to cover the words of a remark at the top of the screen.
+    # Because of its sort, the ESC key presses this button instead of the menu button on the bar.
     doc.add(panel("ZoomOverlay", "scenery", button("bg_button_close", "zoom_close", (6, 6), "zoom_close",
                                                    keys=["ESC"], sort=1)))
-    # The same key for a puzzle that fills the screen. This button is invisible, because the puzzle's own panel shows
-    # the exit.
+    # The ESC key also leaves a puzzle that fills the screen. This button is invisible, because the puzzle's own panel
+    # shows the exit.
     doc.add(panel("PuzzleKeys", "scenery", button("leave", None, (0, 0), "zoom_close", keys=["ESC"], sort=1)))
 
 
@@ -129,8 +133,8 @@ def add_tutorials():
     arrow = Relief(90, 100).lay(ornaments.arrow(68).turned(180), GOLD, 5, 8).lit(2.2)
     arrow = stack(arrow.halo(8, AMBER, 1.8), arrow.shadowed(2)).trimmed()
     bobbing = [arrow.moved(0, -44 - 9 * np.cos(phase)) for phase in np.linspace(0, 2 * np.pi, 24, endpoint=False)]
-    # Points down at its origin. It can also point at the bar, because the program draws it in the tutorial's layer,
-    # which is above the bar.
+    # An arrow that points down at its origin. It can also point at the bar, because the program draws it in the
+    # tutorial's layer, which is above the bar.
     doc.model("tutorial_arrow", flip_book(bobbing, 24, 1900, once=False))
     doc.add(panel("Tutorial", "tutorial", transitions(),
                   control("text_tutorial", "tutorial_slip", MIDDLE, text(None, "list", INK, CENTRED),
@@ -160,14 +164,15 @@ def add_film_frame():
         fittings.add_moth(relief, 0, side * 15, 36)
         return relief.lit(0.3).trimmed()
 
-    # A film uses the sorts between this black background and the bands above and below the film.
+    # Everything in a film is drawn between this black background (sort 0) and the bands (sort 1500) above and below the
+    # film.
     doc.model("film_frame", fill("FF000000", 0), fill("FF000000", 1500, height=FILM_TOP),
               fill("FF000000", 1500, top=FILM_BOTTOM, height=720 - FILM_BOTTOM),
               sprite(rule(-1).moved(640, FILM_TOP - 2), 1510), sprite(rule(1).moved(640, FILM_BOTTOM + 2), 1510))
     doc.model("film_area", zone(0, 0, 1280, 720))
     doc.model("film_skip", looks(fittings.plate(150, 38, EBONY), 1520), text_box(150, 38, 1522))
-    # The player may click "Skip" just after the film has ended. So panels that follow a film have no button in this
-    # place that leads on or closes a book.
+    # The player may click "Skip" just after the film has ended. So if a panel follows a film, it must not have a button
+    # in this place that continues the story or closes a book.
     doc.add(panel("Movie_widescreen", "film", control("frame", "film_frame"),
                   button("Movie_widescreen", "film_area", (0, 0), "video_toggle_skip", keys=["ESC"], silence=True),
                   button("VideoSkip", "film_skip", (216, 60), "video_skip", text("SKIP", "tag", CREAM),

@@ -1,4 +1,4 @@
-"""The documents with the game's properties and its achievements. The program reads them by their names."""
+"""Writes the game's properties and its achievements. The program loads these two documents by their file names."""
 from interface._achievements import ACHIEVEMENTS, PUZZLES, SEARCHES
 from interface._catalogue import DIARIES, DIARY_PAGES, FIGURINES, WALLPAPERS
 from workshop import documents, job
@@ -27,7 +27,7 @@ for collection, items in COLLECTIONS.items():
     properties |= {f"{collection}_item{number}_name": item for number, item in enumerate(items, 1)}
 for chapter in DIARIES:
     properties |= {f"DiaryFactSound_{chapter}_{page}": "writing" for page in range(DIARY_PAGES)}
-del properties["DiaryFactSound_Mothers_22"]  # added together with page 0, which already makes the sound
+del properties["DiaryFactSound_Mothers_22"]  # found together with page 0, which already plays the sound
 
 documents.write(job.out("Achievements.xml"), map(described, ACHIEVEMENTS))
 documents.write(job.out("GameProperties.xml"),

@@ -1,7 +1,7 @@
 """The books of the bonus section that are only for reading.
 
-They are about the making of the game, the living room in another light, people who were left out, and what happened
-afterwards."""
+They are about the making of the game, the living room by daylight, characters who were left out of the game, and what
+happened after the end of the story."""
 from cinema.portraits import person
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
@@ -16,7 +16,7 @@ GLIMPSE = (360, 140)  # the size of a picture that shares its page with a text
 
 
 def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK", keys=()):
-    """A page of text. If it leads somewhere, it has a button at the bottom."""
+    """A page of text. If `leads_to` is given, the page has a button with this name at the bottom."""
     return [page_heading(doc, f"{key}_TITLE", side),
             doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
                       text(key, "hand", INK, FLOWING)),

@@ -58,7 +58,8 @@ def that_afternoon():
 
 
 room.sheet.hide()
-bpy.context.scene.world.light_settings.distance = 0.4  # metres within which things darken each other
+# Things that are closer together than this (in metres) darken each other.
+bpy.context.scene.world.light_settings.distance = 0.4
 keep("noise", tone(render(room.camera, {"light": "Image"}, 1, 1)["light"], 2.4))
 with applied([room.tank.glass.gone(), room.window.panes.gone()]):  # otherwise, glass would hide the shapes behind it
     raw = render(room.camera, PASSES, 8, 1)

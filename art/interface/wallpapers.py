@@ -1,4 +1,5 @@
-"""Wallpapers with the game's name, for the player to save. The item "Wallpapers_NAME" unlocks each of them."""
+"""Wallpapers with the game's name, for the player to save. To unlock a wallpaper, the game adds the item
+"Wallpapers_NAME" to the collection "Wallpapers"."""
 from flat import faces
 from flat.materials import GOLD
 from flat.picture import stack
@@ -24,7 +25,9 @@ PLATES = {
     "Cloister": view("Admissions_Left_Corridor"),
     "Lodge": still("Mothers_lodge"),
 }
-FRAMING = {"Hill": (115, 0, 1131, 636)}  # without the bare ground along its lower edge
+# The part of a picture that its wallpaper shows: (left, top, width, height). This leaves out the bare ground at the
+# bottom.
+FRAMING = {"Hill": (115, 0, 1131, 636)}
 
 words = lettering("Dusk Hollow", 76, faces.STURDY_CAPITALS).moved(0, 22)
 title = Relief(520, 110).lay(words, GOLD, 2.4).lit().shadowed(4).moved(-660, 450)

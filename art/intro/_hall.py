@@ -1,8 +1,9 @@
-"""Parts of the hall that both door.py and stairs.py show. The middle of the front door's foot is the origin."""
+"""Parts of the hall that both door.py and stairs.py show. The fittings of the front door have their origin at the
+middle of the door's lower edge."""
 from kit import *
 
 CHAIN, LOCK, HANDLE, PEEP_HOLE = 1.56, 1.3, 1.04, 1.66  # metres above the floor
-EDGE = -0.48  # x of the side where the door opens
+EDGE = -0.48  # x of the door's edge with the lock
 ANCHOR = EDGE - 0.07, -0.05, CHAIN
 LOOSE = (ANCHOR[0], -0.06, CHAIN - 0.1), (ANCHOR[0] + 0.004, -0.06, CHAIN - 0.2)
 
@@ -35,7 +36,8 @@ def ironmongery():
                  holes=[curves.rectangle(0.11, 0.014)])
     return {"peep_hole": peep_hole, "lock": lock, "thumb": thumb, "bolt": bolt, "handle": handle, "lever": lever,
             "slide": slide,
-            # The keeper and the staple sit on the frame, and don't move with the door.
+            # The keeper, which receives the bolt, and the staple, which holds the chain, are on the frame. So they
+            # don't move with the door.
             "keeper": box((0.04, 0.05, 0.125), BRASS, (EDGE - 0.025, -0.03, LOCK), edge=0.005),
             "staple": box((0.04, 0.014, 0.075), BRASS, (ANCHOR[0], -0.035, CHAIN))}
 

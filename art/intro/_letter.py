@@ -1,4 +1,4 @@
-"""The letter from the Wards, which two children wrote in turn, and its envelope."""
+"""The letter that the twins sent from the Silent Wards, and its envelope. The twins took turns to write the lines."""
 import numpy as np
 
 from flat import faces, paper
@@ -19,8 +19,8 @@ def crayon(shape, colour):
 
 
 def scrawl(words, size, seed):
-    """Words centred on x = 0, in the hand of a child who has only just learnt to join letters and can't keep to a
-    line."""
+    """Returns words centred on x = 0, in the handwriting of a child who has only just learnt to join letters and can't
+    keep to a line."""
     rng, shapes, x = np.random.default_rng(seed), [], 0
     for word in words.split():
         written = lettering(word, size * rng.uniform(0.94, 1.1), faces.HAND)

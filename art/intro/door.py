@@ -102,7 +102,7 @@ scene.effect("Main_Intro_door_profile_zoom IN", showing(ajar), face, seconds=2.2
 scene.effect("Main_Intro_door_profile", face)
 Still("Intro_gone", gap, given=[*unlocking, *opening, loose.gone(), hooked.gone(), visitor.gone()])
 
-# The view through the peep-hole: its brass rim stands just in front of a very wide lens.
+# The view through the peep-hole. The camera has a very wide lens, and the brass rim of the hole is just in front of it.
 glass = Camera((0, 0.16, 1.62), aim=(0, 1, 1.62), lens=15)
 with Thing() as rim:
     slab(curves.rectangle(0.4, 0.3), 0.002, EBONY.but(tile=0.1), holes=[curves.arc(0.037, steps=64)])

@@ -6,7 +6,8 @@ from intro import _letter
 
 hall = view("Intro_door")
 LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
-PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))  # the panes, with a part of their bars
+# The four lower panes of the window, each with a part of the bars around it, in pixels.
+PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))
          for top, low in ((212, 312), (315, 400))]
 
 film = Film("Main_Intro_Stairs", "Intro")
@@ -17,7 +18,8 @@ film.shot(4.6, still("Intro_stairs"), (510, 430, 1.32), (660, 290, 1.45), dust(3
 film.sound(0.2, "stairs", HALL, -4)
 film.say(0.6, "FILM_INTRO_STAIRS")
 
-# Outlines of the leaves of the plant on the window sill. The leaves cover the figure outside.
+# The outlines of the plant on the window sill. The plant is drawn again in front of the figure that appears outside the
+# window.
 LEAVES = joined(stroke(leaf, 2.6) for leaf in (
     [(873, 393), (888, 378), (910, 368), (922, 374), (939, 393)], [(900, 352), (918, 359), (933, 372), (943, 393)],
     [(888, 398), (898, 385), (912, 379), (930, 390)], [(945, 374), (947, 396)], [(954, 377), (955, 398)],
@@ -41,7 +43,7 @@ film = Film("Main_Intro_Letter", "Intro")
 film.air("air_rain_inside")
 film.music("come_and_count_us")
 
-# The first shot leaves time to read the letter. The comment on the letter appears in the second shot.
+# The first shot has no subtitle, so that there is time to read the letter.
 light = glow((420, 400), 520, 0.1)
 film.shot(5.4, page, (640, 262, 1.2), (640, 276, 1.2), light, focus({4.1: 0, 5.2: 10}), dust(25, AMBER), depth=0)
 film.sound(3.6, "whisper_come", FAR, -9)
@@ -63,7 +65,8 @@ film.rain()
 film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
 
-# The twins stand in the road like children who hide by covering their eyes. In the last flicker, one of them looks.
+# The twins stand in the road like children who hide by covering their eyes. In the last flicker, one of them has
+# uncovered her eyes.
 STRIKE, TALL = 2.6, 330
 flickers = {STRIKE - 0.05: 0, STRIKE: 0.95, STRIKE + 0.16: 0.15, STRIKE + 0.25: 0.95, STRIKE + 0.4: 0.3,
             STRIKE + 0.5: 0.95, STRIKE + 1.6: 0.9, STRIKE + 2.4: 0}

@@ -1,4 +1,4 @@
-"""The road to Dusk Hollow, for films: the player's car drives to the left, between walls and bare trees."""
+"""The road to Dusk Hollow, for films: the player's car drives to the left, past a wall and bare trees."""
 from kit import *
 from kit.hollow.car import car
 from kit.hollow.grounds import milestone

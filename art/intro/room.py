@@ -20,8 +20,8 @@ spare = bulb().put(nightstand.point(0.1, -0.33, nightstand.shelves[1] + 0.02), t
 small.toy_boat().stand(window.point(0.22, 0, 0), size=0.26)
 prop("slippers", tint="#c89878", made_of=VELVET).stand((-1.05, -0.85, 0), turn=35)
 
-# Traces of a search that has lasted twenty years: the map, the cuttings, and one silhouette framed twice, facing both
-# ways.
+# Traces of the player's search for the twins, which has lasted twenty years: the map, the cuttings, and one silhouette
+# in two frames, facing left and right.
 chart = room.back.hang(paper(prints.chart(), 0.56), -1.97, 1.78, tilt=(0, 2))
 pins = [(-2.26, 1.98), (-1.7, 2.04), (-1.72, 1.56), (-2.22, 1.55)]
 cuttings = (prints.photograph("summer", 300, 300, part=(0.1, 0.04, 0.9, 0.5)), prints.handwriting(),
@@ -35,7 +35,7 @@ heads = [room.left.hang(framed(prints.silhouette("twins", facing), 0.2, oval=Tru
 bookshelf = room.left.put(shelf(1.2), 1.55, 1.92)
 books(1.05, 0.24).put(bookshelf.point(0, -0.09, 0), turn=90)
 
-# The lamp hangs too high to reach, so the player uses the bottom drawer as a step.
+# The chest of drawers, and the lamp above it. To reach the lamp, the player steps on the bottom drawer.
 chest = room.back.put(chest_of_drawers(0.98, 1.0), 0.58, out=0.03)
 step = chest.drawers[-1]
 cushion(0.74, 0.34, 0.13, pattern("trellis", "#b8ac90", "#5c6c78", width=0.12)).put(step.point(0, 0.2, 0.02)).into(step)

@@ -1,4 +1,4 @@
-"""Everything that a set is built from. A set's script begins with `from kit import *` and ends with `shoot()`."""
+"""The building blocks of sets. Most scripts of sets import them with `from kit import *`, and end with `shoot()`."""
 import random
 
 from mathutils import Vector

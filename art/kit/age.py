@@ -17,7 +17,8 @@ SILK = CLOTH.but("#b8bcc0", dark="#909498", glow=0.06, stains=0)
 
 @thing
 def cobweb(corner, first, second):
-    """A cobweb between three points. Its threads are as thin as the newest camera can still show."""
+    """A cobweb in a `corner`, stretched to the points `first` and `second`. Create the camera first, because the
+    thickness of the threads depends on it."""
     corner, first, second = Vector(corner), Vector(first), Vector(second)
     if not Camera.current:
         raise Mistake("a cobweb needs a camera: create the camera first")
@@ -49,7 +50,7 @@ def torn_patch(width=0.3, height=0.4, laths=False):
 
 
 def paper(picture=None, width=0.15, curl=0.05):
-    """A sheet of paper that was folded once, upright and centred on the origin. Place it with `lay` or `hang`."""
+    """An upright sheet of paper with a fold across its middle, centred on the origin. Place it with `lay` or `hang`."""
     picture = prints.handwriting() if picture is None else picture
     height, twist = width * picture.shape[0] / picture.shape[1], random.uniform(-1, 1)
 
@@ -68,7 +69,7 @@ def fallen_leaves(middle, width, depth, count=200, size=0.07, material=DEAD_LEAF
 
 
 def straw(width, depth, count=260, material=ROPE.but("#b89858")):
-    """A layer of straw for crates and stables, centred on the origin."""
+    """A layer of straw, such as in a crate, centred on the origin."""
     stalks = [((random.uniform(0.08, 0.2), 0.005, 0.004),
                (random.uniform(-0.5, 0.5) * (width - 0.12), random.uniform(-0.5, 0.5) * (depth - 0.12),
                 random.uniform(0, 0.03)),

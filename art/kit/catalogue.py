@@ -1,6 +1,7 @@
-"""The ready-made props of Debian's furniture libraries. Needs no Blender:
+"""Lists and unpacks the ready-made props of Debian's furniture libraries. It doesn't need Blender, so it also runs as a
+command:
 
-    art/make --props [PATTERN]    lists them, and draws them in build/art/props.jpg
+    art/make --props [PATTERN]    lists the props that match, and draws them in build/art/props.jpg
 """
 import functools
 import re
@@ -16,7 +17,7 @@ from workshop import job
 FOLDER = Path("/usr/share/sweethome3d/furniture")
 LICENCES = {"Scopia": "CC-BY-3.0", "BlendSwap-CC-0": "CC0", "BlendSwap-CC-BY": "CC-BY-3.0",
             "KatorLegaz": "CC-BY-3.0-US", "Reallusion": "CC-BY-3.0-US"}
-# Props to leave out, because they show brands or printed texts, or copy the product of one maker.
+# Props to leave out, for example because they show a brand or a printed text.
 BRANDED = re.compile(r"apple[-_]|ipod|iphone|playstation|ps4|billet|newspaper|rubix|kitchenaid|medicoscopia|_camera"
                      r"|wine|beer_bottle|tetrapak|montre|kalender|^book$|^frame\d|trunk-large|^mobile$", re.I)
 
@@ -28,7 +29,8 @@ def _library(name):
 
 @functools.cache
 def entries():
-    """Returns {name: entry} of all usable props. If a name is already taken, a "+" is added to it."""
+    """Returns {name: entry} for all usable props. An entry contains the library's information about the prop, and its
+    `size` in metres (width, depth, height). If two props have the same name, "+" is added to the name of the second."""
     found = {}
     for library in LICENCES:
         numbered = {}
@@ -46,7 +48,7 @@ def entries():
 
 
 def unpack(name):
-    """Unpacks a prop's model with its pictures, and returns the path of the model. Also adds its maker to the
+    """Unpacks a prop's model with its textures, and returns the path of the model. Also adds the prop's maker to the
     credits."""
     entry = entries()[name]
     job.credit(entry["creator"], LICENCES[entry["library"]], entry["name"])

@@ -16,8 +16,8 @@ def _wobble(x, y, seed):
 
 
 def hanging(width, height, material=VELVET, tied=None, folds=None):
-    """A cloth in folds. It hangs down from the origin and extends to the right. `tied` gathers it to the left, at that
-    fraction of its height from the top."""
+    """A cloth that hangs in folds. Its upper left corner is the origin. If `tied` is set, the cloth is gathered to the
+    left at this fraction of its height, measured from the top."""
     seed, folds = random.random() * 99, folds or max(3, width * 13)
 
     def point(u, v):
@@ -33,8 +33,8 @@ def hanging(width, height, material=VELVET, tied=None, folds=None):
 
 @thing
 def curtains(width, height, material=VELVET, drawn=0.3):
-    """Two curtains on a rod, tied back, with a swag across the top. The origin is on the wall behind the middle of the
-    rod."""
+    """Two curtains on a rod, with two swags across the top. Each curtain is tied back, and its upper edge covers the
+    fraction `drawn` of the width. The origin is on the wall behind the middle of the rod."""
     tube([(-width / 2 - 0.08, -0.14, 0), (width / 2 + 0.08, -0.14, 0)], 0.014, BRASS)
     for side in (-1, 1):
         ball(0.035, BRASS, (side * (width / 2 + 0.1), -0.14, 0))
@@ -53,8 +53,8 @@ def curtains(width, height, material=VELVET, drawn=0.3):
 
 
 def spread(width, depth, drop, material=CLOTH, rumpled=0.01):
-    """A tablecloth or quilt over a top of `width` x `depth`, centred on the origin. It hangs down by `drop` on all
-    sides."""
+    """A tablecloth or quilt, centred on the origin, for a table or bed of `width` x `depth`. It hangs down by `drop` on
+    all sides."""
     seed, bend = random.random() * 99, 0.05
 
     def point(u, v):

@@ -1,4 +1,5 @@
-"""Fills a search with things. Each goes to the nearest place where it rests on something and can be seen."""
+"""Fills a search with finds, which can be on the list of words, and with decoys, which can't. Looks for places where
+these things can stand, lie or hang, and be seen."""
 import dataclasses
 import math
 
@@ -21,9 +22,9 @@ class _Taken:
     is_find: bool
 
     def clashes(self, other):
-        """Returns whether the things are too close together, or one hides too much of the other.
+        """Returns whether the two things are too close together, or one hides too much of the other.
 
-        A find may cover a good part of a decoy, but hardly anything may cover a find."""
+        A find may hide a good part of a decoy, but only very little of a find may be hidden."""
         if np.linalg.norm(self.middle - other.middle) < 0.6 * (self.reach + other.reach):
             return True
         near, far = sorted((self, other), key=lambda each: each.depth)
@@ -34,10 +35,11 @@ class _Taken:
 
 
 class Clutter:
-    """Places finds and decoys. Create a Clutter after all furniture is built: it puts nothing on furniture that is
-    built later. Add the finds first, then the decoys.
+    """Places the objects of a search: finds, which can be on the list of words, and decoys, which can't. Create a
+    Clutter after all furniture is built: it puts nothing on furniture that is built later. Add the finds first, then
+    the decoys.
 
-    Among shelves, set `headroom`. Otherwise tall things stick through the board above them."""
+    If there are shelves, set `headroom`, so that tall things don't stick through the board above them."""
 
     def __init__(self, search, headroom=False):
         self.search, self.camera, self.headroom, self.taken = search, search.camera, headroom, []
@@ -46,7 +48,7 @@ class Clutter:
                                 if part.is_shape and part.is_there()])
 
     def keep_clear(self, *things):
-        """Keeps later things from covering these things, which were placed by hand."""
+        """Keeps finds and decoys that are added later away from `things`, which you have placed by hand."""
         self.taken += [self._measure(thing.points(900), is_find=True) for thing in things]
 
     def fit(self, name, thing):
@@ -63,13 +65,14 @@ class Clutter:
         return self._find(name, thing.put(size=size, turn=turn, tilt=(lean - 90, 0)), near, self._standing)
 
     def hang(self, name, thing, near, size, lean=0, back=0):
-        """Hangs a find. `back` is how many degrees the wall or board behind it leans back."""
+        """Hangs a find as near as possible to the pixel `near`. If the wall or board behind the find leans back, `back`
+        is the angle in degrees."""
         self.hung.append(self._find(name, thing.put(size=size, tilt=(-back, lean)), near, self._hanging))
         return thing
 
     def strew(self, area, standing=(), lying=(), hanging=(), sizes=(0.07, 0.15), back=0):
-        """Scatters decoys, which can't be taken, over the pixels (left, top, right, bottom). A decoy that fits nowhere
-        is left out."""
+        """Scatters decoys, which can't be taken, over `area`: the pixels (left, top, right, bottom). If no place is
+        found for a decoy, it is left out."""
         poses = [(thing, self._standing, random.gauss(0, 22), (0, 0)) for thing in standing]
         poses += [(thing, self._standing, random.uniform(-85, 85), (random.uniform(-86, -68), 0)) for thing in lying]
         poses += [(thing, self._hanging, 0, (-back, random.gauss(0, 13))) for thing in hanging]
@@ -102,8 +105,8 @@ class Clutter:
         return False
 
     def _standing(self, body, point, normal):
-        """Returns how far the thing must move to stand there, or None if it would slide, topple or touch the board
-        above."""
+        """Returns the offset that makes a thing stand at `point`, or None if it can't stand there, for example because
+        the surface is too steep or too small. `body` contains points of the thing's surface."""
         if normal.z < 0.7:
             return None
         foot = body[body[:, 2] < body[:, 2].min() + 0.012]
@@ -117,7 +120,8 @@ class Clutter:
         return shift + (0, 0, max(0, *heights) / 2 + 0.001) if len(heights) > 0.8 * len(hits) else None
 
     def _hanging(self, body, point, normal):
-        """Returns how far the thing must move to hang there, or None if the wall isn't behind all of it."""
+        """Returns the offset that makes a thing hang at `point`, or None if it can't hang there, for example because
+        the wall ends behind it. `body` contains points of the thing's surface."""
         if normal.y > -0.6:
             return None
         shift = np.float32(point) - (body.min(axis=0) + body.max(axis=0)) / 2
@@ -127,7 +131,8 @@ class Clutter:
         return shift + np.float32((self.camera.eye - point).normalized()) * (sunk.max() + 0.006)
 
     def _depth_behind(self, points):
-        """Returns how far each point lies behind the surface that the camera sees there."""
+        """Returns how far each point lies behind the surface that the camera sees in the direction of the point, in
+        metres. Points in front of the surface get negative numbers."""
         eye = self.camera.eye
         rays = [Vector(point) - eye for point in points]
         hits = [self.furniture.cast(eye, ray) for ray in rays]
@@ -137,7 +142,7 @@ class Clutter:
         return (self._depth_behind(points[:24]) < 0.004).mean()
 
     def _is_in_reach(self, points):
-        """Returns whether the points are clear of the screen's edges, an exit at the left edge, and the bar."""
+        """Returns whether all points are far enough from the edges of the picture, and from the bar."""
         x, y = self.camera.project(points).T
         return ((x > 56) & (x < 1262) & (y > 22) & (y < np.where(abs(x - 640) > 480, 550, 602))).all()
 
@@ -172,7 +177,7 @@ def slatted_crate(width, height, depth, wood):
 
 @thing
 def coil(radius, turns=5, material=ROPE):
-    """A coil of rope, upright and centred on the origin."""
+    """An upright coil of rope. Its origin is the middle of its back."""
     for turn in range(turns):
         ring(radius * random.uniform(0.85, 1), radius * 0.075, material,
              (random.gauss(0, radius * 0.06), -turn * radius * 0.07, random.gauss(0, radius * 0.06)))

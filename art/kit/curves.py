@@ -1,4 +1,4 @@
-"""Functions that return lists of points, in two or three dimensions, to draw shapes and prints from."""
+"""Curves and outlines for shapes and prints, as lists of points in two or three dimensions."""
 import numpy as np
 
 
@@ -46,7 +46,7 @@ def spiral(radius, turns=1.5, start=0, middle=(0, 0)):
 
 
 def upright(points, y=0):
-    """Turns flat points into points in space, upright and facing the front."""
+    """Returns the points (x, z) of a flat curve as points in space. The curve stands upright and faces the front."""
     return [(x, y, z) for x, z in points]
 
 

@@ -1,4 +1,4 @@
-"""Short ways to place the finds of a search."""
+"""Shortcuts for placing the finds of a search, which are the objects that can be on its list of words."""
 from mathutils import Vector
 
 from workshop.job import Mistake
@@ -23,10 +23,11 @@ def hiding(search):
 
 
 def half_behind(clutter, screens):
-    """Hides half of some finds behind things that aren't on the list.
+    """Places decoys in front of finds, so that each decoy hides about half of a find. Decoys are things that can't be
+    on the list of words.
 
-    Each of `screens` is (name of the find, thing, size, side): side 1 covers the right half of the find, -1 the left
-    half."""
+    Each of `screens` is (name of the find, decoy, size of the decoy, side). Side 1 covers the right half of the find,
+    and -1 the left half."""
     finds = {layer.name: layer.things[0] for layer in clutter.search.layers if layer.kind == "find"}
     for name, screen, size, side in screens:
         low, high = finds[name].bounds()

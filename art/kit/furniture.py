@@ -1,6 +1,6 @@
 """Furniture, some of it with parts that open.
 
-If a piece stands against a wall, its origin is on the floor, at the middle of its back."""
+Cupboards, chests of drawers and clocks have their origin on the floor, at the middle of their back."""
 import functools
 import random
 
@@ -30,7 +30,7 @@ def _carcass(width, depth, height, wood, foot):
 
 @thing
 def chest_of_drawers(width=1.0, height=1.0, depth=0.48, rows=4, wood=MAHOGANY):
-    """A chest of drawers. `drawers` lists them from top to bottom."""
+    """A chest of drawers. Its `drawers` are listed from top to bottom."""
     _carcass(width, depth, height, wood, foot=0.1)
     levels = np.linspace(height - 0.05, 0.14, rows + 1)
     for z in levels[1:-1]:
@@ -44,9 +44,10 @@ def chest_of_drawers(width=1.0, height=1.0, depth=0.48, rows=4, wood=MAHOGANY):
 
 @thing
 def cupboard(width=0.46, height=0.75, depth=0.38, shelves=1, doors=1, wood=WALNUT, foot=0.16):
-    """A cupboard of any size, from a nightstand to a wardrobe.
+    """A cupboard of any size, from a nightstand to a wardrobe. The argument `shelves` is the number of boards inside.
 
-    `doors[0].turned(z=-100)` opens the left door. The result's `shelves` are the heights on which things can stand."""
+    The attribute `shelves` lists the heights at which things can stand inside. `doors[0].turned(z=-100)` opens the left
+    door."""
     _carcass(width, depth, height, wood, foot)
     levels = np.linspace(foot + 0.04, height - 0.05, shelves + 2)
     for z in levels[1:-1]:
@@ -64,7 +65,7 @@ def cupboard(width=0.46, height=0.75, depth=0.38, shelves=1, doors=1, wood=WALNU
 
 @thing
 def table(width=1.2, depth=0.7, height=0.76, wood=WALNUT):
-    """A table, centred on the origin."""
+    """A table that stands on the origin."""
     box((width, depth, 0.03), wood, (0, 0, height - 0.015), edge=0.01)
     box((width - 0.1, depth - 0.1, 0.1), wood, (0, 0, height - 0.08))
     for x, y in curves.rectangle(width - 0.14, depth - 0.14):
@@ -100,7 +101,7 @@ def _bedstead(width, height, y):
 
 @thing
 def bed(quilt, width=1.1, length=1.95):
-    """An unmade bed of iron and brass."""
+    """An unmade bed of iron and brass. `quilt` is a material."""
     _bedstead(width, 1.25, -0.04)
     _bedstead(width, 0.88, -length)
     cloth.spread(width - 0.12, length - 0.2, 0.25, CLOTH.but("#cfc6b0")).put((0, -length / 2, 0.53))
@@ -134,7 +135,7 @@ def book(height=0.2, thickness=0.035):
 
 @thing
 def books(length, height=0.2):
-    """A row of books, centred on the origin. The last book leans."""
+    """A row of books that stands on the origin. The last book leans."""
     x = -length / 2
     while x < length / 2 - height * 0.4:
         thickness = height * random.uniform(0.11, 0.22)
@@ -154,7 +155,7 @@ def pile_of_books(count=3, length=0.22):
 
 @thing
 def framed(picture, width, oval=False, frame=GOLD.but(roughness=0.42, relief=0.5, stains=0.7)):
-    """A framed picture, centred on the origin. If `picture` is None, it is a dull mirror."""
+    """A framed picture, centred on the origin. If `picture` is None, the frame holds a mirror."""
     height = width * (1.35 if picture is None else picture.shape[0] / picture.shape[1])
     rim = 0.012 + width * 0.09
 
@@ -192,7 +193,7 @@ def longcase_clock(wood=MAHOGANY, hands=(95, 60)):
 
 @thing
 def coffer(width=0.8, depth=0.45, height=0.4, wood=OAK, bands=IRON):
-    """A chest made of boards, centred on the origin. `lid.turned(x=-100)` opens it."""
+    """A chest made of boards, which stands on the origin. `lid.turned(x=-100)` opens it."""
     rows = max(2, round(height / 0.14))
     for z in (np.arange(rows) + 0.5) * height / rows:
         for side in (-1, 1):

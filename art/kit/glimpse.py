@@ -1,14 +1,16 @@
-"""A view of another room, to put behind an open door."""
+"""A card that shows a part of another room. Place it behind an open door."""
 from flat.plates import view
 from kit import *
 from workshop import job, pictures
 
 
 def glimpse(room, left, top, right, bottom, width, shown=(), without=(), **look):
-    """A card that shows part of another view: the pixels from (`left`, `top`) to (`right`, `bottom`).
+    """A card, `width` metres wide, that shows a part of the view `room`: the pixels from (`left`, `top`) to
+    (`right`, `bottom`).
 
-    By default this is the view's background, which is then the only file that the card depends on. With `shown`, it is
-    the whole view, in which these hidden nodes are visible and the nodes `without` are missing."""
+    By default, the card shows only the view's background, so changes to other layers don't affect it. With `shown`,
+    the card shows the view as the player first sees it, but with the hidden nodes `shown`, and without the nodes
+    `without`."""
     if shown:
         picture = view(room, *shown, without=without).picture.cut(left, top, right - left, bottom - top).colour
     else:

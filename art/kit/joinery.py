@@ -82,7 +82,7 @@ def _doorknob():
 @thing
 def door(width=0.88, height=2.05, wood=WALNUT, hinge="right", furnished=True):
     """A door in its frame. The origin is the middle of the threshold. If the hinges are on the right,
-    `door.leaf.turned(z=80)` opens the door towards the front."""
+    `door.leaf.turned(z=80)` opens the door towards the front. If `furnished` is False, the door has no handle."""
     side = 1 if hinge == "right" else -1
     outer = [(width / 2 + 0.12, 0), (width / 2 + 0.12, height + 0.12), (-width / 2 - 0.12, height + 0.12),
              (-width / 2 - 0.12, 0)]
@@ -129,7 +129,7 @@ def window(width=1.0, height=1.5, wood=PAINT, columns=2, rows=3, glass=GLASS.but
 
 @thing
 def stairs(steps=12, width=1.0, wood=WALNUT, runner=None, banister="left", rise=0.18, going=0.26):
-    """Stairs that climb away from the front. Their origin is the middle of their foot."""
+    """Stairs that lead up towards the back. Their origin is the middle of their foot."""
     x = (width / 2 - 0.05) * (-1 if banister == "left" else 1)
     for step in range(steps):
         front, top = step * going, (step + 1) * rise

@@ -1,4 +1,5 @@
-"""Lamps and candles. Hide or show `lamp.lit` to turn the lamp off or on. Pass `lamp.light` to `flicker`."""
+"""Lamps and candles. If a lamp gives light, hide its part `lit` to turn it off, and pass its part `light` to the effect
+`flicker`."""
 import random
 
 from kit import curves
@@ -62,11 +63,11 @@ def bulb(glass=GLASS.but("#e8e4d4", opacity=0.6, stains=0)):
 
 @thing
 def wall_lamp(watts=110, shade=CHINA.but("#6c8a70"), foot=0):
-    """A lamp on a curved arm, with its origin on the wall. When it is off, it has no bulb: `socket` is the point from
-    which you can hang one.
+    """A lamp on a curved arm, with its origin on the wall. The bulb is a part of `lit`, so an unlit lamp has none. To
+    show a bulb there, hang a `bulb` from the point `socket`.
 
-    `foot` is the height of the plate on the wall. If the camera looks up at the lamp, raise the plate. Otherwise, the
-    plate is visible behind the bulb."""
+    `foot` is the height of the plate on the wall. If the camera looks up at the lamp, raise the plate, so that it isn't
+    visible behind the bulb."""
     socket = (0, -0.3, 0.03)
     lathe(curves.smooth([(0.07, 0), (0.06, 0.012), (0.03, 0.02), (0.014, 0.04)]), BRASS, (0, 0, foot), flutes=12,
           tilt=(90, 0))

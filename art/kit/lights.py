@@ -1,4 +1,5 @@
-"""Lights, and the dust and fog that they light up. Use at most six lights at once: each adds noise."""
+"""Lights, and the dust and fog that they light up. Use at most six lights at once, because each adds noise to the
+picture."""
 import math
 
 import bpy
@@ -21,7 +22,7 @@ class Light(Thing):
         self.node.rotation_euler = Vector(direction).to_track_quat("-Z", "Y").to_euler()
 
     def source(self):
-        """Returns the point from which the light's shadows are cast."""
+        """Returns the point from which the light shines. For moonlight, this point is 50 metres away."""
         return self.point(z=50 if self.node.data.type == "SUN" else 0)
 
 
@@ -31,11 +32,11 @@ def _sight(eye, position):
 
 
 class Lamp(Light):
-    """A point of light. `halo` is the size of its glow in metres, and `flame` the height of the flame that `flicker`
-    draws.
+    """A lamp that shines from one point in all directions. `halo` is the size of its glow in metres, and `flame` the
+    height of the flame that `flicker` draws.
 
-    Within `gentle` metres, the light hardly gets brighter, so that a lamp can light a room without overexposing the
-    wall beside it."""
+    Within `gentle` metres of the lamp, its light hardly gets brighter. So the lamp can light a room without
+    overexposing the wall next to it."""
 
     def __init__(self, at, watts, colour=BULB, radius=0.03, halo=0.35, flame=0, gentle=0.5):
         super().__init__("POINT", watts, colour, at)
@@ -55,22 +56,22 @@ class Lamp(Light):
 
 
 def moonlight(direction, strength=3, colour=MOON):
-    """Moonlight that shines in this direction. It enters a room only through the windows."""
+    """Moonlight that shines in this direction. It enters a room only through windows and other openings."""
     moon = Light("SUN", strength, colour, direction=direction)
     moon.node.data.angle = 0.025
     return moon
 
 
 def fill(at, aim, watts, colour=MOON, size=1.2, spread=180):
-    """Soft light without a visible source, as a painter would add it. With a `spread` of a few degrees, it is a pool of
-    light."""
+    """Soft light without a visible source. With a `spread` of a few degrees, it lights only a small area."""
     light = Light("AREA", watts, colour, at, Vector(aim) - Vector(at))
     light.node.data.size, light.node.data.spread = size, math.radians(spread)
     return light
 
 
 class Shafts(Thing):
-    """The light that falls through a window in this direction, visible in dusty air."""
+    """Shafts of light that fall through a window into dusty air. `direction` is the direction in which the light
+    shines."""
 
     def __init__(self, window, direction, strength=0.06, colour=MOON, length=2.2):
         super().__init__(name="shafts")
@@ -93,8 +94,8 @@ class Shafts(Thing):
 
 
 class Fog(Thing):
-    """Fog that begins `start` metres away. With each further `half` metres, things lose half of their contrast. `low`
-    adds mist on the ground."""
+    """Fog that begins `start` metres from the camera. Beyond that, things lose half of their contrast about every
+    `half` metres, and faster near the ground. `low` is the strength of this ground mist."""
 
     def __init__(self, start=6, half=14, colour="#34465e", low=0.6):
         super().__init__(name="fog")
@@ -111,8 +112,8 @@ class Fog(Thing):
 
 
 def night_sky(moon=None, brightness=1.0, size=2.2):
-    """A cloudy sky all round. If `moon` is a direction, a moon of `size` degrees stands there and lights up the
-    clouds."""
+    """Surrounds the set with a cloudy night sky. With `moon`, the sky has a moon in this direction. The moon is `size`
+    degrees wide, and lights up the clouds."""
     bpy.context.scene.world = bpy.data.worlds.new("night")
     bpy.context.scene.world.cycles.sampling_method = "NONE"  # the sky is too even to need importance sampling
     graph = Graph(bpy.context.scene.world)

@@ -1,4 +1,4 @@
-"""The materials of all things. They look old: mottled, scratched, stained, and dusty on surfaces that face up."""
+"""Materials. Most of them look old: mottled, scratched, stained, and dusty on surfaces that face up."""
 import dataclasses
 import functools
 
@@ -38,7 +38,8 @@ def _grain(name, side=512):
     if name != "patina":
         prop, file = BORROWED[name]
         photograph = cv2.resize(pictures.read(catalogue.unpack(prop).parent / file).mean(axis=2), (side, side))
-        for axis in (0, 1):  # covers the edges with the picture's middle, so that it repeats without a seam
+        # Cover the edges with the middle of the photograph, so that the photograph repeats without a seam.
+        for axis in (0, 1):
             inside = np.expand_dims((np.sin(np.linspace(0, np.pi, side)) * 3).clip(0, 1), 1 - axis)
             photograph = photograph * inside + np.roll(photograph, side // 2, axis) * (1 - inside)
         grey = photograph / photograph.std() + 0.55 * grey / grey.std()
@@ -50,7 +51,7 @@ class Material:
     """The look of a surface. `WALNUT.but(dust=0.6)` returns a changed copy."""
 
     colour: object
-    dark: object = None  # the colour in the depths of the grain; None: a darker `colour`
+    dark: object = None  # the colour of the dark parts of the grain; None: a darker `colour`
     grain: str = "patina"
     tile: float = 0.4  # metres after which the grain repeats
     roughness: float = 0.55
@@ -91,7 +92,8 @@ class Material:
         return material
 
     def _spare_bounces(self, graph, surface):
-        """Gives reflected light only the mean colour, which makes rendering a quarter faster."""
+        """For most materials, light that the surface reflects onto other things has only the surface's mean colour.
+        This makes rendering faster."""
         if self.opacity == 1 and not self.fills_shape:
             mean = 0.6 if self.picture is None else self.picture.mean(axis=(0, 1))[:3] ** 2.2
             plain = graph.add("BsdfDiffuse", {"Color": np.multiply(linear(self.colour), mean)})
@@ -118,7 +120,9 @@ class Material:
         return graph.mix(graph.remap(grain, 0.15, 0.8), dark, self.colour)
 
     def _aged(self, graph, colour):
-        if not (self.stains or self.damp or self.dust):  # people are clean: this saves a second for each picture
+        # Skip the rest for materials without stains and dust, such as skin. This saves a second for each picture of a
+        # person.
+        if not (self.stains or self.damp or self.dust):
             return colour
         geometry = graph.add("NewGeometry")
         blotches = graph.noise(geometry["Position"], 4.5, 3, 0.85)
@@ -139,7 +143,8 @@ class Material:
 
 
 def printed(picture, repeat=None, **look):
-    """A material that shows any picture: see prints.py and patterns.py."""
+    """A material that shows a picture, for example from prints.py. Without `repeat`, the picture fills each shape
+    once."""
     return Material(**{"colour": "#ffffff", "roughness": 0.75, "dust": 0.05} | look, picture=picture, repeat=repeat)
 
 

@@ -1,4 +1,4 @@
-"""Builds Blender's shader graphs from expressions."""
+"""Helpers that keep the code for Blender's shader graphs short."""
 import bpy
 import numpy as np
 

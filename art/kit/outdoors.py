@@ -83,7 +83,7 @@ def _grown(kind):
 
 
 def tree(at, height=10, kind=3):
-    """A bare tree of the `kind` 2, 3 or 11. Trees of one kind share their mesh, so that each further tree costs almost
+    """A bare tree of the `kind` 2, 3 or 11. Trees of the same kind share their mesh, so more of them cost almost
     nothing."""
     return Thing(_grown(kind), "tree").put((*at[:2], at[2] - 0.15 if len(at) > 2 else -0.15), random.uniform(0, 360),
                                            scale=height / 10)
@@ -109,8 +109,8 @@ def bush(at, radius=0.7, material=LEAF, leaf=0.07):
 
 @thing
 def ivy(width, height, stems=10, leaf=0.08):
-    """Ivy that climbs a wall from the origin. The wall faces the front. Tilted by 180 degrees about y, the ivy hangs
-    down."""
+    """Ivy that climbs from the origin, on a wall that faces the front. To make the ivy hang down, tilt it by 180
+    degrees about y."""
     green, red = [], []
     for _ in range(stems):
         x, lean, tall, line = random.gauss(0, width / 5), random.gauss(0, 0.25), height * random.uniform(0.35, 1), []
@@ -174,8 +174,8 @@ def railing(length, height=1.1, rise=0.0, gap=0.15):
 
 
 def slates(width, length, narrowing=0.0, material=SLATE):
-    """One slope of a roof, laid flat. Its lower edge runs through the origin, and it extends to the back. Tilt it about
-    x."""
+    """One slope of a slate roof, laid flat. Its lower edge runs through the origin, and it extends to the back. Tilt it
+    about x by the angle of the roof."""
     laid = []
     for y in np.arange(0, length, 0.2):
         half = width / 2 * (1 - narrowing * y / length)
@@ -204,7 +204,7 @@ def _ivy_leaf(colour):
 
 @thing
 def ivy_sprig(points, leaf=0.05):
-    """Ivy for a camera that is close enough to see its veins: one stem through flat points, facing the front."""
+    """One stem of ivy along the points (x, z), facing the front. Its leaves have veins, for close views."""
     line = curves.evenly(curves.smooth(points), leaf * 0.45)
     tube(curves.upright(line, -0.05 * leaf), (leaf * 0.045, leaf * 0.015), BARK.but("#5c4830"), bent=False)
     for number, (x, z) in enumerate(line):

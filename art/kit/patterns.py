@@ -11,7 +11,8 @@ from workshop.pictures import blur
 
 
 def _leaf(base, angle, length, curl=0.8, lobes=0, width=0.2):
-    """The outline of a leaf that grows from `base`, at first in the direction `angle` (radians from upright)."""
+    """Returns the outline of a curved leaf that grows from `base`. `angle` is the direction in which it starts, in
+    radians clockwise from upright."""
     t = np.linspace(0, 1, 48)
     heading = angle + curl * t ** 2 * 2
     directions = np.stack([np.sin(heading), np.cos(heading)], axis=1)

@@ -1,4 +1,5 @@
-"""Small pictures for things in a set: letters, labels, dials, portraits. `printed` makes a material from a picture."""
+"""Small pictures for things in a set: letters, labels, dials, portraits. To make a material from such a picture, use
+`printed` from materials.py."""
 import random
 import textwrap
 
@@ -109,7 +110,7 @@ def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper
     return face.aged(0.6)
 
 
-# The outline of the head on coins and cameos.
+# The outline of a head in profile, for coins, stamps and cameos.
 PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.04), (-0.25, 0.1), (-0.21, 0.27),
            (-0.06, 0.36), (0.1, 0.33), (0.17, 0.24), (0.18, 0.15), (0.175, 0.12), (0.225, 0.04), (0.185, 0.015),
            (0.195, -0.015), (0.178, -0.03), (0.187, -0.05), (0.17, -0.07), (0.165, -0.115), (0.07, -0.13),
@@ -117,8 +118,8 @@ PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.
 
 
 def silhouette(name, facing=1, paper="#d8c8a2", ink="#1c1612"):
-    """A portrait from album/profiles.py, cut from black paper. For the other of two twins, `facing` is -1. If `name` is
-    empty, only the bare paper is left."""
+    """A silhouette from album/profiles.py, cut from black paper. If `facing` is -1, the silhouette is mirrored, so that
+    a girl's silhouette shows her twin. If `name` is empty, the sheet contains no silhouette."""
     sheet = Print(300, 390, paper)
     if name:
         cut = np.ascontiguousarray(pictures.read(stills.picture_file(f"Profile-{name}"))[:, ::facing, 0])
@@ -129,7 +130,7 @@ def silhouette(name, facing=1, paper="#d8c8a2", ink="#1c1612"):
 
 
 def landscape(place, width=480, height=360):
-    """The picture `place` of album/landscapes.py. If its proportions differ from `width` x `height`, the edges are
+    """The painting `place` from album/landscapes.py. If its proportions differ from `width` x `height`, the edges are
     cropped."""
     view = pictures.read(stills.picture_file(f"Landscape-{place}"))
     tall, wide = view.shape[:2]
@@ -138,7 +139,8 @@ def landscape(place, width=480, height=360):
     return cv2.resize(view[top:top + down, left:left + across], (width, height), interpolation=cv2.INTER_AREA)
 
 
-# TAKEN: the year of each photograph in the album. PAPERS: {first year: (black, white, border) of photographic paper}.
+# TAKEN: the years in which photographs of the album were taken. PAPERS: the colours of photographic paper, as {first
+# year: (black, white, border)}.
 TAKEN = {"lily": 1893, "lily_after": 1895, "iris": 1924, "iris_grown": 1944, "daphne": 1962, "station": 1972,
          "prams": 1976, "cake": 1980, "school": 1981, "snow": 1983, "beach": 1984, "summer": 1985, "three": 1985,
          "staff": 1985, "ward": 1985, "alone": 1987}
@@ -176,11 +178,13 @@ def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""
     sheet.pixels[:], rim = border, round(0.045 * width)
     across, down = width - 2 * rim, height - (4 if is_mounted or note else 2) * rim
     scale = max(across / taken.shape[1], down / taken.shape[0])
-    x, y = (taken.shape[1] - across / scale) / 2, (taken.shape[0] - down / scale) * 0.12  # heads are near the top
+    # Crop less at the top, where heads are.
+    x, y = (taken.shape[1] - across / scale) / 2, (taken.shape[0] - down / scale) * 0.12
     seen = taken[round(y):round(y + down / scale), round(x):round(x + across / scale)]
     grey = cv2.resize(seen, (across, down), interpolation=cv2.INTER_AREA)[..., None]
     darkest, lightest = np.percentile(grey, (1, 99))
-    grey = ((grey - darkest) / (lightest - darkest)).clip(0, 1) ** 0.8  # brightens dim rooms, in which faces are small
+    # Brighten the photograph. Otherwise, small faces in dim rooms would be hard to see.
+    grey = ((grey - darkest) / (lightest - darkest)).clip(0, 1) ** 0.8
     sheet.pixels[rim:rim + down, rim:rim + across] = black + grey * (white - black)
 
     foot = sheet.top - (rim + down) / width

@@ -77,7 +77,7 @@ def prop(name, tint="#d8ccb8", made_of=None):
     for slot, material in enumerate(data.materials):
         own = looks.get(material and material.name, Material(tint, relief=0))
         data.materials[slot] = (made_of if isinstance(made_of, Material) else own).built
-    bpy.data.batch_remove(imported)  # otherwise, the next model's materials would get other names
+    bpy.data.batch_remove(imported)  # otherwise, Blender would rename the materials of the next model
     if isinstance(made_of, Material) or all(look.picture is None for look in looks.values()):
         wrap(data, made_of if isinstance(made_of, Material) else Material(tint))
     return Thing(data, name)

@@ -23,7 +23,7 @@ def floorboards(width, depth, wood=OAK.but("#94704a", dark="#40291a", roughness=
 
 @thing
 def tiles(width, depth, materials=(MARBLE, MARBLE.but("#3a3c40")), side=0.3):
-    """A chequered floor, centred on the origin. Tilted upright, it is a tiled wall."""
+    """A chequered floor, centred on the origin. To make a tiled wall, tilt it upright."""
     places = list(np.ndindex(int(width / side) + 1, int(depth / side) + 1))
     for number, material in enumerate(materials):
         boxes([((side - 0.005, side - 0.005, 0.02), ((x + 0.5) * side - width / 2, (y + 0.5) * side - depth / 2, -0.01),
@@ -43,8 +43,8 @@ def _passage(width, height, paper, wood):
 
 
 class Wall:
-    """A wall of a room. `along` is metres to the right of its middle, as seen from the room; `height` is metres above
-    the floor."""
+    """A wall of a room. `along` is the distance in metres to the right of the wall's middle, as seen from the room.
+    `height` is metres above the floor."""
 
     def __init__(self, room, length, middle, turn):
         self.room, self.length, self.turn, self.holes = room, length, turn, []
@@ -54,7 +54,8 @@ class Wall:
         return self.matrix @ Vector((along, -out, height))
 
     def put(self, thing, along, height=0, out=0):
-        """Places a thing that has its origin on its back, such as furniture, curtains, shelves or lamps."""
+        """Places a thing against the wall. The thing's origin must be on its back, as in cupboards, curtains, shelves
+        and wall lamps."""
         return thing.put(self.at(along, height, out), turn=self.turn)
 
     def hang(self, thing, along, height, **how):
@@ -108,7 +109,7 @@ class Wall:
 
 
 class Room:
-    """A room at negative y. Its origin is on the floor, at the middle of the back wall.
+    """A room whose origin is on the floor, at the middle of the back wall.
 
     Add doors and windows inside `with Room(...) as room:`. When this block ends, the walls are built around them."""
 

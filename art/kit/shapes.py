@@ -1,4 +1,4 @@
-"""The basic shapes that all things are built from. Each function takes a material, then `at`, `turn` and `tilt` as in
+"""The basic shapes from which things are built. Most functions take a material, then `at`, `turn` and `tilt` as in
 `Thing.put`.
 
 Flat shapes stand upright and face the front: their points are (x, z)."""
@@ -24,8 +24,8 @@ def _read(collection, name, kind, width=1):
 
 
 def wrap(data, material):
-    """Sets the texture coordinates. The material is projected onto each face from the side that it faces, with the
-    grain along the shape's length."""
+    """Sets the texture coordinates of the mesh `data`. The material's grain runs along the shape's length. A picture
+    that fills the shape covers its largest side."""
     vertices = vertices_of(data)
     sides, points = np.ptp(vertices, axis=0), vertices[_read(data.loops, "vertex_index", np.int32)]
     if material.fills_shape:
@@ -65,9 +65,10 @@ def _quads(rows, columns, round_rows=False, round_columns=False):
 
 
 def _chamfered_cube():
-    """A cube with bevelled edges, in which each corner becomes three points, one on each side that meets there.
+    """Returns a cube with bevelled edges: the signs of x, y and z for each vertex, the axes along which a bevel moves
+    the vertex inwards, and all faces.
 
-    Returns the corner's signs for each point, the axes along which a bevel moves the point inwards, and all faces."""
+    Each corner of the cube has three vertices, one on each side that meets there."""
     points = [(sign, axis) for sign in itertools.product((-1, 1), repeat=3) for axis in range(3)]
     signs, inward = np.array([sign for sign, _ in points]), 1 - np.eye(3)[[axis for _, axis in points]]
     sample, faces = signs * (1 - 0.2 * inward), []
@@ -93,7 +94,8 @@ def box(sides, material, at=(0, 0, 0), edge=None, **place):
 
 
 def boxes(many, material, edge=None):
-    """Many boxes as one shape: bricks, slates, tiles. Each is (sides, centre, degrees about x, y and z)."""
+    """Many boxes as one shape, such as bricks, slates or tiles. Each of `many` is (sides, centre, degrees about x, y
+    and z)."""
     vertices = [_box_corners(sides, edge) @ np.array(Euler(np.radians(angles)).to_matrix()).T + at
                 for sides, at, angles in many]
     faces = [[corner + 24 * number for corner in face] for number in range(len(vertices)) for face in _BOX_FACES]
@@ -135,8 +137,8 @@ def ball(radius, material, at=(0, 0, 0), **place):
 
 
 def tube(points, radius, material, at=(0, 0, 0), closed=False, bent=True, sides=8, **place):
-    """A tube along `points`. A smooth curve joins them if there are fewer than 16. `radius` may be a list, from one end
-    to the other."""
+    """A tube along `points`. Fewer than 16 points are joined by a smooth curve, unless `bent` is False. `radius` may be
+    a list, from one end to the other."""
     points = curves.smooth(points, closed) if bent and 2 < len(points) < 16 else np.array(points, float)
     radii = np.atleast_1d(radius)
     radii = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, len(radii)), radii)
@@ -188,8 +190,8 @@ def lettering(text, height, material, at=(0, 0, 0), font=SERIF, **place):
 
 
 def surface(point, material, at=(0, 0, 0), steps=(24, 24), spread=(1, 1), **place):
-    """A sheet of cloth or paper. `point(u, v)` returns each of its points, for u and v from 0 to 1. `spread` is its
-    size when laid flat."""
+    """A sheet of cloth or paper. `point(u, v)` returns each point of the sheet, for u and v from 0 to 1. `spread` is
+    the size of the sheet when it is laid flat."""
     places = np.array([(u, v) for v in np.linspace(0, 1, steps[1]) for u in np.linspace(0, 1, steps[0])])
     faces = _quads(steps[1], steps[0])
     made = mesh([point(u, v) for u, v in places], faces, material, at, 180, **place)
@@ -207,7 +209,7 @@ OGEE = [(0, 0), (0, 0.85), (0.08, 1), (0.22, 1), (0.3, 0.75), (0.42, 0.5), (0.62
 
 
 def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=OGEE, **place):
-    """A profile that follows a flat path and is mitred at its corners. It lies to the left of the path's direction."""
+    """A moulding along the flat `path`, mitred at the corners. It lies to the left of the path's direction."""
     path = np.array(path, float)
     directions = np.diff(np.vstack([path[-1:], path, path[:1]]), axis=0)
     if not closed:
@@ -223,7 +225,8 @@ def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=O
 
 
 def blob(limbs, material, at=(0, 0, 0), **place):
-    """A body as if modelled from clay. Each limb is a line of (x, y, z, radius), and all limbs melt into one shape."""
+    """A rounded shape, as if modelled from clay. Each limb is a point (x, y, z, radius) or a list of such points, and
+    all limbs melt into one shape."""
     beads = []
     for limb in map(np.atleast_2d, limbs):
         beads += list(curves.evenly(curves.smooth(limb), limb[:, 3].min() / 2) if len(limb) > 1 else limb)

@@ -13,7 +13,7 @@ MOON, MOON_RADIUS = (985, 150), 25.5
 
 
 def streaks(height, width, cell, seed, stretch):
-    """Noise that looks like clouds drawn out by the wind. Its left and right edges join without a seam."""
+    """Noise that looks like clouds stretched by the wind. Its left and right edges join without a seam."""
     squeezed = clouds(height, round(width / stretch), cell, seed)
     return cv2.resize(squeezed, (width, height), interpolation=cv2.INTER_CUBIC)
 

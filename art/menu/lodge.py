@@ -23,7 +23,7 @@ def on_desk(x, depth):
 
 
 def block(left, top, right, bottom, near, far, material, **place):
-    """A box whose front covers these pixels."""
+    """A box whose front covers these pixels. `near` and `far` are the y of its front and of its back, in metres."""
     (x0, _, z0), (x1, _, z1) = at(left, bottom, near), at(right, top, near)
     return box((x1 - x0, far - near, z1 - z0), material, ((x0 + x1) / 2, (near + far) / 2, (z0 + z1) / 2), 0.005,
                **place)

@@ -1,4 +1,5 @@
-"""Pictures for the start of the program: two splash screens, a progress bar in the form of a wick, and the icon."""
+"""Pictures for the start of the program: two splash screens, a progress bar in the form of a wick, and the icon. Also a
+white picture, which panels stretch and tint."""
 import numpy as np
 
 from flat import faces, fittings, ornaments
@@ -12,7 +13,8 @@ SCREEN = Picture(np.zeros((720, 1280, 4)))
 
 
 def vignette(logo):
-    """Fades a splash screen out towards its edges, because a screen with other proportions is dark around it."""
+    """Fades a splash screen out towards its edges. If the player's screen has other proportions, the picture blends
+    into the dark area around it."""
     x, y = SCREEN.places()
     rim = ((np.abs(x) / 640) ** 4 + (np.abs(y) / 360) ** 4) ** 0.25
     return logo.faded(np.clip((1 - rim) / 0.3, 0, 1) ** 1.5)
@@ -34,7 +36,7 @@ def moth_at_the_flame():
     x, y = SCREEN.places()
     flame = np.exp(-(x / 16) ** 2 - ((y + 74) / np.where(y < -74, 62, 34)) ** 2)[..., None] * (1.0, 0.75, 0.35)
     wings = Picture.painted(ornaments.moth_wings(330), (0.05, 0.02, 0.01))
-    wings = wings.faded(0.56 + 0.12 * noise(*wings.places(), 30))  # the light shines through their dust
+    wings = wings.faded(0.56 + 0.12 * noise(*wings.places(), 30))  # the dusty wings let some light through
     moth = stack(wings, Picture.painted(ornaments.moth_veins(330), (0, 0, 0), 0.5),
                  Picture.painted(ornaments.moth_body(330), (0, 0, 0), 0.96))
     return stack(Picture.of(night(1.15, -68, 330) + flame), moth.moved(0, -44),
@@ -49,8 +51,8 @@ def word_to_the_listener():
 
 
 def save_wick(length=640, height=28):
-    """The progress bar of the loading screen, as an unburnt and a burnt wick. The burnt wick's alpha says how late each
-    pixel catches fire."""
+    """Saves the progress bar of the loading screen: a wick, once unlit and once glowing. The alpha of the glowing wick
+    says how late each pixel lights up."""
     y, x = np.mgrid[0:height, 0:length].astype(np.float32)
     strands = 0.5 + 0.5 * np.sin(x * 0.55 + (y - height / 2) * 1.7)[..., None]
     body = np.clip(4.4 - np.abs(y - height / 2 - 1.2 * np.sin(x / 47)), 0, 1)

@@ -1,4 +1,5 @@
-"""Animations of the menu that have too many keys to write by hand: wind, swing and flicker."""
+"""Animations of the menu that have too many keys to write by hand: the curtain in the wind, the swinging lantern, and
+the flickering candle."""
 import random
 from math import sin, tau
 
@@ -14,8 +15,8 @@ def gust(t):
 
 
 def cloth(across, down, t):
-    """Returns a point of the curtain at the time `t`. Gusts blow the curtain into the room, its free edge furthest, and
-    small waves run down it."""
+    """Returns where a point of the curtain is at the time `t`. `across`, `down` and `t` run from 0 to 1. Gusts blow the
+    curtain to the right, and move its lower right corner most. Small waves run down the curtain."""
     blown = gust(t - 0.05 * down) * down ** 1.5
     wave = 5.5 * down * sin(tau * (3 * t - 1.4 * down) + 2.2 * across)
     ripple = 2.2 * down * sin(tau * (2 * t + 0.8 * across))
@@ -35,7 +36,8 @@ def curtain(columns=6, rows=10, keys=24):
 
 
 def lantern():
-    """Four swings, the third of which is widest because of a gust. The light in the room follows the lantern."""
+    """The lantern swings four times. A gust makes the third swing the widest. The light in the room follows the
+    lantern."""
     def swing(t):
         return (0.62 + 0.38 * sin(tau * (t - 0.3))) * sin(tau * SWINGS * t)
 

@@ -9,10 +9,10 @@ from workshop.tone import bloom, mist, tone
 
 NEEDS = ["menu/house", "menu/lodge"]
 
-WINDOW = np.s_[60:560, 340:1180]  # rows and columns that show through the lodge's window
-# The lit windows of the house, as (x, y, how late the loading screen lights it): porch, parlour, stairs, attic, tower.
-# The first two shine on the same wall, and must light up together. Otherwise, the light on the wall would end at a hard
-# edge.
+WINDOW = np.s_[60:560, 340:1180]  # rows and columns of the picture that can be seen through the lodge's window
+# The lights of the house, each as (x, y, the loading progress at which it lights up, from 0 to 253): porch, parlour,
+# stairs, attic, tower. The first two shine on the same wall, and must light up together. Otherwise, the light on the
+# wall would end at a hard edge.
 LAMPS = ((775, 500, 20), (848, 470, 20), (668, 358, 90), (748, 246, 160), (560, 265, 235))
 PLANK_LEFT, PLANK_TOP, PLANK_WIDTH, PLANK_HEIGHT, PLANK_STEP = 32, 192, 258, 58, 61
 
@@ -48,7 +48,8 @@ def save_thing(name, region, **weights):
 
 
 def through_window(picture):
-    """Makes the view a little smaller for the menu than in the pictures that show it alone."""
+    """Makes the view of the house a little smaller, for the lodge's window. The loading screen shows the view at full
+    size."""
     move = np.float32([[0.88, 0, 105], [0, 0.88, 26]])
     return cv2.warpAffine(picture, move, (WIDTH, HEIGHT), flags=cv2.INTER_AREA, borderMode=cv2.BORDER_REPLICATE)
 
@@ -71,7 +72,8 @@ def save_view():
 
 
 def save_lodge():
-    """Saves the lodge in its steady light, and the light that each flame and the lightning adds."""
+    """Saves the lodge in its steady light. Also saves, as separate pictures, the light that the candle, the swinging
+    lantern and the lightning add."""
     calm = lodge_picture()
     save("menu/lodge.jpg", bleed(calm, lodge.cover), lodge.cover)
     for group, weight in {"candle": 1.15, "left": 1.0, "right": 1.0, "flash": 1.1}.items():
@@ -80,9 +82,10 @@ def save_lodge():
 
 
 def save_candle():
-    """Saves the candle by itself, because it stands in front of the curtain. It is recognised by its depth."""
+    """Saves the candle as a separate layer, because it stands in front of the curtain. Its pixels are recognised by
+    their depth."""
     near = blur((lodge.depth < 2.47) & (lodge.cover > 0.5), 0.6)
-    # Cut off the desk: only the candle covers the curtain's hem.
+    # Cut off the desk, because only the candle may cover the curtain's hem.
     near[572:, :404] = near[572:, 436:] = near[585:] = 0
     save("menu/candle.png", lodge_picture(candle=1.02, left=0.6, right=0.6), near, np.s_[440:622, 352:536])
 
@@ -93,7 +96,7 @@ def save_curtain():
     region = np.s_[y:y + height - 14, x - 3:x + width + 3]
     cloth = bleed(tone(curtain.light(cold=3.0, candle=0.22, left=0.3), EXPOSURE), curtain.cover)[region]
     grey = cloth.mean(axis=2)
-    # The folds are darker, and let less light through.
+    # Make the dark parts of the curtain more opaque: they are its folds, which let less light through.
     thickness = np.clip(0.72 + 0.13 * (grey.mean() - grey) / (grey.std() + 1e-3), 0.5, 0.96)
     save("menu/curtain.png", cloth, curtain.cover[region] * thickness)
 
@@ -125,7 +128,7 @@ def smoke():
 
 
 def save_pause():
-    """Saves the background for a paused game: the same room with the candle out, lit only by the moon."""
+    """Saves the background for a paused game: the lodge with the candle out, lit only by the moon."""
     room = bloom(tone(lodge.light(cold=1.5), EXPOSURE), 0.7, 0.1)
     room = lodge.over(room, through_window(house.over(dark, night_sky)))
     room = planks.over(tone(planks.light(cold=1.5), EXPOSURE), room)

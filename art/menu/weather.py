@@ -1,5 +1,5 @@
-"""Moving parts of the menu that need no render: clouds, mist, lightning, rain, smoke, the flame, and a figure at a
-window."""
+"""Moving parts of the menu that need no render: clouds, mist, lightning, rain, smoke, dust, the candle's flame and
+glow, and a figure at a window."""
 import cv2
 import numpy as np
 
@@ -70,7 +70,7 @@ def raindrop():
 
 
 def watcher():
-    """Somebody behind the curtains of the tower, whose window is 25 x 39 pixels in the menu."""
+    """Somebody behind the curtains of the tower, whose window is about 34 x 54 pixels in the menu."""
     figure = oval(8.5, 11, 12.5, 15.5) | oval(18, 29, 12.5, 37.5) | oval(10.5, 7, 12.5, 12)
     return blur(figure.mask((0, 0), 24, 40), 0.75) * 0.9
 

@@ -9,8 +9,8 @@ LACQUER = ENAMEL.but("#6c1418", dust=0.03, roughness=0.22)
 SAFE_GREEN = ENAMEL.but("#28503c", roughness=0.35, dust=0.05)
 FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf"
 ARMOUR = SILVER.but(metal=0.5, roughness=0.35, dust=0)
-# The knights from left to right. Each stands for a generation, which is given by its plant and its number, and has the
-# colour of this plant.
+# The knights from left to right: {name: (plant, number)}. The plant and the number stand for a generation of the
+# family. The knight has the colour of this plant, and carries this number on his banner.
 KNIGHTS = {"Green": ("twins", "IV"), "Blue": ("laurel", "I"), "Orange": ("dahlia", "III"), "Red": ("ivy", "II")}
 KEYHOLE, COUNTER = (0.165, -0.153, 0.065), (0, -0.152, 0.065)
 
@@ -37,7 +37,7 @@ def chinoiserie(ground="#241c1c", gold="#c89c48"):
 
 @thing
 def knight(name):
-    """A knight, 17 cm high. `lance` can be raised; its `banner` is hidden at first."""
+    """A knight, 18 cm high without his `lance`. The `banner` of the lance is hidden at first."""
     plant, number = KNIGHTS[name]
     coat = ENAMEL.but(COLOURS[plant], dust=0, stains=0.1, roughness=0.35)
     lathe([(0, 0), (0.026, 0), (0.026, 0.005), (0.02, 0.009), (0, 0.009)], GOLD, flutes=10)
@@ -99,7 +99,7 @@ def _tournament():
 
 @thing
 def music_box():
-    """62 cm wide, with the origin in the middle of its base. `lid.turned(x=-97)` opens it."""
+    """The music box, 62 cm wide, with the origin in the middle of its base. `lid.turned(x=-97)` opens it."""
     box((0.62, 0.3, 0.075), LACQUER, (0, 0, 0.0525), edge=0.004)
     card(0.6, 0.28, VELVET.but("#302838"), (0, 0, 0.091), tilt=(-90, 0))
     for side in (-1, 1):
@@ -136,8 +136,8 @@ def music_box():
 
 @thing
 def dial():
-    """A dial of the safe. The game turns it by a fixed angle for each figure. The figures are placed so that the chosen
-    one is then at the top."""
+    """A dial of the safe, with the digits 1 to 9. Don't move the digits: to show a digit at the top, the game turns the
+    dial to a fixed angle."""
     lathe([(0.064, 0), (0.064, 0.008), (0.06, 0.01), (0, 0.01)], GOLD, flutes=18, depth=0.04, tilt=(90, 0))
     disc(0.057, 0.003, IVORY.but("#f0e4c4", dust=0, stains=0.1), (0, -0.01, 0))
     for figure in range(1, 10):
@@ -150,7 +150,7 @@ def dial():
 
 @thing
 def safe():
-    """The origin is the middle of its back. `door.turned(z=-105)` opens it."""
+    """The safe, with the origin in the middle of its back. `door.turned(z=-112)` opens it."""
     moulding(curves.rectangle(0.72, 0.47), 0.045, 0.13, SAFE_GREEN,
              profile=[(0, 0), (0, 0.95), (0.15, 1), (1, 1), (1, 0)])
     for x, z in curves.evenly([*curves.rectangle(0.675, 0.425), curves.rectangle(0.675, 0.425)[0]], 0.061):

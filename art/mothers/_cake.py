@@ -1,4 +1,4 @@
-"""The cake that the nursery ordered."""
+"""A birthday cake, for the lift in the kitchen and for the film with the cook."""
 from kit import *
 
 ICING = WAX.but("#f0e0d0", dust=0.3, stains=0.3)

@@ -1,5 +1,5 @@
-"""Items of the cemetery and the temple: four chess figures, a stone skull, and the winch and gears of the warden's
-arm."""
+"""Items of the cemetery and the temple: four chess figures, a stone skull, and a winch and gears. The winch and the
+gears lift the arm of a statue."""
 import numpy as np
 
 from kit import *
@@ -7,11 +7,11 @@ from kit.small._centimetres import small as in_centimetres
 
 ALABASTER = MARBLE.but("#f0e4cc", dark="#c0b094", tile=0.2, dust=0, stains=0.15)
 SKULL_STONE = STONE.but("#c8c0ac", dark="#7c7464", tile=0.3, stains=0.3, damp=0, relief=0.4)
-# Each figure has the colour of the sister to whose pillar it belongs.
+# The colour of each chess figure, and of the enamel on its pillar.
 COLOURS = {"King": "#3c64b4", "Bishop": "#b42c2c", "Queen": "#e08028", "Knight": "#389058"}
 FOOT = [(0, 0), (2.5, 0), (2.5, 0.6), (2, 0.9), (2.2, 1.4), (1.5, 2)]
-# Outlines above the foot, in centimetres, for the figures and for their engravings. BODIES are right halves, HORSE is
-# whole.
+# The outlines of the chess figures, in centimetres. BODIES contains the right halves of the bodies, between the foot
+# and the top. HORSE is the whole outline of the knight above the foot. The engravings use the same outlines.
 BODIES = {"King": [(0.85, 5.6), (1.7, 6), (0.9, 6.4), (1.6, 8.2), (0.5, 8.8)],
           "Queen": [(0.75, 5.8), (1.6, 6.2), (0.8, 6.6), (1.1, 8), (1.8, 9.2)],
           "Bishop": [(0.7, 4.8), (1.6, 5.2), (0.7, 5.6), (1.35, 6.5), (1.4, 7.5), (0.8, 8.9), (0.2, 9.7)]}
@@ -20,7 +20,7 @@ HORSE = [(1.7, 2), (2.3, 5), (1.8, 8), (0.3, 9.5), (-0.1, 10.6), (-0.8, 9.4), (-
 
 
 def engraved(kind):
-    """Returns the figure's outline for an engraving: 11 units high, standing on the origin."""
+    """Returns the outline of a chess figure for an engraving. It is 11 units high, and stands on the origin."""
     if kind == "Knight":
         return np.array([*FOOT[1:], *HORSE, *((-x, z) for x, z in reversed(FOOT[1:]))])
     tops = {"King": [(0.35, 9.6), (1.2, 9.6), (1.2, 10.3), (0.35, 10.3), (0.35, 11.2)],
@@ -60,7 +60,7 @@ def stone_skull():
 
 @in_centimetres
 def winch():
-    """A drum of rope between two discs, with its crank on the right. 22 cm long; the origin is the middle of the
+    """A winch, 22 cm long: a drum of rope between two discs, with a crank on the right. The origin is the middle of the
     drum."""
     for x in (-6, 6):
         disc(5.6, 0.8, ENAMEL.but("#a03024"), (x, 0, 0), turn=90)

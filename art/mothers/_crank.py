@@ -4,7 +4,8 @@ from kit import *
 
 @thing
 def crank():
-    """Upright, centred on the origin, and 14 cm across. The square end is on the left, the ivory grip on the right."""
+    """The handle, upright and centred on the origin, 14 cm across. Its square end is on the left, and its ivory grip on
+    the right."""
     box((0.03, 0.013, 0.013), STEEL, (-0.058, 0, 0.035))
     tube([(-0.045, 0, 0.035), (-0.018, 0, 0.035), (-0.004, 0, 0.018), (-0.012, 0, -0.018), (0.002, 0, -0.035),
           (0.02, 0, -0.035)], 0.006, GOLD)

@@ -9,7 +9,7 @@ TOY_BRICK = BRICK.but("#b05840", dark="#6c2c22", damp=0, tile=0.1)
 TRIM = PAINT.but("#e0d0ac", damp=0, tile=0.3, stains=0.2)
 TURF = VELVET.but("#4c6c34", tile=0.08, stains=0.9, relief=1, dust=0)
 PLINTH, STOREY, BAY, DEEP = 0.15, 0.235, 0.29, 0.2
-HOUSE, HILL = -0.26, 0.47  # x of their middles
+HOUSE, HILL = -0.26, 0.47  # x coordinates of the middles of the house and the hill
 SOCKETS = [(x, -0.175, 0.072) for x in (-0.37, -0.15)]
 
 
@@ -113,7 +113,7 @@ def _dining_room():
 
 
 def _hill():
-    """Builds the hill, and returns its front, which is a lid."""
+    """Builds the hill, and returns its front, which can be taken off like a lid."""
     mouth = np.array([(0.175, 0), *curves.arc((0.175, 0.1), 0, 180, 17, (0, 0.11)), (-0.175, 0)])
     mound = curves.smooth([(-0.26, 0), (-0.235, 0.14), (-0.15, 0.245), (0, 0.27), (0.15, 0.245), (0.235, 0.14),
                            (0.26, 0)])
@@ -149,8 +149,8 @@ def _hill():
 
 @thing
 def doll_house(watts=1.1):
-    """1.5 metres wide, centred on the origin. The lamps `lit` are hidden at first. States that show them also remove
-    the `lid`."""
+    """The doll's house, 1.5 metres wide, with the origin in the middle of its base. The lamps `lit` are hidden at
+    first. States that show them also remove the `lid` of the hill, so that the dining room inside is visible."""
     lamps = []
     box((1.5, 0.33, PLINTH - 0.012), BLACK_OAK.but("#7c4830"), (0, 0, PLINTH / 2 - 0.006), edge=0.006)
     box((1.53, 0.36, 0.012), TURF, (0, 0, PLINTH - 0.007))
@@ -182,7 +182,7 @@ def doll_house(watts=1.1):
 
 @thing
 def winding_key():
-    """The key of the music box, upright, with its wings at the top."""
+    """The key that winds up the music box. It is upright, with its handle at the top."""
     for side in (-1, 1):
         slab(curves.arc((0.028, 0.024), middle=(side * 0.028, 0.02)), 0.006, GOLD,
              holes=[curves.star(0.014, 0.008, 4) + (side * 0.03, 0.02)])

@@ -32,5 +32,5 @@ def emblem(kind, radius=0.06):
     slab(outline(kind, radius * 0.92), 1.4 * unit, GILT, (0, -1.2 * unit, 0))
     for x, z in EYES[kind]:
         ball(0.5 * unit, BLACK, (x * 0.92 * unit, -1.9 * unit, z * 0.92 * unit))
-    if kind == "bird":  # it carries a letter
+    if kind == "bird":  # the envelope that the bird carries
         box(np.multiply((3.6, 0.6, 2.4), unit), IVORY, (-5.8 * unit, -2 * unit, -0.6 * unit), tilt=(0, 20))

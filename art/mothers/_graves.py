@@ -19,7 +19,7 @@ def headstone(width=0.6, height=0.9, text=None):
 
 @thing
 def sextons_trunk():
-    """A metre long; `lid` is hinged at the back."""
+    """A trunk, one metre long. Its `lid` is hinged at the back, and its drawer is the `tray`."""
     trunk = coffer(1, 0.5, 0.42, PAINT.but("#94402c", dark="#402018"), BRASS.but("#a88448"))
     for side in (-1, 1):
         box((0.05, 0.51, 0.34), LEATHER, (side * 0.33, 0, 0.17))
@@ -28,7 +28,8 @@ def sextons_trunk():
 
 @thing
 def stone_king(crowned=True, beard=0.2, holds="sword"):
-    """He is 1.6 m high, and has no plinth. `head` is where his crown sits."""
+    """A stone king, 1.6 m high with his crown. `beard` is the length of his beard in metres, and `holds` is "sword" or
+    "book". `head` is the point on which the crown sits."""
     stone = KING_STONE
     lathe(curves.smooth([(0, 0), (0.27, 0), (0.27, 0), (0.23, 0.4), (0.19, 0.85), (0.2, 1.1), (0.07, 1.27)]), stone,
           flutes=13, depth=0.2).put(scale=(1, 0.8, 1))
@@ -63,7 +64,7 @@ def stone_king(crowned=True, beard=0.2, holds="sword"):
 
 @thing
 def dahlia_bloom(radius=0.09, colour="#8c1830"):
-    """A single flower that faces the front, centred on the origin."""
+    """A single dahlia flower that faces the front, centred on the origin."""
     petal = VELVET.but(colour, dust=0, stains=0.3)
     for row, fraction in enumerate((1, 0.78, 0.55, 0.32)):
         slab(curves.star(radius * fraction, radius * fraction * 0.62, 13 - 2 * row), radius * 0.1, petal,

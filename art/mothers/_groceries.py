@@ -1,4 +1,4 @@
-"""The rack of grocer's boxes, for the kitchen and for its puzzle."""
+"""The rack of grocer's boxes in the kitchen, which is also the board of a puzzle."""
 import unicodedata
 
 import numpy as np
@@ -8,12 +8,12 @@ from mothers._look import BLACK_OAK
 
 LIMEWASH = PLASTER.but("#d0a058", dark="#a87838", relief=0.25, damp=0.7)
 CELL, DEPTH = 0.2, 0.2
-# The two bays of the rack: left edge, number of columns, and number of rows.
+# The two bays of the rack: x of the left edge in metres, number of columns, and number of rows.
 BAYS = ((-0.96, 6, 5), (0.36, 3, 4))
 NOOK = (-0.36, 0, 0.2)
 CREAM, GOLDEN, SOOTY = "#e8d8b0", "#e8c060", "#2c1c14"
-# Name, small print, colour (None for bare wood), ink, (columns, rows) that the box fills, and (bay, column, row) of its
-# lower left cell. Rows count from below.
+# The boxes in the rack. For each box: name, small print, colour (None for bare wood), ink, its size as (columns, rows),
+# and (bay, column, row) of its lower left cell. Rows count from below.
 GOODS = [("Candles", "best wax", None, SOOTY, (2, 1), (0, 0, 0)),
          ("Mace", "whole", "#b06820", SOOTY, (1, 1), (0, 0, 1)),
          ("Rice", "Patna", "#385c88", CREAM, (1, 2), (0, 1, 1)),
@@ -35,12 +35,13 @@ ENGRAVINGS = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"
 
 
 def corner(bay, column, row):
-    """Returns a cell's lower left corner, in the plane of the boxes' fronts."""
+    """Returns the lower left corner of a cell of the rack, at the front of the boxes."""
     return Vector((BAYS[bay][0] + column * CELL, -DEPTH - 0.02, row * CELL))
 
 
 def cells(at, columns, rows):
-    """A hidden card that measures `columns` by `rows` cells. Its lower left corner is at `at`."""
+    """A hidden card that is as large as `columns` x `rows` cells of the rack. The puzzle's grids and boxes get their
+    size from such cards. The lower left corner is at `at`."""
     with Thing() as measure:
         card(columns * CELL, rows * CELL, BLACK, (columns * CELL / 2, 0, rows * CELL / 2))
     return measure.put(at).hide()
@@ -64,7 +65,8 @@ def _front(name, words, ground, ink, columns, rows):
 
 @thing
 def grocers_box(name, words, colour, ink, cells):
-    """A painted tin, or a wooden case if `colour` is None. The origin is the lower left corner of its front."""
+    """A box, built from the values in GOODS: a painted tin, or a wooden case if `colour` is None. The origin is the
+    lower left corner of its front."""
     width, height = np.multiply(cells, CELL) - 0.008
     x, z = np.multiply(cells, CELL / 2) - (0, 0.003)
     body = ENAMEL.but(colour, dark="#3c2418", roughness=0.4) if colour else PINE.but(tile=0.35)
@@ -83,7 +85,7 @@ def grocers_box(name, words, colour, ink, cells):
 
 @thing
 def rack():
-    """The origin is on the wall, at the height of the rack's floor. `goods` holds the boxes by name."""
+    """The rack with all boxes. The origin is on the wall, at the height of the rack's floor. `goods` is {name: box}."""
     boards = PAINT.but("#485848", dark="#242c24", damp=0.3, tile=0.5)
     for left, columns, rows in BAYS:
         middle, top = left + columns * CELL / 2, rows * CELL

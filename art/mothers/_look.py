@@ -7,7 +7,8 @@ CRIMSON = VELVET.but("#8c1c24")
 
 
 def lying(x, y, height=0.0, units=1000):
-    """Returns the point of a level board that is seen at the pixel (x, y). A metre is `units` pixels wide."""
+    """Returns the point of the floor that a camera straight above the origin sees at the pixel (x, y), raised by
+    `height`. A metre is `units` pixels wide."""
     return (x - 640) / units, (360 - y) / units, height
 
 

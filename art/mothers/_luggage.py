@@ -1,5 +1,5 @@
-"""The suitcase that came home from the Wards still packed, and its contents. Functions with the decorator
-`in_centimetres` build in centimetres, the others in metres."""
+"""The suitcase of a girl who was sent to a hospital, and its contents. Functions with the decorator `in_centimetres`
+build in centimetres, the others in metres."""
 from math import cos, pi, sin
 
 from kit import *
@@ -14,7 +14,8 @@ CRUST, LINEN = CLOTH.but("#c08840", tile=0.04), CLOTH.but("#d0c8b4")
 
 
 def _tray(deep, floor):
-    """One half of the case. It is open at the top if `floor` is 0, and at the bottom if `floor` equals `deep`."""
+    """One half of the suitcase, `deep` metres high. `floor` is the height of its closed side: 0 if the half is open at
+    the top, and `deep` if it is open at the bottom."""
     inward = -1 if floor else 1
     box((LONG, WIDE, 0.016), HIDE, (0, 0, floor + inward * 0.008), edge=0.007)
     box((LONG - 0.03, WIDE - 0.03, 0.004), LINING, (0, 0, floor + inward * 0.019))
@@ -29,8 +30,8 @@ def _tray(deep, floor):
 
 @thing
 def suitcase():
-    """Lies flat, centred on the origin. `lid.turned(x=-104)` opens it. `cut` holds the ends of the cut straps, and is
-    hidden until it replaces `straps`."""
+    """The suitcase, lying flat, with the origin in the middle of its base. `lid.turned(x=-104)` opens it. `cut` is the
+    part of the `straps` that is left after the player has cut them, and is hidden at first."""
     _tray(DEEP, 0)
     tube([(x, -WIDE / 2 - out, z)
           for x, out, z in ((-0.1, 0, 0.1), (-0.08, 0.04, 0.06), (0.08, 0.04, 0.06), (0.1, 0, 0.1))],
@@ -58,7 +59,7 @@ def suitcase():
 
 @thing
 def folded(cloth, width=0.3, depth=0.24, layers=2):
-    """A pile of clothes."""
+    """A pile of folded clothes."""
     for layer in range(layers):
         box((width, depth, 0.034), cloth, (random.gauss(0, 0.006), random.gauss(0, 0.006), 0.018 + layer * 0.033),
             edge=0.016, turn=random.gauss(0, 3))
@@ -69,7 +70,7 @@ def folded(cloth, width=0.3, depth=0.24, layers=2):
 
 @thing
 def sewing_basket():
-    """`lid.turned(x=-110)` opens it."""
+    """A sewing basket. `lid.turned(x=-110)` opens it."""
     wicker = ROPE.but("#c09858")
     for row in range(7):
         tube([(x * (1 + 0.04 * (-1) ** (step + row)), y * (1 + 0.04 * (-1) ** (step + row)), 0.008 + row * 0.011)
@@ -129,8 +130,8 @@ def keys():
 
 @in_centimetres
 def keys_in_a_lock():
-    """One key is in the keyhole, which is at the origin. The ring with the other keys hangs from the handle of this
-    key."""
+    """A bunch of keys in a lock. The keyhole is at the origin, and one key is in it. The ring with the other keys hangs
+    from the handle of this key."""
     tube([(0, 1, 0), (0, -1.8, 0)], 0.42, BRASS)
     ring(1.4, 0.36, BRASS, (0, -3.1, 0), tilt=(90, 0))
     ring(1.5, 0.24, STEEL, (0, -4.5, -1.3))

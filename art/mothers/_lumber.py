@@ -1,5 +1,5 @@
-"""Lumber: discarded things that were put out into the gallery. They are used for the heap there, and for its puzzle.
-All are built upright, and face the front."""
+"""Lumber: discarded things that lie in the gallery. In a puzzle, the player moves most of them aside. All things are
+built upright, and face the front."""
 import numpy as np
 
 from kit import *
@@ -20,7 +20,7 @@ def crowbar():
 
 @thing
 def sampler(name):
-    """An embroidered sampler, signed with `name`. On the one in the gallery, the girl's name has been unpicked."""
+    """An embroidered sampler, signed with `name`."""
     cloth = prints.Print(400, 300, "#d0c098").border(0.04, 0.012, "#8c2c28")
     cloth.write("A B C D E F G H I", (0, 0.24), 0.085, "#385878").write(name, (0, -0.24), 0.085, "#8c2c28",
                                                                         prints.ITALIC)
@@ -112,7 +112,7 @@ def bolster(cloth=CRIMSON):
 
 @thing
 def birdcage():
-    """Stands on the origin."""
+    """A birdcage that stands on the origin."""
     lathe([(0, 0), (0.17, 0), (0.17, 0.04), (0, 0.04)], BRASS)
     for x, y in curves.arc(1, steps=18):
         tube([(x * radius, y * radius, z) for radius,

@@ -1,4 +1,4 @@
-"""Grandmother's bottles, for the bathroom and for its puzzle."""
+"""Grandmother's medicine bottles, for the bathroom and for the puzzle of the medicine cupboard."""
 from math import cos, sin
 
 from kit import *
@@ -7,17 +7,18 @@ OXBLOOD = CHINA.but("#781c1c", dark="#480c10", roughness=0.12, stains=0.5)
 CREAM = CHINA.but("#e0d0a8", dark="#b8a070", roughness=0.14, stains=0.45)
 # (colour of the liquid, colour of the glass above it)
 MORNINGS, NIGHTS, GOLDEN = ("#981828", "#d8a4a0"), ("#20409c", "#a8bcd8"), ("#d8b030", "#d8b030")
-# (radius, height) in centimetres, from below. FULL and LOWER are levels of the liquid.
+# The outlines of two kinds of bottles, as (radius, height) in centimetres, from the bottom up. FULL and LOWER are
+# heights of the liquid in the bottle.
 TALL = [(0, 0), (3, 0), (3.1, 0.5), (3.1, 7.9), (2.5, 9), (1, 9.8), (1, 11.2), (1.4, 11.4)]
 ROUND = [(0, 0), (2, 0), (3.4, 1.4), (4, 3.8), (3.3, 6.4), (1, 8), (0.9, 10), (1.3, 10.3)]
 FULL, LOWER = 7.9, 5.9
-# Label, level, and whether there is a cork. The cupboard holds two bottles of each kind. Bottles of one colour differ
-# only in label, level or stopper.
+# {kind: (label, height of the liquid, whether the bottle has a cork)}. The cupboard holds two bottles of each kind.
+# Kinds of the same colour differ only in these three values.
 REMEDIES = {"Heart1": ("Heart", FULL, True), "Heart2": ("Heart", LOWER, True), "Heart3": ("Heart", FULL, False),
             "Iron": ("Iron", FULL, True), "Sleep1": ("Sleep", FULL, False), "Sleep2": ("Sleep", LOWER, False),
             "Poppy": ("Poppy", FULL, False)}
-# The bottles in the cupboard, from left to right: eight on the lower shelf, then seven on the upper. No two of a kind
-# stand side by side.
+# The bottles in the cupboard, from left to right: eight on the lower shelf, then seven on the upper one. "a" and "b"
+# are the two bottles of a kind. They never stand side by side.
 ORDER = ["Heart1a", "Sleep1a", "Heart2b", "Sleep2b", "Heart2a", "Sleep2a", "Heart3b", "Poppyb",
          "Heart3a", "Poppya", "Ironb", "oil", "Irona", "Heart1b", "Sleep1b"]
 
@@ -48,7 +49,7 @@ def remedy(label, level, corked):
 
 @thing
 def oil():
-    """The one bottle that has no twin."""
+    """The bottle of oil. The cupboard contains one bottle of oil, and two bottles of every other kind."""
     _bottle(ROUND, GOLDEN, FULL, "Oil", 3.8)
     ball((0.014, 0.014, 0.013), SILVER, (0, 0, 0.113))
     small.feather("#e8e0d0").put((0.018, -0.012, 0.1), tilt=(0, 22), size=0.07)

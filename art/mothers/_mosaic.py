@@ -1,5 +1,5 @@
-"""The mosaic over the table in the crypt. It shows the five sisters who were sent away, in the order of their places at
-the table."""
+"""The mosaic on the wall behind the table in the crypt. It shows the five girls for whom the table is laid, in the
+order of their seats."""
 import functools
 
 import cv2
@@ -11,7 +11,7 @@ from studio.jigsaw import numbers_of_pieces
 
 GUESTS = ("laurel", "ivy", "dahlia", "twins", "twins")
 ASPECT, COLUMNS, ROWS, MISSING = 0.64, 5, 4, 8
-STILL_UP = (1, 2, 5, 6, 15, 16, 19, 20)  # the pieces that never fell
+STILL_UP = (1, 2, 5, 6, 15, 16, 19, 20)  # numbers of the pieces that haven't fallen off the wall
 LINE, SKIN, GOLD_LEAF, NIGHT = "#2c1810", "#f0c8a0", "#e0b048", "#182850"
 HAIR = {"laurel": "#c8a050", "ivy": "#583420", "dahlia": "#20181c", "twins": "#a04820"}
 
@@ -49,7 +49,8 @@ def _girl(wall, plant, x):
 
 
 def _in_stones(picture, step=7):
-    """Redraws a picture in small stones that lie slightly out of line."""
+    """Returns the picture as a mosaic of small stones, which lie slightly out of line. `step` is the distance between
+    stones in pixels."""
     height, width = picture.shape[:2]
     rng = np.random.default_rng(4)
     rows, columns = np.mgrid[step // 2:height:step, step // 2:width:step]
@@ -69,7 +70,7 @@ def mosaic():
     wall.fill(curves.rectangle(1, 0.08, (0, -0.28)), "#38602c")
     for x, plant in zip(np.linspace(-0.392, 0.392, 5), GUESTS):
         _girl(wall, plant, x)
-    for number, x in enumerate(np.linspace(-0.392, 0.392, 5)):  # the moon grows from place to place
+    for number, x in enumerate(np.linspace(-0.392, 0.392, 5)):  # the moon grows fuller from girl to girl
         wall.fill(curves.arc(0.026, middle=(x, 0.268)), "#f8f0d0")
         if number < 4:
             wall.fill(curves.arc(0.026, middle=(x - 0.011 * (number + 1), 0.268)), NIGHT)
@@ -89,7 +90,7 @@ def only_pieces(numbers):
 
 @thing
 def missing_piece(width=0.2, number=MISSING):
-    """Upright, centred on the origin. `number` picks another piece."""
+    """The missing piece of the mosaic, upright and centred on the origin. `number` selects another piece."""
     x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))
     part = only_pieces([number])[y:y + down, x:x + across]
     outline = cv2.findContours(np.uint8(part[..., 3]), cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_TC89_L1)[0][0][:, 0]
@@ -98,8 +99,8 @@ def missing_piece(width=0.2, number=MISSING):
 
 
 def fallen_pieces(width):
-    """Returns {number: piece} for the pieces that have fallen. Each is in its place in a mosaic that is `width` wide
-    and centred on the origin."""
+    """Returns {number: piece} for the pieces that aren't on the wall, including the missing one. Each piece is in its
+    place in a mosaic that is `width` wide and centred on the origin."""
     unit, pieces = width / mosaic().shape[1], {}
     for number in sorted({*range(1, COLUMNS * ROWS + 1)} - {*STILL_UP}):
         x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))

@@ -1,13 +1,13 @@
-"""Nails and cords for the things that hang in a search. Without them, some would seem to float."""
+"""Nails and cords for the things that hang in a search. Without nails and cords, some things would seem to float."""
 import numpy as np
 
 from kit import *
 
-DEPTH = 0.08  # metres: if a surface is this close, the nail is moved onto it
+DEPTH = 0.08  # metres: the furthest that a nail may be moved to reach a surface
 
 
 def hang_up(clutter, *things, cord=ROPE.but("#c8b088"), nail=BRASS, length=0.03):
-    """Gives each thing a nail above it, and cords from there to both ends of its top. Hidden things get none."""
+    """Adds a nail above each thing, and cords from the nail to both ends of the thing's top. Skips hidden things."""
     eye = clutter.camera.eye
     for each in (each for each in things if not each.hidden):
         body = each.points(900)

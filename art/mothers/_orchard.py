@@ -15,7 +15,7 @@ BOARDS = DRIFTWOOD.but("#b08c60", dark="#4c3420")
 
 
 def bough(points, radii, material=OLD_BARK, furrows=0.2):
-    """A trunk or a limb with furrowed bark. `radii` are spread evenly from the first point to the last."""
+    """A trunk or a branch with furrowed bark. `radii` are spread evenly from the first point to the last."""
     line = curves.smooth(points, steps=18)
     directions, seed = np.gradient(line, axis=0), random.uniform(0, 99)
     widths = np.interp(np.linspace(0, 1, len(line)), np.linspace(0, 1, len(radii)), radii)
@@ -34,7 +34,7 @@ def bough(points, radii, material=OLD_BARK, furrows=0.2):
 
 @thing
 def apple_tree(height=3.2, leaf=AMBER, fruit="#c02c20"):
-    """`fruit` is the colour of the apples, or None for a tree that has never borne any."""
+    """An apple tree. `fruit` is the colour of the apples, or None for a tree without apples."""
     fork = Vector((random.gauss(0, 0.1), 0, height * 0.42))
     bough([(0, 0, -0.1), (random.gauss(0, 0.06), 0, height * 0.2), fork], (0.17, 0.1, 0.1))
     for x, y in curves.arc(height * 0.3, random.uniform(0, 60), 340, 5):
@@ -50,7 +50,7 @@ def apple_tree(height=3.2, leaf=AMBER, fruit="#c02c20"):
 
 @thing
 def marrow():
-    """40 cm long, lying from left to right."""
+    """A marrow, 40 cm long, which lies from left to right."""
     skin = prints.Print(64, 64, "#2c5824")
     skin.fill(curves.rectangle(0.3, 2), "#c0c868")
     line = curves.smooth([(0.004, -0.2), (0.045, -0.18), (0.06, -0.08), (0.074, 0.08), (0.056, 0.175), (0.004, 0.2)])
@@ -65,7 +65,8 @@ def marrow():
 
 @thing
 def vine(points, leaf=0.26, flowers=0.12):
-    """A marrow vine through points of the set, with its leaves turned to the front."""
+    """A marrow vine along points of the set. Its leaves face the front. `leaf` is their size. `flowers` is the fraction
+    of leaves that are replaced by flowers."""
     tube(points, leaf * 0.06, VINE)
     for at in curves.evenly(curves.smooth(points), leaf * 0.55):
         at = at + (random.gauss(0, leaf * 0.4), -leaf * random.uniform(0.1, 0.4), random.gauss(0, leaf * 0.2))
@@ -80,7 +81,7 @@ def vine(points, leaf=0.26, flowers=0.12):
 
 @thing
 def barrow():
-    """Its wheel is on the left."""
+    """A wheelbarrow, with its wheel on the left."""
     paint = DRIFTWOOD.but("#6c8c78", dark="#30382c")
     box((0.7, 0.46, 0.03), paint, (0, 0, 0.36))
     for side in (-1, 1):
@@ -96,7 +97,7 @@ def barrow():
 
 @thing
 def spade():
-    """Stands on the tip of its blade."""
+    """A spade that stands on the tip of its blade."""
     slab(curves.smooth(curves.mirrored([(0, 0), (0.09, 0.04), (0.1, 0.28), (0.1, 0.28), (0, 0.28)]), True), 0.008,
          STEEL)
     tube([(0, 0, 0.2), (0, 0, 0.92)], 0.018, OAK)

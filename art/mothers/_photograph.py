@@ -14,5 +14,5 @@ def half_photograph():
 
 
 def in_its_mount():
-    """The half photograph in its mount. Where the other half was, the bare board shows."""
+    """Returns the half photograph on its cardboard mount, which is bare where the other half was."""
     return stack(Picture.painted(box(440, 400), (0.2, 0.14, 0.11)), half_photograph()).cut(-205, -190, 285, 380).colour

@@ -1,4 +1,4 @@
-"""The four pillars for the sisters who were sent away. Each has an arrow that must point in the right direction."""
+"""The four pillars of the cemetery. On each pillar, the player has to turn an arrow to the right direction."""
 import numpy as np
 
 from kit import *
@@ -7,13 +7,13 @@ from mothers._graves import GRAVESTONE
 from mothers._signs import sign
 
 PLANTS = {"King": "laurel", "Bishop": "ivy", "Queen": "dahlia", "Knight": "twins"}
-# Where the arrows must point, in degrees clockwise from north, as the sundial shows.
+# The directions in which the arrows must point, in degrees clockwise from north. The sundial shows them.
 BEARINGS = {"King": 45, "Bishop": 180, "Queen": 270, "Knight": 90}
-# Where north is on each pillar's compass, in degrees clockwise from the top.
+# The direction of north on each pillar's compass, in degrees clockwise from the top.
 NORTH = {"King": 0, "Bishop": 90, "Queen": 180, "Knight": 270}
 STONES = {"King": GRAVESTONE.but("#a0a8b0", dark="#545c64"), "Bishop": GRAVESTONE.but("#b8907c", dark="#684438"),
           "Queen": GRAVESTONE.but("#c0a878", dark="#705c38"), "Knight": GRAVESTONE.but("#b0b0a4", dark="#74786c")}
-# Where the chess figure stands, and the middle of the dial.
+# Points of a pillar: where its chess figure stands, and the middle of its dial.
 NICHE, DIAL = (-0.28, -0.27, 1.07), (0.15, -0.25, 1.24)
 PIVOT = np.add(DIAL, (0, -0.045, 0))  # the arrow turns about this point
 
@@ -28,7 +28,7 @@ def pillar(kind):
     slab([(-0.52, 0), (0.52, 0), (0.36, 0.12), *curves.arc(0.24, 10, 170, 10, (0, 0.14)), (-0.36, 0.12)], 0.5, stone,
          (0, 0, 1.63))
     sign(PLANTS[kind], 0.15).put((0, -0.25, 1.81))
-    moulding(curves.rectangle(0.7, 0.42), 0.04, 0.025, stone, (0, -0.24, 0.6))  # a frame for a name
+    moulding(curves.rectangle(0.7, 0.42), 0.04, 0.025, stone, (0, -0.24, 0.6))  # an empty frame, meant for a name
 
     x, y, z = NICHE
     arch = [(0.11, -0.02), *curves.arc(0.11, 0, 180, 12, (0, 0.27)), (-0.11, -0.02)]
@@ -66,12 +66,12 @@ def arrow(metal=GOLD, inlay=None):
 
 
 def compass(kind):
-    """The compass, in its bed in the pillar."""
+    """The compass in the dial of the pillar `kind`."""
     return small.compass().put(np.add(DIAL, (0, -0.03, 0)), scale=2.75, tilt=(0, NORTH[kind]))
 
 
 def arrow_at(angle, kind):
-    """The pillar's arrow, turned `angle` degrees clockwise from the top."""
+    """The arrow of the pillar `kind`, turned `angle` degrees clockwise from the top."""
     return arrow(inlay=ENAMEL.but(COLOURS[kind], dust=0)).put(PIVOT, tilt=(0, angle))
 
 

@@ -1,4 +1,5 @@
-"""Oil portraits of the sisters who were sent away: each in profile, in the colour of her generation."""
+"""Four oil portraits: Laurel, Ivy, Dahlia, and the twins Holly and Heather. All girls are shown in profile, in dresses
+of their own colours."""
 import cv2
 import numpy as np
 
@@ -12,16 +13,16 @@ PAINTS = {"red": "#b82828", "yellow": "#ecbc40", "green": "#3c8844", "blue": "#2
           "pink": "#f4c4a4", "brown": "#8c4c24"}
 LINEN, PENCIL = "#ece4d0", "#54483c"
 SITTERS = ("laurel", "ivy", "dahlia", "twins")  # the oldest first
-START = (3, 4, 2, 1)  # the order in which they hang at first; 1 is the oldest
+START = (3, 4, 2, 1)  # the order in which the portraits hang at first, as positions in SITTERS, from 1 to 4
 TOP, LEDGE = RATIO / 2 + 0.01, -0.5
 SPOTTED = PINE.but("#a07848", tile=0.3, stains=0.9)
 GALLERY = wallpaper("damask", "#6c5444", "#54402f", "#84683c", width=0.4)
-UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)  # the same paper behind the frames
+# The wallpaper behind the frames, where it hasn't faded.
+UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)
 
 
 def paints():
-    """Returns the panel's attributes that list the paints, for a picture to be coloured. White stands for a bare
-    region."""
+    """Returns the paints as attributes for a panel. White stands for regions without paint."""
     colours = {"white": "#ffffff", **PAINTS}
     return ({"NUM_COLOR": len(colours)} | {f"name_color{number}": name for number, name in enumerate(colours)} |
             {f"long_color{number}": "FF" + value[1:].upper() for number, value in enumerate(colours.values())})
@@ -32,7 +33,7 @@ def _round(*points):
 
 
 def _leaves(line, length, spread=38):
-    """Yields the outlines of the leaves along a line."""
+    """Yields the outlines of the leaves on both sides of a line."""
     for at, direction in zip(line, np.gradient(line, axis=0)):
         for side in (-1, 1):
             angle = np.arctan2(direction[1], direction[0]) + np.radians(side * spread)
@@ -65,7 +66,8 @@ WREATH = list(_leaves(curves.evenly(curves.smooth([(-0.19, 0.17), (-0.11, 0.25),
 
 
 def _girl(dress, place=lambda outline: outline):
-    """Returns the regions of one girl, as (colour, outlines that it fills)."""
+    """Returns the regions of one girl, as (colour, outlines). The function `place` moves an outline to its place in the
+    picture."""
     regions = [(dress, [BODICE]), ("pink", [FACE]), ("yellow", [COLLAR]), (dress, [SLEEVE]), ("pink", [HAND]),
                ("brown", [HAIR, *PLAIT])]
     return [(colour, [place(outline) for outline in outlines]) for colour, outlines in regions]
@@ -107,7 +109,8 @@ def _composition(sitter):
 
 
 def regions(sitter):
-    """Returns (colour, mask) for each region, from the back to the front. A mask is 1 where its region is seen."""
+    """Returns (colour, mask) for each region of a portrait, from the back to the front. A mask is 1 where its region is
+    visible."""
     masks = []
     for colour, outlines in _composition(sitter):
         mask = prints.Print(WIDTH, HEIGHT, "#000000")
@@ -149,7 +152,7 @@ def _outline_transforms(sitter):
 
 
 def drawing():
-    """Laurel in pencil. The first painter never got as far as the colours."""
+    """Returns the unfinished portrait of Laurel: a pencil drawing without colours."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     _outlined(canvas, "laurel", PENCIL, 0.9)
     _features(canvas, _outline_transforms("laurel")[0], PENCIL, blush=False)
@@ -157,7 +160,7 @@ def drawing():
 
 
 def sketch():
-    """Laurel in flat colours, as a model for the colouring."""
+    """Returns a picture of Laurel in flat colours. It shows the player how to colour the portrait."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     canvas.pixels = np.float32(sum(mask[..., None] * prints.rgb(PAINTS[colour]) for colour, mask in regions("laurel")))
     _outlined(canvas, "laurel", PENCIL, 0.9)
@@ -205,14 +208,16 @@ def portrait(sitter):
         draw_sign(canvas, sitter, (side * 0.29, -0.25), 0.11)
         draw_sign(canvas, sitter, (side * -0.07, 0.23), 0.085)
     canvas.pixels *= (0.9 + 0.2 * clouds(HEIGHT, WIDTH, 9, 3))[..., None]
+    # Old varnish makes the edges darker.
     canvas.pixels *= (1.04 - 0.75 * np.hypot(columns / WIDTH - 0.5, rows / HEIGHT - 0.4) ** 1.6)[...,
-                                                                                                 None]  # old varnish
+                                                                                                 None]
     return canvas.aged(0.7).clip(0, 1)
 
 
 @thing
 def frame(sitter, width, picture=None):
-    """A gilt frame, centred on the origin. Its inner border is of velvet in the sitter's colour."""
+    """A gilt frame for a picture of this `width`, centred on the origin. The inner border is of velvet, in the colour
+    of the person in the portrait."""
     outer = np.array([width, width * RATIO])
     moulding(curves.rectangle(*(outer + 0.14 * width)), 0.075 * width, 0.03 * width,
              VELVET.but(COLOURS[sitter], dust=0),
@@ -233,7 +238,7 @@ def hung(sitter, width):
 
 @thing
 def stretched(picture, width):
-    """A stretched canvas. Its back shows the wooden bars."""
+    """A picture on canvas. On its back are the wooden bars that stretch the canvas."""
     box((width, 0.006, width * RATIO), CLOTH.but("#b8a078"))
     card(width, width * RATIO, printed(picture, roughness=0.85, dust=0, stains=0.1), (0, -0.004, 0))
     moulding(curves.rectangle(width, width * RATIO), 0.045, 0.022, PINE, (0, 0.003, 0), turn=180,
@@ -242,7 +247,7 @@ def stretched(picture, width):
 
 @thing
 def paint_pot(colour, dry=False):
-    """A stoneware pot, 9 cm across. Paint has run down its side."""
+    """A pot of paint, 9 cm across. With `dry`, the paint has dried and broken into pieces."""
     paint = ENAMEL.but(colour, dust=0, stains=0.1, roughness=0.9 if dry else 0.3)
     lathe([(0, 0), (0.04, 0), (0.046, 0.01), (0.046, 0.055), (0.042, 0.06), (0.047, 0.07), (0.04, 0.07), (0.039, 0.05)],
           CHINA)

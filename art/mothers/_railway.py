@@ -1,4 +1,4 @@
-"""The twins' tin railway: its train, its rails, and the buildings and signals beside them."""
+"""The toy railway of the play-room, made of tin: its train, its rails, and the buildings and signals beside them."""
 import numpy as np
 
 from kit import *
@@ -37,7 +37,7 @@ def _wheels(*axles):
 
 @thing
 def engine():
-    """The engine. Like its wagons, it faces left. The origin is on the floor."""
+    """The engine of the train, which faces left. The origin is on the floor."""
     _wheels((-0.1, 0.022), (-0.025, 0.038), (0.06, 0.038))
     tube([(-0.08, -0.053, 0.05), (0.07, -0.053, 0.05)], 0.004, STEEL)
     box((0.28, 0.075, 0.018), BLACK_TIN, (-0.005, 0, 0.072))
@@ -96,7 +96,7 @@ def station():
 
 @thing
 def signal():
-    """`arm.turned(y=45)` sets the signal to clear."""
+    """A railway signal that tells trains to stop. `arm.turned(y=45)` allows them to pass."""
     lathe([(0, 0), (0.05, 0), (0.045, 0.015), (0.014, 0.03), (0.012, 0.12)], BLACK_TIN)
     lathe([(0.012, 0.12), (0.009, 0.44), (0.016, 0.45), (0, 0.49)], CREAM_TIN)
     with Thing() as arm:
@@ -110,7 +110,7 @@ def signal():
 
 @thing
 def tunnel():
-    """A tunnel's portal, with its back at the wall."""
+    """The front of a tunnel. Its back is flat, so that it can stand against a wall."""
     mouth = np.array([(0.115, 0), *curves.arc(0.115, 0, 180, 13, (0, 0.18)), (-0.115, 0)])
     slab([(-0.24, 0), (-0.21, 0.42), (0.21, 0.42), (0.24, 0), *mouth], 0.07, BRICK.but("#b86848", tile=0.2),
          (0, -0.035, 0))

@@ -1,4 +1,4 @@
-"""The warden's shield: four demons in enamel, on rings that turn."""
+"""The shield of the stone warden in the temple: four demons in enamel, on rings that the player can turn."""
 import cv2
 import numpy as np
 
@@ -7,10 +7,12 @@ from mothers._signs import BLUE, GREEN, ORANGE, RED
 from workshop.pictures import blur
 
 RADIUS = 0.5
-EDGES = (0.085, 0.155, 0.225, 0.295, 0.365, 0.435)  # outer radii of the boss in the middle and of the five rings
+# Outer radii in metres: of the boss in the middle, and of the five rings around it.
+EDGES = (0.085, 0.155, 0.225, 0.295, 0.365, 0.435)
 WIRE, BLACKISH, WHITE = "#f0c060", "#1c1014", "#f4ead0"
-# The demons: name, background, colour of the skin, and the angle at the middle of the quarter. They stand for the vices
-# that made the family send one twin of each pair away.
+# The demons. For each: name, background, colour of the skin, and the direction of its quarter from the middle of the
+# shield, in degrees anticlockwise from the right. The demons stand for the vices that made the family give up one girl
+# of each pair of twins.
 DEMONS = (("GREED", BLUE, "#d8a838", 135), ("PRIDE", RED, "#e0d4c0", 45), ("FEAR", ORANGE, "#507c98", -45),
           ("SILENCE", GREEN, "#b84838", -135))
 FACE = [(0, 0.62), (0.4, 0.58), (0.62, 0.3), (0.66, -0.05), (0.56, -0.4), (0.3, -0.7), (0, -0.84)]
@@ -86,8 +88,8 @@ def _band(picture, inner, outer):
 
 @thing
 def shield(angles=(0,) * 6):
-    """Centred on the origin. `rings` run from the middle outwards, and the first one is the boss. The `rim` around them
-    is fixed."""
+    """The shield, centred on the origin. `rings` begins with the boss in the middle, and ends with the outermost ring.
+    The `rim` around them can't be turned. `angles` are the angles of the rings, in degrees clockwise."""
     picture = _enamel()
     disc(RADIUS, 0.03, BLACK, (0, 0.022, 0))
     rings = [_band(picture, inner, outer) for inner, outer in zip((0, *EDGES), EDGES)]

@@ -5,8 +5,8 @@ import numpy as np
 
 from kit import *
 
-# Each generation has one colour, for the sister who came home and for the one who did not. Only the last twins, Holly
-# and Heather, have one each.
+# Both girls of a pair of twins have the same colour, except Holly and Heather. In COLOURS, "twins" stands for Holly and
+# Heather together.
 BLUE, RED, ORANGE, GREEN, MAUVE = "#2c549c", "#a82028", "#dc7c20", "#2c7440", "#9060a0"
 COLOURS = {"lily": BLUE, "laurel": BLUE, "iris": RED, "ivy": RED, "daphne": ORANGE, "dahlia": ORANGE,
            "holly": GREEN, "heather": MAUVE, "twins": GREEN}
@@ -14,7 +14,8 @@ _LEAF, _PALE_LEAF, _STALK, _YELLOW = "#2c6430", "#70a044", "#54401c", "#f0c040"
 
 
 def _placed(points, at, angle, size=1.0):
-    """Moves an outline from the origin to `at`. There it leans to the left by `angle` degrees."""
+    """Returns an outline that was drawn at the origin, scaled, turned to the left by `angle` degrees, and moved to
+    `at`."""
     cos, sin = math.cos(math.radians(angle)), math.sin(math.radians(angle))
     return np.array(points) * size @ [(cos, sin), (-sin, cos)] + at
 
@@ -133,7 +134,7 @@ def draw_sign(picture, plant, at, radius, rim="#20140c"):
 @thing
 def sign(plant, radius=0.06, material=None):
     """A plant in relief, upright and centred on the origin, with its back at y = 0. It is enamelled in its own colours,
-    or all of one `material`."""
+    or made of `material`."""
     parts, enamels = list(_PLANTS[plant]()), {}
     for number, (outline, colour) in enumerate(parts):
         enamel = enamels.setdefault(colour, ENAMEL.but(colour, dust=0, stains=0.1))

@@ -14,17 +14,19 @@ SKULL_STONE = STONE.but("#e0d4b8", dark="#a09478", tile=0.3, damp=0, stains=0.25
 HOLLOW = BLACK.but("#140c08", roughness=1)
 CYPRESS = LEAF.but("#34543c", dark="#182c20")
 
-# The height of the floor, the radii of the wall and of the ring of columns around it, and the height of both.
+# In metres: the height of the floor, the radius of the wall, the radius of the ring of columns around the wall, and the
+# height of the wall and the columns.
 FLOOR, WALL_RADIUS, COLUMNS_RADIUS, ORDER = 0.72, 2.25, 3.0, 3.1
 DOORS_AT = (0, -WALL_RADIUS - 0.12, FLOOR)
-# Heights above the sill of the doors. DROP is how far the cross has dropped out of its ring.
+# Heights above the sill of the doors: the ring for the cross, the row of skulls, and the row of plant signs. DROP is
+# how far the cross has slipped down from its ring.
 LOCK, SKULL_ROW, SIGN_ROW, DROP = 1.3, 1.86, 1.67, 0.24
 SKULLS = ("dahlia", "iris", "laurel", "twins", "daphne", "lily", "ivy")  # the skull in the middle is missing
-GLANCES = (1, -1, -1, 1, -1, 1, 1, -1)  # the small skulls look right (1) or left (-1)
+GLANCES = (1, -1, -1, 1, -1, 1, 1, -1)  # directions in which the small skulls look: 1 is right, -1 is left
 
 
 def around(radius, angle, z=0.0):
-    """Returns the point that is `angle` degrees to the right of the front."""
+    """Returns the point at the distance `radius` from the vertical axis, `angle` degrees to the right of the front."""
     return radius * math.sin(math.radians(angle)), -radius * math.cos(math.radians(angle)), z
 
 
@@ -44,7 +46,7 @@ def column(height, radius, shaft=ASHLAR, trim=ASHLAR):
 
 
 def round_wall(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lambda angle, z: False):
-    """A round wall of blocks, except those for which `gap(angle, z)` is true."""
+    """A round wall of blocks. It has a gap where `gap(angle, z)` is true."""
     count, rows = round(math.tau * radius / block[0]), round(height / block[1])
     places = [(((number + row % 2 / 2) * 360 / count + 180) % 360 - 180, (row + 0.5) * height / rows)
               for row in range(rows) for number in range(count)]
@@ -69,7 +71,7 @@ def cypress(height):
 
 @thing
 def carved_skull(height=0.2, material=SKULL_STONE):
-    """Centred on the origin."""
+    """A stone skull, centred on the origin."""
     with Thing() as whole:
         blob([[(0, 1, 5.3, 3.3), (0, -0.5, 5.3, 3)], [(-2, -1.5, 3, 0.85), (0, -2.3, 3, 0.8), (2, -1.5, 3, 0.85)],
               [(-2, -2.3, 5, 0.6), (-1, -2.9, 5.2, 0.6), (0, -3, 4.9, 0.55), (1, -2.9, 5.2, 0.6),
@@ -104,7 +106,7 @@ def _back_of_skull():
 
 @thing
 def wheel_cross(radius=0.15):
-    """Centred on the origin. It looks the same after a quarter turn."""
+    """A cross in a ring, centred on the origin. It looks the same after a quarter turn."""
     ring(radius * 0.66, radius * 0.07, GILT)
     arm = np.array(curves.mirrored([(0.11, 0), (0.12, 0.5), (0.3, 0.92), (0, 1)])) * radius
     for quarter in range(4):
@@ -132,7 +134,8 @@ def runes(width):
 
 @thing
 def _leaf(side):
-    """One leaf of the doors, already in its place in the doorway."""
+    """One half of the double doors, in its place in the doorway. `side` is -1 for the left half, and 1 for the
+    right."""
     box((0.995, 0.07, 2.6), BRONZE, (side * 0.5, 0.035, 1.3), edge=0.008)
     for z, tall in ((0.48, 0.68), (2.31, 0.42)):
         moulding(curves.rectangle(0.78, tall), 0.06, 0.03, BRONZE, (side * 0.5, 0, z))
@@ -151,8 +154,8 @@ def _leaf(side):
 
 @thing
 def bronze_doors():
-    """The origin is the middle of the sill. Six skulls face the doors and show their `backs`. The seven `faces` are
-    hidden at first, and so is `risen`, the cross in its ring."""
+    """The temple's doors, with the origin in the middle of the sill. At first, six skulls face the doors, so that only
+    their `backs` are visible. The seven `faces` are hidden, and so is `risen`, the cross in its ring."""
     hinges, tablets, backs, faces, sockets, signs, watchers = [], [], [], [], [], [], []
     for side in (-1, 1):
         hinges.append(Thing(name="leaf").put((side, 0, 0)))
@@ -192,7 +195,7 @@ def bronze_doors():
 
 @thing
 def temple():
-    """About 8 metres across and 6.7 metres high."""
+    """The temple, about 8 metres across and 6.5 metres high."""
     for step in range(4):
         reach = COLUMNS_RADIUS + 0.2 + 0.3 * (3 - step)
         round_wall(reach - 0.25, FLOOR / 4, ASHLAR, (0.8, FLOOR / 4), 0.6).put((0, 0, step * FLOOR / 4))
@@ -201,7 +204,7 @@ def temple():
     for angle in (28, 58, 90, 125, 162):
         for side in (-1, 1):
             column(ORDER, 0.18, RED_MARBLE).put(around(COLUMNS_RADIUS - 0.1, side * angle, FLOOR), turn=side * angle)
-            with Thing() as pedestal:  # for a stone king
+            with Thing() as pedestal:  # an empty pedestal for a stone king
                 box((0.36, 0.36, 0.34), ASHLAR, (0, 0, 0.17), edge=0.02)
                 box((0.46, 0.46, 0.07), ASHLAR, (0, 0, 0.37), edge=0.02)
             pedestal.put(around(COLUMNS_RADIUS - 0.05, side * angle, FLOOR + ORDER + 0.68), turn=side * angle)

@@ -1,5 +1,5 @@
-"""The landscape of the twins' railway, made of pasteboard and sponge. Everything except the hill fits into one cell of
-the railway's board, which is 9.6 cm wide."""
+"""The landscape of the toy railway, made of pasteboard and sponge. Everything except the hill fits into a cell of the
+railway's board. A cell is 9.6 cm wide."""
 import numpy as np
 
 from kit import *
@@ -15,7 +15,8 @@ GREENS, AUTUMN = ("#4c7034", "#38582c", "#708838"), ("#b86420", "#983418", "#c89
 
 
 def _gabled(width, depth, wall, rise, walls, roof, at=(0, 0, 0)):
-    """A gabled house, whose ridge runs from left to right."""
+    """A gabled house, whose ridge runs from left to right. `wall` is the height of its walls, and `rise` the height of
+    its roof."""
     with Thing() as house:
         slab([(-depth / 2, 0), (depth / 2, 0), (depth / 2, wall), (0, wall + rise), (-depth / 2, wall)], width, walls,
              turn=90)
@@ -115,7 +116,7 @@ def rickyard():
 
 @thing
 def hill(width, depth, height):
-    """A wooded hill, centred on the origin."""
+    """A wooded hill, with the origin in the middle of its base."""
     def rise(x, y):
         return height * max(0, 1 - (2 * x / width) ** 4 - (2 * y / depth) ** 2) ** 0.7
 

@@ -56,10 +56,10 @@ def bonnet():
 
 @in_centimetres
 def ballet_shoe():
-    """Its toe is on the left. It leans towards the front, so that its inside shows, and its ribbons lie on the
-    ground."""
+    """A ballet shoe, with its toe on the left. It leans towards the front, so that its inside is visible. Its ribbons
+    lie on the ground."""
     def skin(part, v, thick=0.0):
-        u = (1 - cos(pi * part)) / 2  # the steps are closest at both ends, which are round
+        u = (1 - cos(pi * part)) / 2  # smaller steps at both ends of the shoe, because they are round
         blunt = (1 - abs(2 * u - 1) ** 4) ** 0.5
         tall = np.interp(u, (0, 0.3, 0.6, 1), (2.2, 2.8, 2.6, 3.6))
         angle = (2 * v - 1) * (pi - np.interp(u, (0.32, 0.4, 0.6, 0.9, 1), (0, 0.9, 1.4, 1.2, 0.8)))

@@ -1,4 +1,4 @@
-"""The atelier, under the slope of the roof: an easel, a frame in clamps, three portraits and a gap."""
+"""The atelier under the roof, with an easel, a broken frame, and three portraits. A fourth portrait is missing."""
 import cv2
 import numpy as np
 
@@ -18,8 +18,8 @@ LIMED = PAINT.but("#a8a090", damp=0.7)
 
 @thing
 def roof():
-    """The slope of the roof with its skylight, built upright: it runs from the origin to the left. `stay` props the
-    `sash` open."""
+    """The slope of the roof with its skylight. It is built upright, and runs from the origin to the left. `stay` props
+    the `sash` of the skylight open."""
     for x in np.arange(-4.9, 0, 0.2):
         for bottom, top in ((0, 0.25), (2.45, 3)) if -2.6 < x < -0.2 else ((0, 3),):
             box((0.195, 0.03, top - bottom), LIMED, (x, 0.02, (top + bottom) / 2))
@@ -54,7 +54,7 @@ def easel():
 
 @thing
 def broken_frame(width):
-    """Its four sides have come apart at the corners."""
+    """A frame whose four sides have come apart at the corners."""
     corners = curves.rectangle(width * 1.32, width * (RATIO + 0.32))
     for first, second, slip in zip(corners, np.roll(corners, -1, 0), (7, -9, 12, -6)):
         middle = (first + second) / 2
@@ -85,7 +85,7 @@ box((0.05, 5, 1.05), LIMED, (-2.92, -2.5, 0.52))
 slope = roof().put(KNEE, turn=90, tilt=(33.7, 0))
 tree((-10, 3, -3), 11)
 
-# One field of the panelling is made of another wood, because it is the flap of a niche.
+# The panelling. One panel is made of another wood, because it is the flap of a niche.
 for left, right in ((-2.9, 0.3), (0.9, 3)):
     box((right - left, 0.2, 1.1), BLACK_OAK, ((left + right) / 2, -0.1, 0.55))
 box((0.6, 0.2, 0.55), BLACK_OAK, (0.6, -0.1, 0.275))
@@ -145,7 +145,7 @@ for _ in range(60):
     ball((radius, radius, 0.004), ENAMEL.but(random.choice([*PAINTS.values()])),
          (random.gauss(-0.35, 0.4), random.gauss(-1.6, 0.3), 0.03))
 
-# The place of the sitters: two chairs, one of them under a sheet.
+# Two chairs for the people who were painted. One is under a sheet.
 with Thing() as chairs:
     prop("oakChair", made_of=WALNUT).put((1.35, -0.85, 0), turn=-20, size=1.02)
     cushion(0.38, 0.36, 0.08, CRIMSON).put((1.34, -0.88, 0.5), turn=-20)
@@ -154,7 +154,7 @@ with Thing() as chairs:
     spread(0.42, 0.42, 0.42, CLOTH.but("#c0b8a4"), 0.02).put((1.86, -0.95, 0.48), turn=-30)
 prop("oriental-rug", tint="#d8a090").put((1.3, -1.5, -0.003), turn=75, scale=(0.8, 0.8, 0.5))
 
-# In the foreground: the bench.
+# In the foreground: the bench with the broken frame and the paints.
 bench = table(1.35, 0.7, 0.8, SPOTTED).put((-0.62, -2.85, 0), turn=38)
 with Thing() as rest:
     box((0.56, 0.02, 0.62), PINE.but("#584028"), (0, 0.014, 0))
@@ -183,8 +183,8 @@ fill((-1.3, -2.5, 1.9), slope.stay.point(), 2.2, BULB, size=0.3, spread=45)
 
 
 def colouring(panel, width=0.62, finer=4):
-    """Yields a grey picture of each region of the canvas. The game tints it with the paint that the player chose at the
-    easel."""
+    """Yields a control for each region of the canvas, with a grey picture. The game tints the picture with the paint
+    that the player chose for this region at the easel."""
     corners = camera.project([stand.canvas.point(x * width / 2, -0.005, z * width * RATIO / 2)
                               for x, z in ((-1, 1), (1, 1), (1, -1), (-1, -1))])
     (left, top), (right, bottom) = np.floor(corners.min(axis=0)).astype(int), np.ceil(corners.max(axis=0)).astype(int)

@@ -1,5 +1,4 @@
-"""The cellar under its rubble vault, with the suitcase, and the spare cradles and beds. They were bought in pairs, but
-only one of each pair was used."""
+"""The cellar of the old house, with the suitcase, four cradles and four spare beds."""
 import math
 
 from kit import *
@@ -9,7 +8,8 @@ from mothers._look import look
 RUBBLE = STONE.but("#b0ac9c", dark="#646c68", stains=0.6)
 ROCK = STONE.but("#887468", dark="#50403c", stains=0.4)
 TIMBER = DRIFTWOOD.but("#8c6c4c", dark="#3c2a1c")
-COLOURS = ("#40587c", "#882c2c", "#a06830", "#406044")  # one for each generation
+# The colours of the cradles, beds and clothes: one for each generation of twins.
+COLOURS = ("#40587c", "#882c2c", "#a06830", "#406044")
 TURN = -4  # degrees: the trestle is turned by this angle, and so are most things on it
 SPAN, HEIGHT, BACK = 6.2, 3.0, 2.0
 CREEPER = LEAF.but("#b82c24", dark="#5c1418")
@@ -36,7 +36,7 @@ def vault():
 
 @thing
 def cradle(colour):
-    """Its hood is on the left."""
+    """A cradle, with its hood on the left."""
     wood = OAK.but("#886038")
     for side in (-1, 1):
         box((0.8, 0.02, 0.24), wood, (0, side * 0.18, 0.27), tilt=(-side * 10, 0))
@@ -67,7 +67,7 @@ def ladder(height):
 
 
 def kitchen_vault():
-    """The kitchen's ceiling, as seen from below through the trapdoor."""
+    """Returns a picture of the kitchen's ceiling, as seen from below through the trapdoor."""
     above = prints.Print(300, 300, "#6c3c1c")
     for step in range(12):
         above.fill(curves.arc(0.75 - step * 0.055, middle=(0.25, 0.2)), "#e8b060", 0.14)
@@ -85,7 +85,7 @@ for y in (1.0, -0.35, -2.1):
         beam((side * 2.4, y, 1.85), (side * 1.75, y, 2.4), 0.1, 0.1, TIMBER)
     box((5, 0.18, 0.18), TIMBER, (0, y, 2.45), edge=0.015)
 
-# The way up: a ladder, in the light from the kitchen.
+# The ladder to the kitchen. Light falls on it through the trapdoor.
 steps = ladder(2.45).put((-1.8, -1.55, 0), tilt=(-14, 0), turn=12)
 with Thing() as hatch:
     moulding(curves.rectangle(0.9, 0.9), 0.1, 0.1, TIMBER)
@@ -93,7 +93,7 @@ with Thing() as hatch:
 hatch.put((-1.72, -1.15, 2.27), tilt=(62, 0), scale=0.85)
 fill((-1.75, -1.6, 2.15), (-1.7, -1.5, 0), 14, BULB, size=0.4, spread=85)
 
-# A grating at the foot of the house's wall. The creeper has grown in through it.
+# A grating at the foot of the house's wall. A creeper has grown into the cellar through this grating.
 grating = window(1.1, 0.6, IRON, columns=7, rows=1, glass=glowing("#1c2a46", 0.8)).put((0.75, BACK - 0.32, 1.55))
 for x, long in ((0.15, 1.3), (1.35, 0.8)):
     leaves([((x + random.gauss(0, 0.1), BACK - 0.5, 2.25 - random.uniform(0, long)), (random.gauss(0, 0.4), -1, 0.2),
@@ -128,7 +128,7 @@ for points in (((-2.3, -0.45, 2.35), (-1.5, -0.45, 2.35), (-2.4, -0.45, 1.6)),
                ((1.2, -0.45, 2.35), (1.9, -0.45, 2.35), (2.35, -0.45, 1.6))):
     cobweb(*points)
 
-# The suitcase lies where the chauffeur put it down.
+# The suitcase and other things, on a trestle table.
 with Thing() as trestle:
     for y in (-0.25, 0, 0.25):
         box((1.75, 0.244, 0.04), TIMBER, (0, y, 0.58), edge=0.006)
@@ -140,7 +140,7 @@ case = luggage.suitcase().put(trestle.point(-0.04, 0, 0.6), turn=TURN, scale=0.9
 with Thing() as packed:
     for x, colour in zip((-0.37, 0, 0.37), COLOURS):
         luggage.folded(pattern("sprigs", colour, "#d8ccb0", width=0.12), 0.34, 0.44, 3).put((x, 0, 0.02))
-    # Pack nothing that the player may have taken in the search.
+    # Show only clothes in the suitcase: the player may have taken other things in the search.
     for x, turn in ((-0.35, 14), (0.02, -8), (0.38, 10)):
         luggage.folded(CLOTH.but("#e8e0cc"), 0.2, 0.16).put((x, -0.04, 0.12), turn=turn)
 packed.put(case.point(), turn=TURN, scale=0.92).hide()

@@ -1,4 +1,4 @@
-"""The bathroom in which Grandmother was nursed: geyser, hip bath, invalid's chair, and the mirror."""
+"""The bathroom of the old house, with a water heater, a hip bath, Grandmother's wheelchair and a mirror."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -13,14 +13,15 @@ BLACKED = IRON.but("#544840", dark="#241c18", metal=0.2, roughness=0.5)
 LINEN = CLOTH.but("#d8ccb0")
 WICKER = ROPE.but("#c09858", tile=0.12)
 DADO = 1.5
-TOP = 0.92  # height of the nurse's table
+TOP = 0.92  # metres: the height of the table with the medicines
 OVAL = (0.33, 0.43)  # half the mirror's width and height
-STEP, RISE = 0.116, 0.285  # in the cupboard: from bottle to bottle, and from shelf to shelf
+STEP, RISE = 0.116, 0.285  # in the medicine cupboard: distances between bottles, and between shelves
 
 
 @thing
 def tiling(length):
-    """The tiles of a wall, centred on the origin: dark red below, cream above, and a border between them."""
+    """The tiles of a wall, `length` metres long: dark red below, cream above, and a border between them. The origin is
+    in the middle of their lower edge."""
     def course(bottom, rows, material):
         boxes([((0.196, 0.02, 0.096), (x + row % 2 * 0.1, 0, bottom + row * 0.1 + 0.05),
                 (random.gauss(0, 0.7), 0, random.gauss(0, 0.7)))
@@ -37,8 +38,8 @@ def tiling(length):
 
 @thing
 def washstand():
-    """The origin is on the wall. `faucet` and `water` are hidden at first, and so is `green`, the water with paint in
-    it."""
+    """The washstand, with the origin at the foot of the wall. `faucet` and `water` are hidden at first, and so is
+    `green`, the water with paint in it."""
     bowl = [(0.04, 0.66), (0.2, 0.7), (0.3, 0.8), (0.33, 0.86), (0.335, 0.885), (0.3, 0.885), (0.26, 0.8), (0.16, 0.74),
             (0, 0.73)]
     lathe(curves.smooth(bowl, steps=3), CHINA, (0, -0.33, 0), flutes=18, depth=0.03, scale=(1.2, 0.9, 1))
@@ -65,7 +66,7 @@ def washstand():
 
 
 def old_glass():
-    """The mirror's old glass. The remaining silver reflects the door behind the player."""
+    """The material of the mirror's old glass. It shows a painted reflection of the door behind the camera."""
     glass = prints.Print(400, 520, "#8c7c58").fill(curves.rectangle(0.5, 1.0, (-0.1, -0.2)), "#30241c")
     glass.fill(curves.rectangle(0.1, 1.0, (0.1, -0.2)), "#684434")
     glass.pixels = blur(glass.pixels, 7) * (0.7 + 0.6 * clouds(520, 400, 120, 5)[..., None])
@@ -75,7 +76,8 @@ def old_glass():
 
 
 def misted_glass():
-    """The mirror covered with steam. The name stays clear, because a finger has written it there day after day."""
+    """The material of the mirror when it is covered with steam. The name "Ivy" stays clear, because Grandmother wrote
+    it there so often."""
     mist = prints.Print(400, 520, "#a8b0b8")
     mist.pixels *= 0.75 + 0.4 * clouds(520, 400, 160, 3)[..., None]
     for shift in ((0, 0), (0.008, 0.004), (-0.004, -0.006)):
@@ -88,7 +90,7 @@ def misted_glass():
 
 @thing
 def geyser():
-    """The gas water heater, which stands on the origin. Its pilot flame has been left burning."""
+    """The gas water heater, which stands on the origin. Its pilot flame is burning."""
     for x, y in curves.arc(0.2, 45, 405, 4):
         tube([(x * 1.2, y * 1.2, 0), (x, y, 0.2), (x * 1.1, y * 1.1, 0.5)], 0.018, IRON)
     lathe([(0, 0.48), (0.28, 0.48), (0.28, 0.53), (0.25, 0.55), (0.25, 0.91)], BLACKED)
@@ -112,7 +114,7 @@ def geyser():
 
 @thing
 def hip_bath():
-    """Centred on the origin. Its high back is on the right."""
+    """A hip bath that stands on the origin, with its high back on the right."""
     def wall(inset):
         def point(u, v):
             x, y = cos(2 * pi * u), sin(2 * pi * u)
@@ -160,8 +162,8 @@ def invalids_chair():
 
 @thing
 def medicine_cupboard():
-    """The origin is on the wall, in the middle of the cupboard's floor. `bottles` have the same names as in the
-    puzzle."""
+    """The medicine cupboard, with the origin in the middle of the back edge of its floor. The `bottles` have the names
+    from ORDER."""
     width, height = 8 * STEP + 0.06, 2 * RISE
     card(width, height, PAPER, (0, -0.03, height / 2))
     for z in np.arange(3) * RISE:
@@ -216,7 +218,7 @@ for y, each in ((-0.55, small.jug()), (-0.8, small.hot_water_bottle()), (-1.05, 
     each.stand((-1.58, y, 1.85), turn=60, size=0.26)
 cobweb((1.68, -0.03, 2.75), (0.85, -0.03, 2.75), (1.68, -0.6, 2.3))
 
-# In the foreground: the nurse's table.
+# In the foreground: the table with the medicines.
 tray = table(0.56, 0.46, TOP, MAHOGANY).put((-1.24, -1.55, 0), turn=6)
 doily(0.3).stand(tray.point(-0.08, 0, TOP))
 lamp = oil_lamp(16).stand(tray.point(-0.1, 0.12, TOP))

@@ -1,4 +1,5 @@
-"""Mother's room as it was left. One half is furnished; in the other, only marks show where her sister's things were."""
+"""Mother's room. One half is furnished. In the other half, marks on the wall show where her sister's furniture
+stood."""
 import numpy as np
 
 from kit import *
@@ -15,13 +16,14 @@ BED, DRAWERS = 1.85, 0.98  # metres from the middle of the room
 
 
 def mark(outline):
-    """A patch of the back wall that has not faded, because something stood in front of it. `outline` is given for the
-    furnished half, and mirrored."""
+    """Adds an unfaded patch to the wallpaper of the back wall, where a thing of Mother's sister used to stand or hang.
+    `outline` is the outline of the matching thing in Mother's half of the room. The patch is its mirror image."""
     slab([(-x, z) for x, z in outline], 0.002, FRESH, (0, -0.003, 0))
 
 
 def reflection():
-    """The glass of a mirror. Its reflections are painted, because real ones would show the lights behind the camera."""
+    """Returns a picture for the glass of a mirror, with painted reflections. Real reflections would show the lights
+    behind the camera."""
     glass = prints.Print(240, 324, "#2c3c54")
     for x, width in ((-0.16, 0.17), (0.04, 0.04), (0.3, 0.08)):
         glass.line([(x - 0.4, -0.7), (x + 0.4, 0.7)], width, "#90a8c4", strength=0.4)
@@ -35,8 +37,8 @@ def playing_card(at, turn, red):
 
 @thing
 def card_box():
-    """Centred on the origin. `lid` is hinged at the back. `cards` have the same places and numbers as on the puzzle's
-    board."""
+    """Mother's card box, which stands on the origin. `lid` is hinged at the back. `cards` have the same places and
+    numbers as on the board of the puzzle."""
     box((0.74, 0.36, 0.1), BURL, (0, 0, 0.06), edge=0.008)
     box((0.54, 0.31, 0.004), BAIZE, (-0.075, 0, 0.111))
     box((0.745, 0.365, 0.012), GILT, (0, 0, 0.025))
@@ -63,7 +65,7 @@ with Room(5.2, 5, 3.1, FADED, IVORY_PAINT, panelling=0) as room:
     window = room.back.window(0, sill=0.95, width=0.95, height=1.45, columns=3, rows=4)
 room.back.put(curtains(1.3, 2.1, ROSE, drawn=0.26), 0, 2.56)
 
-# Mother's half.
+# Mother's half of the room.
 cot = bed(patchwork("#b05860", "#d8c8a0", "#c09040", "#7c3040"), 1.0, 1.8).put((-BED, -0.04, 0))
 for side in (-1, 1):
     hanging(0.56, 1.55, CLOTH.but("#e0d0b0"), tied=0.7).put((-BED + side * 0.56, -0.1, 2.42), scale=(-side, 1, 1))
@@ -79,7 +81,7 @@ books(0.34, 0.24).put((-2.49, -0.35, 1.7), turn=90)
 daughter = figurine("Mother", small.rose()).stand((-2.47, -0.7, 1.7), turn=55, scale=1.45)
 prop("slippers", tint="#f0a0a0").stand((-1.1, -1.0, 0), turn=-20, size=0.28)
 
-# Her sister's half.
+# Her sister's half of the room.
 mark(curves.smooth([(-BED + x, z) for x, z in curves.mirrored([(0, 1.27), (0.26, 1.18), (0.48, 1.14), (0.48, 1.14),
                                                                (0.48, 1.33), (0.54, 1.33), (0.54, 1.33), (0.54, 0.18),
                                                                (0.54, 0.18)])], True))

@@ -1,4 +1,4 @@
-"""Mother's card box from above. The cards and the handle are drawn by cards.py."""
+"""Mother's card box from above. The recipe cards.py draws the cards and the handle."""
 import numpy as np
 
 from flat.panels import control
@@ -12,7 +12,8 @@ HOLLOW, TABLE = (1092, 218), -0.074
 
 
 def at(x, y, depth=0.0):
-    """Returns the point that is seen at the pixel (x, y) of the board. A pixel is a millimetre wide."""
+    """Returns the point of the upright box that appears at the pixel (x, y) after the box has been laid on its back. A
+    pixel is a millimetre wide."""
     return (x - 640) / 1000, depth, (360 - y) / 1000
 
 
@@ -25,7 +26,7 @@ def bed_tag():
 
 @thing
 def lid():
-    """Its hinge is on the right, at the origin."""
+    """The lid of the small compartment, with its hinge on the right, at the origin."""
     box((0.176, 0.01, 0.226), BURL.but("#7c4828"), (-0.088, 0, 0), edge=0.003)
     moulding(curves.rectangle(0.17, 0.22, (-0.088, 0)), 0.01, 0.005, GILT, (0, -0.005, 0))
     box((0.15, 0.002, 0.2), CRIMSON, (-0.088, 0.006, 0))
@@ -38,7 +39,7 @@ def lid():
 
 
 def tooled_baize():
-    """Green cloth with a flower for each card. Two pairs of hands have rubbed it thin."""
+    """The material of the green cloth under the cards. It has a flower for each card, and is worn by use."""
     cloth = prints.Print(1178, 615, "#2c6044")
     for number, (x, y) in enumerate(PLACES):
         middle = np.array([x + CARD[0] / 2 - 586, 299 - y - CARD[1] / 2]) / 785
@@ -67,14 +68,14 @@ camera = Camera.facing((0, 0, 0), width=1.28, above=True, distance=3, aslant=0.6
 box((2, 1.4, 0.02), MAHOGANY.but(stains=0.7), (0, 0, TABLE - 0.011))
 card(1.2, 0.9, VELVET.but("#284c34", tile=0.12, stains=0.9), (0.13, 0.2, TABLE), tilt=(-90, 0), turn=-3)
 
-# The box is built facing the front, and laid on its back.
+# The box. It is built upright, and then laid on its back.
 with Thing() as machine:
     slab(curves.rectangle(1.04, 0.506, at(694, 310)[::2]), 0.03, BURL.but("#905830", tile=0.4), (0, 0.015, 0),
          holes=[curves.rectangle(0.15, 0.2, at(*HOLLOW)[::2])])
     box((1.044, 0.04, 0.51), BURL.but("#784828"), at(694, 310, 0.05))
     box((1.06, 0.012, 0.526), GILT, at(694, 310, 0.068))
     moulding(curves.rectangle(1.05, 0.516, at(694, 310)[::2]), 0.016, 0.008, EBONY)
-    for x in np.arange(200, 1195, 14):  # a band of inlay
+    for x in np.arange(200, 1195, 14):  # a band of inlay along the upper and lower edges
         for y in (79, 538):
             slab(curves.star(0.006, 0.006, 2), 0.001, IVORY if x % 28 == 4 else EBONY, at(x, y, -0.0003))
     card(0.16, 0.21, CRIMSON, at(*HOLLOW, 0.028))
@@ -103,7 +104,7 @@ with Thing() as machine:
     shut, lifted = lid().put(HINGE), lid().put(HINGE, turn=118).hide()
 machine.put(tilt=(-90, 0))
 
-# Mother dealt cards for both sisters, and poured tea for both.
+# Around the box: two hands of cards and two cups of tea, because Mother also played for her absent sister.
 candlestick(1.6, 0.09, 0.07).put(lying(84, 135, TABLE), scale=1.1)
 score = prints.Print(220, 380, "#e0d4b0").write("Me    D.\n\n12    12\n30    30\n18    18\na draw", (0, 0), 0.2,
                                                 font=prints.HAND)

@@ -10,11 +10,12 @@ from mothers._card_table import HEIGHT, WIDTH
 from workshop.documents import element, once, spline
 
 RED, BLACK, GILT = (0.66, 0.09, 0.09), (0.1, 0.08, 0.1), (0.86, 0.66, 0.3)
-# The keys are the puzzle's names for the suits.
+# {first part of the name of a card's model: (symbol, colour)}
 SUITS = {"bub": ("diamond", RED), "pici": ("spade", BLACK), "chervi": ("heart", RED), "tref": ("club", BLACK)}
 RANKS = "A 2 3 4 5 6 7 8 9 10 J Q K".split()
 COURT = {11: "knight", 12: "queen", 13: "king"}
-# For each value, the heights of the pips in the outer columns and in the middle column, from -1 to 1.
+# The heights of the symbols on a card: -1 is the top, and 1 the bottom. PIPS is {value of the card: (heights in each
+# outer column, heights in the middle column)}.
 THIRDS = (-1, -1 / 3, 1 / 3, 1)
 PIPS = {2: ((), (-1, 1)), 3: ((), (-1, 0, 1)), 4: ((-1, 1), ()), 5: ((-1, 1), (0,)), 6: ((-1, 0, 1), ()),
         7: ((-1, 0, 1), (-0.5,)), 8: ((-1, 0, 1), (-0.5, 0.5)), 9: (THIRDS, (0,)), 10: (THIRDS, (-2 / 3, 2 / 3))}
@@ -58,7 +59,8 @@ def from_corner(picture):
 
 
 def handle(degrees):
-    """The handle, turned before it is lit, so that the light always comes from the same side."""
+    """Returns a picture of the handle, turned by this angle. The handle is turned before it is lit, so that the light
+    always comes from the same side."""
     crank = Relief(200, 200).lay(stroke(curve([(0, 0), (24, -9), (46, 7), (70, 0)]), 17, 12).turned(degrees), BRASS, 5)
     crank.lay(disc(19), BRASS, 7, on=2).lay(box(13, 13, 2).turned(degrees), GOLD, 3)
     crank.lay(disc(19, 70).turned(degrees), IVORY, 14, 19, on=5).lay(disc(4, 70).turned(degrees), GOLD, 2)
@@ -66,8 +68,8 @@ def handle(degrees):
 
 
 def turn(doc, name, seconds, first, second):
-    """Adds an animation that turns a card over: the side `first` narrows to nothing, then `second` widens. It ends
-    before the puzzle closes its panel."""
+    """Adds an animation that turns a card over: the side `first` narrows to nothing, then the side `second` widens.
+    This takes 0.34 seconds. After `seconds`, the puzzle closes the panel of the animation."""
     edge_on, half = (0.01, 1.12), 0.17 / seconds
     doc.add(once(name, spline("scale", seconds, {0: (1, 1), half: edge_on, 1: edge_on}, first),
                  spline("scale", seconds, {0: edge_on, half: edge_on, 2 * half: (1, 1), 1: (1, 1)}, second),

@@ -14,7 +14,7 @@ PANES = ("#4868a0", "#b02830"), ("#7890b0", "#d09838")
 
 @thing
 def carving():
-    """The relief on the door. Its origin is the middle of the sill."""
+    """The relief on the door, with the origin in the middle of the sill. `sockets` are the hollows for the emblems."""
     moulding(curves.rectangle(WIDTH - 0.1, HEIGHT - 0.12, (0, HEIGHT / 2)), 0.06, 0.035, CARVING)
     tube([(0, 0, 0.2), (-0.02, 0, 0.6), (0.03, 0, 0.95), (0, 0, 1.2)], (0.075, 0.045), CARVING)
     foliage = []

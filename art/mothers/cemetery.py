@@ -38,7 +38,7 @@ def lean_to():
 
 @thing
 def urn(lidded=True):
-    """1.25 m high with its foot. The hinge of `lid` is on its right."""
+    """An urn on a pedestal, 1.2 m high without its `lid`. The hinge of the lid is on the right."""
     box((0.7, 0.7, 0.14), GRAVESTONE, (0, 0, 0.05), edge=0.02)
     box((0.5, 0.5, 0.36), GRAVESTONE, (0, 0, 0.3), edge=0.02)
     bowl = [(0.22, 0.48), (0.08, 0.58), (0.1, 0.66), (0.34, 0.82), (0.37, 1), (0.27, 1.12), (0.32, 1.18)]
@@ -75,7 +75,7 @@ def sundial():
 
 @thing
 def crow_gun():
-    """Mounted on a swivel, and aimed up and to the left."""
+    """A gun for scaring crows, on a tripod. It is aimed up and to the left."""
     for x, y in curves.arc(0.35, 90, 450, 3):
         beam((x, y, 0), (0, 0, 0.85), 0.05, 0.05, BOARDS)
     with Thing() as gun:
@@ -112,7 +112,7 @@ def dahlia_bed():
 @thing
 def crow_in_flight(arm, hand):
     """A crow that flies to the left. Its wings rise at `arm` degrees from the shoulder to the wrist, and at `hand`
-    degrees from there to the tip."""
+    degrees from the wrist to the tip."""
     feathers = EBONY.but("#303444", roughness=0.35)
     tube([(0.2, 0, 0), (0.08, 0, 0), (-0.06, 0, 0.01), (-0.15, 0, 0.03), (-0.19, 0, 0.03)],
          (0.02, 0.055, 0.07, 0.045, 0.03), feathers)
@@ -140,7 +140,7 @@ grass((0, 1.5), 17, 12, 6500, 0.12, bare=lambda x, y: abs(x) < 0.8 or -2 < y < 0
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.3, 0.02), 13, 6, 1100, 0.085, material)
 shrine = temple().put((0.2, 18, 0.3), scale=0.95)
-with Thing() as candlelight:  # the only part of the temple's hall that is seen from here
+with Thing() as candlelight:  # the part of the temple's hall that is visible through the open doors
     glimpse("Mothers_Mace", 540, 84, 970, 629, 2.2, glow=0.9).put((0, -0.9, FLOOR + 1.4))
 candlelight.put(shrine.point(), scale=0.95).hide()
 ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the mound on which the temple stands
@@ -160,12 +160,12 @@ wood((0, 34, -3), 80, 8, count=18)
 for x, y in ((-5.6, 7), (-4.2, 9), (-2.4, 11), (2.6, 10), (4.8, 6.5), (6.4, 5), (7.6, 7.5), (7.2, 2.4), (-7.5, 8)):
     headstone(0.7, random.uniform(0.9, 1.3)).put((x, y, -0.05), turn=random.gauss(0, 12), tilt=(0, random.gauss(0, 6)))
 
-# Each pillar stands under the apple tree of the sister to whom it belongs. None of these trees has ever borne fruit.
+# Each pillar stands under an apple tree that the gardeners moved here from the orchard. These trees have no apples.
 pillars, figures = {}, {}
 for (kind, (x, y, turn)), height, leaf in zip(PILLARS.items(), (5.0, 4.0, 3.8, 3.0), (RUSSET, AMBER, RUSSET, AMBER)):
     pillars[kind] = pillar(kind).put((x, y, 0), turn=turn)
     figures[kind] = chess_figure(kind).put(pillars[kind].point(*NICHE), size=0.33).hide()
-    for turn in (0, 130):  # two stems from one root make a full crown
+    for turn in (0, 130):  # two trees in one place, so that the leaves look dense
         apple_tree(height - turn / 300, leaf, None).put((x + np.sign(x) * 0.95, y + 1.6, 0), turn=turn,
                                                         scale=(0.8, 0.8, 1))
 with Thing() as dials:
@@ -199,7 +199,7 @@ wingbeat = [crow_in_flight(*pose).put((3.3, -0.2, 4.15), turn=25, tilt=(25, 12),
 fallen_nest = nest((1.95, -1.6, 0), 0.5).hide()
 king = chess_figure("King").put((1.95, -1.62, 0.07), size=0.5, tilt=(0, 14)).hide()
 
-# The belongings of the mason and of the sexton.
+# The mason's shed, the sexton's trunk, and other things among the graves.
 shed = lean_to().put((-5.75, 0.7, 0), turn=24)
 box((0.7, 0.6, 0.3), GRAVESTONE, (-4.2, 0.1, 0.13), edge=0.02, turn=15)
 bareheaded = stone_king(crowned=False).put((-4.2, 0.1, 0.28), turn=20, scale=1.08)
@@ -286,7 +286,8 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_gomg_Pilars{kind}", stone)
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
-scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # the barrow between the urn and the gun
+# The part of the barrow that is visible between the urn and the gun.
+scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))
 scene.zone("zone_look_barrow", (1104, 410, 46, 50))
 scene.zone("zone_gun", (1124, 344, 26, 10), (1137, 530, 82, 18))
 scene.zone("zone_goto_House_Front", BELOW)

@@ -21,7 +21,7 @@ def hatbox(radius, height, colour):
 
 @thing
 def pocket():
-    """A sewn-on pocket of printed cloth. The buttoned `flap` covers it. Under the flap, the pocket gapes."""
+    """A pocket that is sewn on a frock. The buttoned `flap` covers its opening."""
     outline = curves.smooth([(-0.062, 0.06), (-0.062, 0.06), (0.062, 0.06), (0.062, 0.06), (0.06, -0.04), (0, -0.066),
                              (-0.06, -0.04)], True)
     cloth = pattern("sprigs", "#b09060", "#7c2024", width=0.06)
@@ -58,10 +58,11 @@ for x, y, drop, turn, cloth, sash in (
         (-0.35, -0.23, 0, 5, RED_FROCK, "#282020")):
     frocks += [own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
                                                       tilt=(0, random.gauss(0, 3)), scale=0.94) for behind in (0, 1)]
-# This rod is never seen. Without it, the random numbers would change, and with them the places of all decoys.
+# Keep this rod, although it is hidden. Without it, the random numbers would change, and with them the places of all
+# decoys.
 tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON).hide()
 
-# A doll's chest of drawers, ransacked.
+# A doll's chest of drawers, with its drawers pulled out.
 chest = chest_of_drawers(0.9, 0.95, 0.5, 3, PAINT.but("#b09468", dark="#5c4428")).put((0.36, -0.02, BENCH), turn=-5,
                                                                                     scale=0.46)
 for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#b8a888", "#386078"), (0.1, -0.36, 0)):
@@ -69,13 +70,13 @@ for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#
     linen = pattern("sprigs", colour, "#c8b890", width=0.16)
     each.linen = cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
     hanging(0.28, 0.3, linen).put(each.point(x, -0.04, 0.12), turn=-5, scale=(0.46, 0.3, 0.46))
-    # Hide the handle behind the cloth, because it would poke through.
+    # If the cloth covers the handle, hide the handle: it would poke through.
     for handle in (part for part in each.children if part.name == "pull"):
         handle.hidden = x < handle.node.location.x < x + 0.28
 doily(0.3).put(chest.point(0, -0.26, 0.955))
 lamp = candlestick(5, 0.07, 0.07).stand(chest.point(-0.3, -0.36, 0.96))
 
-# The shelves were put up one by one, as they were needed.
+# Small shelves at different heights, and the things on them.
 for x, z, width in ((0.42, 1.2, 0.36), (0.74, 1.05, 0.3), (0.98, 1.2, 0.3), (1.03, 0.9, 0.34), (0.76, 0.76, 0.28)):
     shelf(width, 0.2, OAK).put((x, 0, z))
     box((width, 0.003, 0.018), pattern("trellis", "#a89874", "#8c2428", width=0.04), (x, -0.203, z - 0.022))
@@ -116,16 +117,16 @@ vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
 flowers = own.bouquet().put(vase.point(z=0.11), size=0.17)
 strays = own.bouquet().lay((0.66, -0.41, BENCH + 0.03), size=0.17, lean=35, turn=-35)
 carton((0.13, 0.09, 0.045), "#8c7450").put((-0.165, -0.065, BENCH))
-carton((0.17, 0.03, 0.108), "#486078").put((-0.165, -0.14, BENCH))  # otherwise, the tambourine would overlap the bear
+# A carton in front of the bear. Without it, the tambourine would cover a part of the bear.
+carton((0.17, 0.03, 0.108), "#486078").put((-0.165, -0.14, BENCH))
 bear = prop("teddyBear").stand((-0.165, -0.07, BENCH + 0.046), size=0.135)
 clutter.keep_clear(sewn_on, vase, flowers, strays, lamp, bear)
 search.find("teddy bear", bear)
 
-# More than a third of the finds are hard to see. They lie on their own colour, or pass for a part of something else,
-# such as a book or a star on the cushion.
+# Many finds are hard to see: they are in front of something of the same colour, or look like a part of something else.
 
-# These pass for the end of the rail, a pleat, a sash, a hatbox's lid, the rim of the candlestick, linen in a drawer,
-# the lace of a hem, and a grid in front of another grid.
+# These finds look like a part of something else. In the order of the lines: the end of the rail, a pleat, a sash, the
+# lid of a hatbox, the rim of the candlestick, linen in a drawer, the lace of a hem, and squares of the games board.
 fit("faucet", small.tap().put((0.1, -0.13, RAIL - 0.014), size=0.09, turn=180))
 fit("parasol", own.parasol("#b07434").hang((262, 300), size=0.27, tilt=(0, -7)))
 fit("skipping rope", own.skipping_rope().hang((160, 172), size=0.15, tilt=(0, 80)))
@@ -135,7 +136,8 @@ fit("sock", own.sock().hang(pixel(752, 445) - Vector((0, 0.03, 0)), size=0.115))
 fit("paper dolls", own.paper_dolls().hang(pixel(484, 398) - Vector((0, 0.035, 0)), size=0.15, tilt=(0, 2)))
 fit("racket", racket := own.racket().hang((1205, 415), size=0.2, tilt=(0, 16)))
 
-# These are behind a sash, at its end, in a fold, on leaves of the same colour, and in front of a drawer.
+# The spade and the pinwheel are stuck behind a sash, and the plait looks like the end of a sash. The other three finds
+# are in front of something of the same colour.
 blue, green, red = frocks[0], frocks[4], frocks[6]
 fit("spade", own.spade().put(blue.point(0.005, -0.052, -0.318), size=0.13, turn=24, tilt=(-10, 0)))
 fit("pinwheel", own.pinwheel().put(green.point(-0.02, -0.051, -0.17), size=0.14, turn=-26, tilt=(7, 0)))
@@ -147,7 +149,7 @@ fit("yo-yo", own.yo_yo().put(chest.drawers[1].point(0.13, -0.045, 0.125) - Vecto
 hand = small.mitten("#a84838").put(red.point(0.155, 0, -0.37), size=0.09, turn=5, tilt=(0, 180))
 clutter.keep_clear(hand)
 
-# Among the frocks, and on the wall.
+# Finds, most of them among the frocks and on the wall.
 fit("rope ladder", own.rope_ladder().put((-0.94, -0.27, 0.96), size=0.38, tilt=(0, 3)))
 hang("bonnet", own.bonnet(), (315, 165), 0.16, 10)
 rosette = hang("rosette", own.rosette("#4870b0"), (215, 170), 0.1)
@@ -156,7 +158,7 @@ hang("safety pin", small.safety_pin(), (225, 275), 0.095, 60)
 hang("mask", small.mask(), (285, 420), 0.1, -8, 30)
 hang("magic wand", own.wand(), (215, 440), 0.16, -32, 30)
 
-# On the shelves and the chest.
+# Finds, most of them on the shelves and the chest.
 stand("jack-in-the-box", own.jack_in_the_box(), (925, 118), 0.135)
 stand("pram", own.pram(), (1090, 395), 0.12)
 lay("abacus", own.abacus(), (1180, 125), 0.115, -10, 75)
@@ -169,7 +171,7 @@ stand("perfume", small.perfume(), (265, 474), 0.08, 180)
 hang("mitten", small.mitten("#40688c"), (875, 550), 0.1, 14)
 stand("skittle", small.skittle(), (725, 580), 0.13)
 
-# On the bench and its boxes.
+# Finds, most of them on the bench and its boxes.
 stand("ballet shoe", own.ballet_shoe(), (150, 470), 0.15, 10)
 stand("rocking horse", own.rocking_horse(), (1080, 490), 0.13)
 stand("ice skate", own.ice_skate(), (330, 495), 0.13, -8)
@@ -178,7 +180,7 @@ stand("watering can", small.watering_can(ENAMEL.but("#88b0a0")), (1130, 500), 0.
 stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (430, 470), 0.14, 70)
 lay("slate", own.slate(), (420, 590), 0.1, 10, 65)
 lay("hairbrush", own.hairbrush(), (300, 565), 0.16, 65, 15)
-lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # passes for a row of books
+lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # looks like a row of books
 lay("looking glass", small.hand_mirror(), (820, 590), 0.14, -55)
 lay("rattle", small.rattle(), (920, 592), 0.11, 50)
 for number, near in enumerate(((95, 415), (1040, 175), (800, 400)), 1):
@@ -219,9 +221,9 @@ for _ in range(22):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
         (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
 
-# Corrections to single decoys. They are made afterwards, so that all others keep their random places. The flute ran
-# into the pig and the note into the pinwheel, the penguin stood on an edge, and the letters hid the cloth under the
-# flowers.
+# Hide four decoys, and move or resize some other things. Do this only after all decoys have been placed, so that the
+# others keep their random places. The flute would stick through the pig, and the note through the pinwheel. The penguin
+# would stand on an edge, and the letters would hide the cloth under the flowers.
 for misfit in (flute, note, penguin, letters):
     misfit.hide()
 for crowded, shift in ((toy, (-0.015, 0, 0)), (dog, (0.02, 0, 0)), (tortoise, (0.03, 0, 0)), (crescent, (0.03, 0, 0)),
@@ -232,8 +234,8 @@ rosette.node.scale *= 1.2
 for each in chest.drawers:  # otherwise, the linen comes through the drawer's front
     each.linen.node.location.y += 0.016
 
-# Brooches and similar things are fastened to a frock, and need no thread. Everything else hangs by a thread in the
-# colour of the things behind it.
+# The things in `by_themselves` need no thread: they are fastened to a frock or to the wall, or lie on a cushion. The
+# things in `threaded` hang by threads in the colour of the things behind them.
 by_themselves = ("rosette", "safety_pin", "mask", "embroidery_hoop", "wand", "feather", "clover", "crescent", "anchor")
 threaded = [racket, *(each for each in clutter.hung + corded if each.name not in by_themselves)]
 for left, right, colour in ((0, 240, "#2c4068"), (240, 525, "#6c1c20"), (525, 700, "#34543c"), (700, 1280, "#503828")):
@@ -241,7 +243,7 @@ for left, right, colour in ((0, 240, "#2c4068"), (240, 525, "#6c1c20"), (525, 70
     hang_up(clutter, *(each for each in threaded if left <= camera.project([each.top()])[0][0] < right), cord=thread,
             nail=thread, length=0.02)
 
-# The flowers count as found once they are back in their vase.
+# The player can only find the bouquet after putting the flowers back into their vase.
 search.find("bouquet", flowers)
 search.sprite("bg_action_bouquet", strays)
 search.sprite("bg_close", sewn_on.flap)

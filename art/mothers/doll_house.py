@@ -1,4 +1,4 @@
-"""A close-up of the doll's house, from where a child would kneel."""
+"""A close-up of the doll's house, seen from the height of a child who kneels in front of it."""
 from kit import *
 from mothers._dollhouse import HILL, PLINTH, SOCKETS, doll_house, winding_key
 from mothers._look import look
@@ -11,7 +11,7 @@ surface(lambda u, v: (4 * u - 2, 0.69, 0.62 + 0.46 * v), circus(), steps=(2, 2),
 box((4, 0.04, 0.9), BOARDS, (0, 0.68, -0.1))
 box((1.9, 0.7, 0.04), BOARDS, (0, 0, -0.02), edge=0.01)
 dolls = doll_house()
-cells = {f"{number}_{side}": cell(colour).put((x, y - 0.015, z)).hide()  # each battery fits both holders
+cells = {f"{number}_{side}": cell(colour).put((x, y - 0.015, z)).hide()  # each battery fits into both holders
          for number, colour in ((1, FIRST_CELL), (2, SECOND_CELL))
          for side, (x, y, z) in zip(("left", "right"), SOCKETS)}
 key = winding_key().put((HILL + 0.13, -0.125, PLINTH + 0.062), tilt=(-10, 14)).hide()

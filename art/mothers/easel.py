@@ -1,4 +1,4 @@
-"""The easel: Laurel's portrait, drawn and never coloured, and the paints that were laid out for it."""
+"""A puzzle: the player colours the portrait of Laurel on the easel."""
 import cv2
 import numpy as np
 
@@ -12,11 +12,11 @@ from studio.cutting import Cutout
 from workshop.documents import element
 from workshop.pictures import blur, clouds
 
-CANVAS, LIFT = 0.4, 0.048  # metres: the canvas's width, and the height of its middle; a pixel is a millimetre
+CANVAS, LIFT = 0.4, 0.048  # metres: the canvas's width, and the height of its middle; one pixel shows one millimetre
 LEDGE = LIFT - CANVAS * RATIO / 2
-STEPS = ((0.1, 0.16), (-0.045, 0.06), (-0.19, -0.04))  # (height, depth) of each step of the paint stand
+STEPS = ((0.1, 0.16), (-0.045, 0.06), (-0.19, -0.04))  # (z, y) of each step of the paint stand, in metres
 POTS = dict(zip(PAINTS, ((0.31, 0), (0.425, 0), (0.54, 0), (0.285, 1), (0.395, 1), (0.505, 1), (0.265, 2))))
-# Positions of the colour names that the painter has written on the canvas. Not all players can tell the colours of the
+# Positions of the names of colours that are written on the canvas. They help players who can't tell the colours of the
 # sketch apart.
 NOTES = {"red": ((-0.36, 0.54), (0.36, 0.54), (0.28, -0.23), (-0.315, -0.324)),
          "yellow": ((-0.02, 0.445), (-0.03, -0.137), (0, -0.568)),
@@ -26,8 +26,8 @@ NOTES = {"red": ((-0.36, 0.54), (0.36, 0.54), (0.28, -0.23), (-0.315, -0.324)),
 
 
 def strips(pixels, origin, high=6):
-    """Cuts a region into strips that can be clicked, because clickable areas must be convex. Together, the strips of
-    all regions leave no gap."""
+    """Yields the clickable areas of a region. They are narrow strips, because a clickable area must be convex.
+    Together, the strips of all regions leave no gap."""
     for top in range(0, len(pixels), high):
         row = np.pad(pixels[min(top + high // 2, len(pixels) - 1)], 1)
         for left, right in np.flatnonzero(row[1:] != row[:-1]).reshape(-1, 2):
@@ -36,8 +36,8 @@ def strips(pixels, origin, high=6):
 
 
 def colouring(panel):
-    """Yields two pictures of each region: the bare canvas as it was rendered, and the painted canvas in the same
-    light."""
+    """Yields two controls for each region: one with the bare canvas, and a hidden one with the painted canvas in the
+    same light."""
     corners = camera.project(canvas.children[1].vertices())
     (left, top), (right, bottom) = corners.min(axis=0).round().astype(int), corners.max(axis=0).round().astype(int)
 
@@ -64,14 +64,14 @@ def colouring(panel):
 
 @thing
 def brush():
-    """Its tip is the origin."""
+    """A brush, with its tip at the origin."""
     lathe(curves.smooth([(0.007, 0.065), (0.0095, 0.1), (0.004, 0.21), (0, 0.212)]), ENAMEL.but("#a02420"))
     lathe([(0.0085, 0.04), (0.0075, 0.068)], SILVER)
     lathe(curves.smooth([(0, 0.002), (0.007, 0.014), (0.0095, 0.028), (0.008, 0.042)]), CLOTH.but("#c8a868"), flutes=8)
 
 
 def noted_drawing():
-    """The drawing, with the name of its colour in each region. The lines behind the names are faint."""
+    """Returns the drawing with the name of a colour in each region. Its lines are faint behind the names."""
     canvas = prints.Print(WIDTH, HEIGHT, LINEN)
     canvas.pixels = drawing()
     for colour, places in NOTES.items():
@@ -82,7 +82,7 @@ def noted_drawing():
 
 
 def underpainting():
-    """The drawing on its primed linen, with its shadows in thin paint."""
+    """Returns the drawing on primed linen, with its shadows in thin paint."""
     lines, finished = noted_drawing(), portrait("laurel").mean(axis=2)
     height, width = finished.shape
     shadows = (blur(finished, 22) - blur(finished, 2.5)).clip(0, 0.25) * 1.5 + 0.1 * (1 - blur(finished, 5))
@@ -93,7 +93,7 @@ def underpainting():
 
 
 def smears(left, right, y, z, count, upright=False):
-    """Smears of paint, where somebody has wiped the brushes."""
+    """Adds smears of paint, where somebody has wiped the brushes. With `upright`, they run down from the height `z`."""
     for _ in range(count):
         x, long = random.uniform(left, right), random.uniform(0.003, 0.012)
         paint = ENAMEL.but(tuple(prints.rgb(random.choice([*PAINTS.values()])) ** 2.2 * 0.6), roughness=0.6)

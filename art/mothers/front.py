@@ -65,7 +65,7 @@ for x in (-3.1, 3.1):
 for side in (-1, 1):
     lathe(curves.smooth([(0.22, 0), (0.22, 0.4), (0.08, 0.5), (0.28, 0.75), (0.24, 0.9), (0.32, 0.98)], steps=3),
           DRESSING, (side * 2.25, -2.6, 0), flutes=12)
-bush((-2.25, -2.6, 0.9), 0.36, CREEPER)  # the other urn is empty
+bush((-2.25, -2.6, 0.9), 0.36, CREEPER)  # plants in one of the two urns; the other one is empty
 
 # The lantern, and the lock on which it shines.
 tube([(-1.5, -0.02, 2.5), (-1.55, -0.5, 3.1), (-1.6, -1.0, 3.1), (-1.6, -1.05, 2.9)], 0.025, IRON)
@@ -81,7 +81,7 @@ with Thing() as hall_light:
     Lamp((0.5, 0.9, 1.9), 70, FLAME, halo=0.01, gentle=0.9)
 hall_light.hide()
 
-# The ledge with the milk. The milkman came no nearer than this.
+# The ledge on which the milkman left the milk.
 masonry(0.75, 0.82, 0.5, DRESSING, (0.36, 0.18)).put((-1.15, -9.5, -0.05), turn=-24)
 ledge = box((0.88, 0.6, 0.08), DRESSING, (-1.15, -9.5, 0.8), edge=0.02, turn=-24)
 with Thing() as milk:

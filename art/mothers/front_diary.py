@@ -1,4 +1,4 @@
-"""Pictures for the pages that the player adds to the diary between the hill path and the carved door."""
+"""The diary pages that the player gets in front of the old house, in its hall and cellar, and at the carved door."""
 import numpy as np
 
 from flat import paper
@@ -65,7 +65,7 @@ def emblems():
 
 
 def three_of_us():
-    """A child's drawing of three children hand in hand: the twins in the same frocks, and a boy in a cap."""
+    """A child's drawing of three children hand in hand: the twins in frocks, and a boy in a cap."""
     def drawn(colour, *lines, seed, width=4):
         return paper.ink(joined(paper.pen_line(line, width, seed + number) for number, line in enumerate(lines)),
                          colour)

@@ -10,7 +10,8 @@ x, y = view("Mothers_House_Front").at("zone_look_window")
 PANES = [(x + left, y + top + lower, x + right, y + bottom + lower)
          for left, right, lower in ((-29, 0.5, 0), (2, 30, 1))
          for top, bottom in ((-40, -12.8), (-12.1, 17.8), (18.4, 48.6))]
-fallen = drawn.picture.cut(*drawn.shot_pixel((x - 31, y - 44)), 256, 376)  # the whole window, with its curtain
+# The picture of the window after the woman has let go of the curtain.
+fallen = drawn.picture.cut(*drawn.shot_pixel((x - 31, y - 44)), 256, 376)
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
@@ -35,10 +36,10 @@ film.write()
 
 HEARTH, LOCK = hall.at("zone_hearth"), (698, 389)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
-# Keep the figurine on the table and the closet's cord out of the picture: the player may already have removed them.
+# Keep the figurine on the table out of the picture: the player may already have taken it.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
-# Cover the lock, which would shine between the shadows' faces.
+# Cover the lock of the bathroom door, which would shine between the faces of the shadows.
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
           show(Picture.painted(oval(12, 36), (0.52, 0.36, 0.24)).blurred(2), LOCK, 0.9),
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,

@@ -1,4 +1,4 @@
-"""The sounds of actions from the hill path to the cellar and the carved door."""
+"""The sounds of actions in front of the old house, in its hall, closet and cellar, and at the carved door."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, OUTSIDE
 

@@ -1,4 +1,4 @@
-"""The long gallery upstairs: four doors, a round window, and the lumber that was put out of the rooms."""
+"""The long gallery upstairs, with four doors, a round window, and a heap of lumber."""
 import numpy as np
 
 from kit import *
@@ -45,7 +45,8 @@ def sconce(watts):
 
 @thing
 def round_window():
-    """Centred on the origin. Its surround fills a square hole in the wall."""
+    """A round window in a square piece of wall, centred on the origin. The wall of the room has a square hole for
+    it."""
     slab(curves.rectangle(2 * RADIUS + 0.04, 2 * RADIUS + 0.04), 0.01, STAMPED, holes=[curves.arc(RADIUS - 0.02)])
     moulding(curves.arc(RADIUS + 0.08, steps=48), 0.11, 0.07, WAINSCOT)
     ring(0.2, 0.016, BLACK_OAK)
@@ -57,7 +58,7 @@ def round_window():
 
 @thing
 def window_pole(length=2.1, stout=1):
-    """Stands on the origin."""
+    """A pole with a hook, for opening windows. It stands on the origin."""
     tube([(0, 0, 0), (0, 0, length)], 0.02 * stout, PINE.but("#d8b070"))
     with Thing() as head:
         hook = STEEL.but("#687488", dark="#384050", metal=0.3)
@@ -118,8 +119,8 @@ for y, picture in zip(BAYS, (prints.photograph("iris", part=(0, 0, 0.5, 1)), pri
     framed(picture, 0.27).put((0.24 - WIDTH / 2, y - 0.125, 1.4))
 cobweb((-1.7, -2.86, 2.55), (-1.2, -2.86, 3.1), (-1.7, -2.86, 3.1))
 
-# Things of the heap that the player can also move in its puzzle, by their numbers there. For each: a function that
-# builds it, its place on the heap, and its place after it has been put aside.
+# Things that the player moves off the heap in the puzzle, as {number in the puzzle: (function that builds the thing,
+# its place on the heap, its place after it has been moved)}. A place is (point, turn, tilt).
 LUMBER = {9: (lambda: lumber.bolster().put(scale=0.8),
               ((-1.17, -2.22, 0.62), 0, (-30, 20)), ((-0.36, -0.33, 0.66), 0, (-14, 0))),
           5: (lambda: lumber.valise("#7c4828"),
@@ -156,7 +157,8 @@ lathe(curves.smooth([(0, 0), (0.12, 0), (0.17, 0.25), (0.15, 0.45), (0.1, 0.56),
 in_the_dark, pole = (window_pole(1.5).put((1.5, -2.95, 0.05), tilt=(0, 4)) for _ in "ab")
 pole.hide()
 
-# A curtain over the part of the atelier's wall where the portraits change.
+# A curtain just behind the door of the atelier. It hides the place where the fourth portrait is hung later, because the
+# `glimpse` of that room doesn't change during the game.
 hanging(0.98, 2.45, VELVET.but("#8c1c24", glow=0.12), tied=0.62).put((WIDTH / 2 + 0.04, -2.93, 2.62))
 
 night_sky((0.02, 1, 0.16), 1.6)

@@ -1,4 +1,4 @@
-"""Grandmother's bedroom: the bed that she did not leave for ten years, and the camp bed at its foot."""
+"""Grandmother's bedroom, with her four-poster bed, and the camp bed of the twin who nursed her."""
 import numpy as np
 
 from flat.plates import view
@@ -13,7 +13,7 @@ LINEN = CLOTH.but("#e0d8c4")
 
 @thing
 def four_poster(length=2.1, width=1.5):
-    """The head of the bed is at the origin, its foot on the right."""
+    """A four-poster bed, with its head at the origin and its foot on the right."""
     box((length, width, 0.2), MAHOGANY, (length / 2, 0, 0.36))
     box((0.06, width, 1.5), MAHOGANY, (0.03, 0, 0.9), edge=0.02)
     box((length - 0.1, width - 0.06, 0.24), LINEN, (length / 2, 0, 0.58), edge=0.06)
@@ -38,7 +38,7 @@ def four_poster(length=2.1, width=1.5):
 
 @thing
 def camp_bed():
-    """It runs from the origin towards the back."""
+    """A camp bed, which runs from the origin towards the back."""
     for y in (0.15, 0.85, 1.55):
         for side in (-1, 1):
             beam((side * 0.3, y, 0), (-side * 0.3, y + 0.02 * side, 0.36), 0.03, 0.025, PINE)
@@ -52,7 +52,7 @@ def camp_bed():
 
 @thing
 def hearing_aid():
-    """A pocket case, and an earpiece on its cord. `hatch` covers the battery."""
+    """A hearing aid: a case for the pocket, and an earpiece on a cord. `hatch` covers the battery."""
     box((0.13, 0.04, 0.19), ENAMEL.but("#d8b890"), (0, 0, 0.095), edge=0.012)
     for x, z in ((x, z) for x, z in np.ndindex(5, 5) if (x - 2) ** 2 + (z - 2) ** 2 < 6):
         ball(0.002, BLACK, (0.0066 * x - 0.043, -0.02, 0.0066 * z + 0.149))
@@ -84,7 +84,7 @@ cot = camp_bed().put((0.32, -2.15, 0), turn=-4)
 prop("oriental-rug", tint="#d8b098").put((-0.3, -2.4, -0.003), turn=88, scale=(1.3, 1.3, 0.5))
 prop("slippers", made_of=VELVET.but("#585074")).stand((-0.9, -2.3, 0.02), turn=20, size=0.27)
 
-# The wallpaper has kept its colours where the mirror hung.
+# The chest of drawers. On the wall above, the wallpaper has kept its colours where a mirror hung.
 dresser = room.back.put(chest_of_drawers(1.05, 0.88, 0.45, 3), 0.52)
 patch = slab(curves.arc((0.33, 0.46), steps=48, middle=(0.52, 1.62)), 0.002,
              chinoiserie("#544838", "#e8c068").but(damp=0),
@@ -99,8 +99,8 @@ strongbox = safe().put((1.55, 0, 1.5))
 
 
 def keepsakes(*taken):
-    """A flat picture of the open safe, taken from its close-up, without the layers `taken`. The wall has no room for
-    the things themselves."""
+    """A card that looks like the inside of the open safe, because the wall is too thin for real things. Its picture is
+    cut out of the safe's close-up, without the layers `taken`."""
     near = view("Mothers_Safe", "bg_door_open", without=taken).pixels[76:452, 132:744] / np.float32(255)
     return card(0.62, 0.38, printed(near, glow=0.3), strongbox.point(0, -0.01, 0))
 
@@ -150,7 +150,7 @@ scene.zone("zone_gomg_MusicBox", chest)
 scene.zone("zone_look_knights", chest)
 scene.zone("zone_gomini_Safe", strongbox)
 scene.zone("zone_look_patch", patch)
-scene.zone("zone_look_cot", (670, 480, 130, 70))  # without its foot, which overlaps the exit
+scene.zone("zone_look_cot", (670, 480, 130, 70))  # without the foot of the camp bed, which overlaps the exit
 scene.zone("zone_look_medicines", medicines)
 scene.zone("zone_look_bell", handbell)
 scene.zone("zone_look_book", (658, 552, 68, 38))

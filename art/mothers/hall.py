@@ -11,12 +11,12 @@ from mothers._wardrobe import frock
 
 SOOT = BRICK.but("#2c201c", dark="#100c0c")
 PANELS = OAK.but("#805434", dark="#301c12", roughness=0.36)
-FOOT, RISE, GOING = -0.3, 0.22, 0.2  # of the stairs: where they begin, and the height and depth of a step
+FOOT, RISE, GOING = -0.3, 0.22, 0.2  # the stairs: x of the first step, and the height and depth of a step
 
 
 @thing
 def fireplace():
-    """The origin is on the wall. `fire` is hidden at first."""
+    """The fireplace, with the origin at the foot of the wall. `fire` is hidden at first."""
     masonry(1.3, 1.25, 0.06, SOOT, (0.22, 0.08)).put((0, -0.06, 0))
     box((2, 0.85, 0.05), DRESSING, (0, -0.42, 0.02), edge=0.012)
     for side in (-1, 1):
@@ -54,7 +54,7 @@ def fireplace():
 
 @thing
 def glazed_cabinet():
-    """The origin is on the wall. `leaf` is the door, hinged on the right."""
+    """A cabinet, with the origin at the foot of the wall. `leaf` is its glass door, which is hinged on the right."""
     cupboard(0.92, 0.8, 0.44, doors=2, wood=MAHOGANY)
     card(0.84, 1.25, CRIMSON, (0, -0.05, 1.42))
     for side in (-1, 1):
@@ -83,7 +83,7 @@ def hatbox():
 
 @thing
 def chandelier():
-    """Hangs from the origin; its candles have burnt down unevenly."""
+    """A chandelier that hangs from the origin. Its candles have burnt down unevenly."""
     chain([(0, 0, 0), (0, 0, -0.9)], 0.05, GILT)
     lathe(curves.smooth([(0, -1.5), (0.08, -1.42), (0.02, -1.33), (0.05, -1.22), (0.015, -1.08), (0.02, -0.9)]), GILT)
     for x, y in curves.arc(0.4, 10, 370, 8):
@@ -95,7 +95,8 @@ def chandelier():
 
 
 def portrait(colour="#8c2428"):
-    """A portrait of Grandmother. She isn't in the middle, because the canvas was cut down."""
+    """Returns a portrait of Grandmother as a girl. Her sister has been cut off, except for an arm and a part of her
+    dress at the edge."""
     canvas = prints.Print(300, 400, "#30241c")
     gown = [(-0.46, -0.7), (-0.36, -0.42), (-0.22, -0.26), (-0.3, -0.02), (-0.1, 0.08), (0.1, -0.02), (0.02, -0.26),
             (0.18, -0.42), (0.28, -0.7)]
@@ -162,7 +163,7 @@ with Thing() as closet:
                                   (-0.04, -0.015, ("trellis", "#a86424", "#d0a868"), "#682018"),
                                   (0.2, -0.012, ("sprigs", "#406844", "#90a870"), "#8c6498"),
                                   (0.085, -0.026, ("damask", "#8c2428", "#641820"), "#282020")):
-            for behind in (0, 1):  # two of each, as in the search
+            for behind in (0, 1):  # two of each frock, as in the search in the closet
                 frock(pattern(*cloth, width=0.11), VELVET.but(sash)).put(
                     (x - 0.04 * behind, y + 0.004 * behind, 0.97), tilt=(0, 2 - 3 * behind), scale=(0.5, 0.11, 0.8))
         for x, z, wide, colour in ((-0.13, 0.1, 0.14, "#b89870"), (0.16, 0.1, 0.11, "#586c80"),
@@ -251,7 +252,7 @@ scene.always(dust(cabinet, flight, colour="A8C4FF"))
 scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), *(flicker(each, 0.2) for each in hearth.flames),
              dust(hearth))
 
-# Pictures for the films of the first visit and of the fire.
+# Pictures for two films: the player's first visit to the house, and the fire in the hearth.
 Still("Mothers_Hall_steps", camera.nearer(760, 520, 2), look())
 for name, at in (("hearth", (610, 407)), ("stairs", (940, 230))):
     Still(f"Mothers_Hall_{name}", camera.nearer(*at), look(), given=[hearth.fire.shown()])

@@ -1,4 +1,4 @@
-"""The heap in the gallery, in front of the wainscot: the second one of everything, and a crowbar at the bottom."""
+"""A puzzle: the heap of old things in the gallery, which the player moves aside to reach the crowbar at the bottom."""
 import functools
 
 import cv2
@@ -20,8 +20,8 @@ def on_floor(x, y, height=0.0):
 
 
 def shade(piece, panel, shrink=5, margin=8):
-    """Returns the shadow that a piece casts on the things below. The shadow is a separate node, because every pixel of
-    a piece can be clicked."""
+    """Returns the shadow that a piece casts on the things below, as a separate node. If the shadow were a part of the
+    piece's picture, a click on the shadow would select the piece."""
     cutout = panel.renderer.cutouts[piece]
     cover = np.pad(cv2.resize(cutout.alpha, None, fx=1 / shrink, fy=1 / shrink, interpolation=cv2.INTER_AREA), margin)
     depth = (1.5 * blur(cover, 2.4)).clip(0, 0.88)
@@ -32,7 +32,7 @@ def shade(piece, panel, shrink=5, margin=8):
 
 
 def weather(whole):
-    """Makes a thing look as if it had lain there for twenty years. Props keep their own materials."""
+    """Makes a thing look as if it had lain in the gallery for many years. Props keep their own materials."""
     for part in (part for part in whole.shapes() if hasattr(part, "material")):
         part.node.data.materials[0] = part.material.but(dust=0.16, stains=0.9).built
     return whole
@@ -40,7 +40,7 @@ def weather(whole):
 
 @thing
 def dust_sheet(width, depth):
-    """A dust sheet that has slid off what it covered."""
+    """A dust sheet that has slid to the floor."""
     def point(u, v):
         x, y = u - 0.5, v - 0.5
         folds = abs(np.sin(9 * x + 3 * np.sin(5 * y) + 6 * y)) + 0.5 * abs(np.sin(19 * x - 7 * y + 2 * np.sin(9 * y)))
@@ -62,7 +62,7 @@ with Thing() as runner:
 runner.put(on_floor(640, 600), turn=5)
 dust_sheet(0.9, 0.75).put(on_floor(1010, 330), turn=25)
 
-# Things that are too heavy to move, or not worth it.
+# Things on the floor that the player can't move.
 coffer(0.62, 0.38, 0.26, lumber.WAINSCOT).put(on_floor(95, 235), turn=20)
 candlestick(6, 0.1, 0.07).put(on_floor(150, 252, 0.27), scale=1.5)
 small.jug().put(on_floor(40, 270, 0.27), size=0.18)
@@ -87,7 +87,8 @@ night_sky(brightness=0.5)
 fill((-0.9, -0.35, 1.5), (0.1, 0, 0), 6, BULB, size=0.4, spread=90)
 fill((1.7, -0.9, 1.2), (0.5, -0.1, 0), 11, size=0.7, spread=110)
 
-# From the bottom to the top: the thing, its pixel, its angle, its size, and by how many degrees it is propped up.
+# The pieces of the heap, from the bottom to the top: (thing, its pixel, degrees clockwise, length in metres, degrees by
+# which it is propped up).
 HEAP = [(framed(prints.landscape("station"), 0.8), (770, 360), 14, 0.92, 4),
         (lumber.games_board(), (440, 440), -24, 0.48, 6),
         (framed(prints.chart(), 0.6, frame=WALNUT), (430, 260), 9, 0.6, 12),

@@ -1,4 +1,4 @@
-"""The mason's lean-to: his bench, and the kings that were never put on the temple's roof."""
+"""A search in the mason's shed: his bench, and the stone kings that were never put on the temple's roof."""
 import numpy as np
 
 from kit import *
@@ -55,7 +55,7 @@ boxes([([random.uniform(0.008, 0.025) for _ in "xyz"],
 fallen_leaves((-0.7, -0.62, 0.742), 0.3, 0.12, 6, 0.05, AMBER)
 for x, z in ((-1.35, 1.2), (1.03, 1.25), (-0.8, 1.35)):
     ivy_sprig([(0, 0), (0.06, 0.15), (-0.03, 0.3), (0.05, 0.5)], 0.07).put((x, 0.02, z))
-signs = []  # the family's signs: no decoy may cover them
+signs = []  # signs and names of the family: no decoy may cover them
 for plant, x, z in (("laurel", 0.12, 1.1), ("ivy", 0.56, 0.99), ("dahlia", 0.36, 1.2)):
     signs.append(paper(draw_sign(prints.Print(200, 240, "#b8a880"), plant, (0, 0), 0.36).aged(), 0.15).hang(
         (x, 0, z), tilt=(0, random.gauss(0, 8))))
@@ -78,7 +78,8 @@ stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
 
-# These pass for things that the kings wear, a third hand, a foot under a robe, and the edge of the bench.
+# Finds that are hard to notice. The orb, the key and the lion look like things that the kings wear, the hand like a
+# third hand of one king, the foot like a foot of another, and the spirit level like the edge of the bench.
 fit("orb", orb := small.orb().put(left.point(0, -0.118, 1.478), size=0.1, turn=22, tilt=(0, 15)))
 fit("key", small.key().put(left.point(0.12, -0.205, 1.045), size=0.115, turn=43, tilt=(0, 80)))
 fit("lion", small.lion_mask().put(right.point(0, -0.215, 1.05), size=0.1, turn=-32))
@@ -86,7 +87,7 @@ fit("hand", small.stone_hand(KING_STONE).put(left.point(-0.055, -0.25, 0.92), si
 fit("foot", small.stone_foot(KING_STONE).stand((330, 545), size=0.14, turn=75))
 fit("spirit level", small.spirit_level().put((0.1, -0.705, BENCH - 0.03), size=0.19))
 
-# Over the bench.
+# Finds, most of them above the bench.
 hang("mallet", small.mallet(), (570, 290), 0.18, -16)
 chisel = hang("chisel", small.chisel(), (770, 250), 0.16, 12)
 hang("dividers", small.dividers(), (660, 245), 0.15)
@@ -104,7 +105,7 @@ stand("pear", small.pear(), (605, 465), 0.085)
 stand("globe", small.globe(), (950, 295), 0.115)
 stand("jug", small.jug(), (900, 150), 0.115)
 
-# On the bench.
+# Finds on the bench.
 stand("scales", small.balance(), (880, 490), 0.16)
 anvil = stand("anvil", small.anvil(), (640, 535), 0.14, 10)
 stand("mortar", small.mortar(), (600, 390), 0.1)
@@ -115,9 +116,9 @@ lay("palette", small.palette(), (570, 585), 0.14, 0, 22)
 lay("scroll", small.scroll(), (850, 515), 0.14, 0, 20)
 lay("spanner", small.spanner(), (1050, 590), 0.14, 70, 20)
 
-# Among the kings.
+# Finds, most of them among the kings.
 hang("plumb line", small.plumb_line(), (240, 190), 0.19)
-held = [  # these need no nail: a king holds them, or they cling to something
+held = [  # these need no nail: the kings wear them, or they cling to something
     hang("anchor", small.anchor(), (300, 318), 0.11, 12), hang("sceptre", small.sceptre(), (440, 340), 0.28, 8),
     axe := hang("axe", small.axe(), (1005, 385), 0.18, 25),
     hang("feather", small.feather("#88a8d0"), (1110, 315), 0.15, -20),
@@ -151,25 +152,27 @@ clutter.strew((460, 45, 1090, 420), hanging=(tools := [
     coil(0.06), small.saw(), padlock := small.padlock(), cross := small.cross(), mask := small.mask(),
     key := small.key(STEEL), small.spider(BRASS), small.whistle(), small.pocket_watch(), small.maple_leaf()]),
     sizes=(0.07, 0.15))
-# Hide some decoys. Do it only now, so that all others keep their random places. One sits on the foot, two hang in front
-# of the chisel, and three crowd the anvil, the rosary and the ruler.
+# Hide some decoys that cover or crowd other things: one sits on the foot, two hang in front of the chisel, and three
+# are too close to the anvil, the rosary and the ruler. Hide them only after all decoys have been placed, so that the
+# others keep their random places.
 for misfit in (moth, feather, padlock, magnifier, key, mask):
     misfit.hide()
-# Also move these things only now: the pine cone away from the pyramid's edge, the cross from the chisel, the anvil and
-# the tin from the palette's brush, and the shield from a joint of the wall.
+# Move the pine cone away from the pyramid's edge, the cross from the chisel, the anvil and the tin from the palette's
+# brush, and the shield from a joint of the wall. Do this only after all decoys have been placed, so that they keep
+# their random places.
 cone.node.location.x += 0.04
 cross.node.location += Vector((0.48, 0, -0.055))
 for each in (anvil, tin):
     each.node.location.x += 0.02
 shield.node.location += Vector((0, -0.01, 0.02))
 chisel.put(chisel.node.location - Vector((0.03, 0, 0)), tilt=(0, 180))  # away from the paper, with its edge down
-# Add a second row of pearls to the orb, because one row looked like teeth. A bead of the king's chain holds the
-# feather, and a strap holds the axe.
+# Add a second row of pearls to the orb, because a single row would look like teeth. Then add a bead that holds the
+# feather, and straps that hold the axe.
 beads([orb.point(0, y, z) for y, z in curves.arc(0.03, 90, 180, 6, (0, 0.03))], 0.0037, small.PEARL).into(orb)
 ball(0.016, GILT, pixel(1103, 344) + Vector((0, 0.006, 0)))
 for x in (1040, 1051):
     tube([pixel(x, 334), axe.point(0, -0.008, 0.112)], 0.0025, VELVET.but("#a03828")).into(axe)
-tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
+tag.put(tag.node.location).children[1].hide()  # the tag hangs by the cords of `hang_up`, not by its own string
 free = ("butterfly", "spider", "maple_leaf", "luggage_tag")
 hang_up(clutter, tag.children[0],
         *(each for each in clutter.hung + loose + tools if each not in held and each.name not in free))

@@ -18,7 +18,8 @@ RIB = BRICK.but("#a86444", dark="#5c3424")
 SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 TRAP = (1.45, -1.0)
-# How far each weight lowers the pan and raises the lift. The lift is visible only after the third weight.
+# How far each weight lowers the scale pan, and how far it raises the lift, in metres. The lift is visible only after
+# the third weight.
 STAGE, LIFT_STEP = 0.17, 0.76
 
 
@@ -39,7 +40,7 @@ def rib():
 
 @thing
 def quarry_tiles(width, depth, side=0.22):
-    """A tiled floor, centred on the origin. The trapdoor takes the place of four by four tiles."""
+    """A tiled floor, centred on the origin. It has a hole of four by four tiles for the trapdoor."""
     hole = np.add(TRAP, (0, depth / 2))
     laid = [hole + (np.array(cell) - (19.5, 24.5)) * side for cell in np.ndindex(27, 31)]
     laid = [at for at in laid if np.abs(at - hole).max() > 2 * side]
@@ -64,7 +65,7 @@ def strap(length, at):
 
 @thing
 def yard_door():
-    """The origin is the middle of the sill. `leaf` is hinged on the left."""
+    """The door to the yard. Its origin is the middle of the sill. The part `leaf` is hinged on the left."""
     for side in (-1, 1):
         masonry(0.18, 2, 0.16, STONE.but("#b09c78"), (0.3, 0.28)).put((side * 0.53, 0, 0))
     box((1.3, 0.18, 0.14), STONE.but("#b09c78"), (0, 0, 2.05), edge=0.015)
@@ -87,7 +88,7 @@ def yard_door():
 
 @thing
 def trapdoor():
-    """Centred on the origin. `leaf` is hinged at the back."""
+    """A trapdoor above a ladder, centred on the origin. The part `leaf` is hinged at the back."""
     moulding(curves.rectangle(1.06, 0.96), 0.08, 0.03, BLACK_OAK, tilt=(-90, 0))
     for turn, (x, y) in ((0, (0, 0.5)), (90, (-0.52, 0)), (90, (0.52, 0))):
         masonry(1.1, 1, 0.1, STONE, (0.25, 0.12)).put((x, y, -1.025), turn=turn)
@@ -111,7 +112,8 @@ def trapdoor():
 
 @thing
 def wall_tiles(columns, rows, side=0.112):
-    """Upright, from the origin to the right: blue flowers on cream, and some tiles in green. A few have dropped off."""
+    """Tiles on a wall, which begin at the origin and continue to the right: blue flowers on cream, and some tiles in
+    green. A few have dropped off."""
     face = prints.Print(96, 96, "#a89c7c").fill(curves.smooth(curves.star(0.27, 0.1, 6), True), "#486080")
     for corner in curves.rectangle(1, 1):
         face.fill(curves.arc(0.2, middle=corner), "#586c84")
@@ -126,8 +128,8 @@ def wall_tiles(columns, rows, side=0.112):
 
 @thing
 def scale_pan():
-    """The origin is the middle of the rim. The `weights` are hidden at first. They are named after the actions that put
-    them into the pan."""
+    """The scale pan that is the counterweight of the lift. Its origin is the middle of the rim. The `weights` are
+    hidden at first. They are named after the actions that put them into the pan."""
     tube([(0, 0, 0.36), (0, 0, 1.1)], 0.012, ROPE)
     ring(0.026, 0.007, BRASS, (0, 0, 0.34))
     for x, y in curves.arc(0.235, -30, 330, 3):
@@ -143,8 +145,8 @@ def scale_pan():
 
 @thing
 def lift():
-    """The origin is at the foot of the wall, below the hatch. At first, the `car` is down in the cellar, and the `pan`
-    hangs high."""
+    """The lift with its shaft, hatch and scale pan. Its origin is at the foot of the wall, below the hatch. At first,
+    the `car` is down in the cellar, and the `pan` hangs high."""
     wood = OAK.but("#845434", dark="#382014", roughness=0.4)
     for bottom, top in ((0, 0.95), (1.55, 2.8)):
         box((0.74, 0.03, top - bottom), wood, (0, -0.445, (top + bottom) / 2))
@@ -190,7 +192,8 @@ def lift():
                                                                 0.06, "#8c1c1c")
     box((0.121, 0.02, 0.645), printed(scale.aged()), (1.13, -0.2, 1.34 - 1.5 * STAGE))
     box((0.16, 0.19, 0.69), BLACK_OAK, (1.13, -0.097, 1.34 - 1.5 * STAGE))
-    # Things that the cook kept at hand: a candle, a slate, a ladle, and a ledge under the pan.
+    # Things that the cook kept at hand, such as a candle, a slate and a ladle. Some of them are on a ledge under the
+    # pan.
     box((0.13, 0.13, 0.016), BLACK_OAK, (0.43, -0.5, 1.19), edge=0.004)
     beam((0.36, -0.47, 1.08), (0.46, -0.5, 1.185), 0.016, 0.016, IRON)
     candle = candlestick(7, 0.05, 0.085).put((0.44, -0.51, 1.198))
@@ -214,7 +217,7 @@ def lift():
 
 @thing
 def knife():
-    """Stands on its point."""
+    """A kitchen knife that stands on its point."""
     slab(curves.smooth([(0, 0), (0, 0), (0.032, 0.07), (0.046, 0.16), (0.046, 0.23), (0.046, 0.23), (-0.006, 0.23),
                         (-0.006, 0.23), (-0.006, 0.08)], True), 0.004, SILVER.but(metal=0.4, stains=0.1))
     box((0.036, 0.022, 0.018), BRASS, (0.01, 0, 0.236))
@@ -242,7 +245,7 @@ def sausages(count):
 
 @thing
 def cauldron():
-    """Hangs by its chain, which passes through the origin."""
+    """A cauldron that hangs on a chain. The chain passes through the origin."""
     chain([(0, 0, 1.2), (0, 0, 0.6), (0, 0, -0.05)], 0.07, IRON)
     tube(curves.upright(curves.arc((0.25, 0.3), 0, 180, 16, (0, -0.3))), 0.01, IRON)
     lathe(curves.smooth([(0, -0.66), (0.2, -0.62), (0.28, -0.48), (0.23, -0.33), (0.26, -0.3), (0.22, -0.32),
@@ -283,7 +286,8 @@ bush((0.7, 2.6, 0.3), 0.7)
 shelves = rack().put((-1.62, 0, 0.9))
 bird = emblem("bird", 0.125).put(shelves.point(NOOK[0], -0.035, NOOK[2]))
 for name, *_, cell in GOODS:
-    shelves.goods[name].put(corner(*cell), scale=(1, 0.1, 1))  # flat: otherwise, its sides would cover its neighbours
+    # Make each box flat. Otherwise, its sides would cover the boxes beside it.
+    shelves.goods[name].put(corner(*cell), scale=(1, 0.1, 1))
 for x in (-2.16, -1.08):
     cupboard(1.04, 0.85, 0.36, doors=2, wood=BLACK_OAK.but("#7c583c"), foot=0.06).put((x, 0, 0))
 for x, z, radius in ((-1.75, 2.2, 0.11), (-1.42, 2.28, 0.13), (-1.08, 2.25, 0.1), (-0.72, 2.32, 0.14)):
@@ -350,8 +354,8 @@ def lowered(marks):
 
 
 def add_partial_load(view, name, *changes, after):
-    """Adds a state for a pan with one weight or two. Each weight is a separate sprite, because the player can add them
-    in any order."""
+    """Adds a state for the scale pan with one weight or two. Each weight is a separate sprite, because the player can
+    add them in any order."""
     state = view.state(name, *changes, after=after)
     for action, weight in hoist.pan.weights.items():
         view.sprite(f"{name}_{action}", weight, after=state, hidden=True)
@@ -363,7 +367,8 @@ raised_shutter = hoist.shutter.moved(z=0.44)
 
 scene = Scene("Mothers_Kitchen", camera, look())
 scene.state("bg_door_open", back_door.bolt.moved(x=-0.13), back_door.leaf.turned(z=62))
-# The player can't find a weight before the cellar is open. So all states of the pan come after this one.
+# The open trapdoor is visible in all states of the scale pan, because the player can only get the weights after opening
+# the trapdoor.
 cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())
 for count in (1, 2):  # only one of the states "bg_load1" to "bg_load3" is shown at a time
     add_partial_load(scene, f"bg_load{count}", *lowered(count), after=cellar)

@@ -1,10 +1,10 @@
-"""The lock of the front door without its cover: sliding wards, and the bolt that they block."""
+"""A puzzle: the lock of the front door without its cover. The player moves its sliding parts, which block the bolt."""
 from kit import *
 from mothers._look import look
 
-CELL = 0.07  # 70 pixels of the screen
-# The axis along which each block slides, its length, its row or column, and where it begins, counted from the top left.
-# The first block is the bolt. The solution takes twelve moves.
+CELL = 0.07  # metres, which are 70 pixels on the screen
+# The blocks: (axis along which a block slides, its length, its row or column, and its first cell at the start), in
+# cells from the top left. The first block is the bolt. The solution takes twelve moves.
 BLOCKS = [("x", 2, 2, 0), ("y", 2, 2, 1), ("x", 3, 4, 1), ("y", 2, 3, 2), ("y", 3, 5, 3), ("x", 3, 0, 2),
           ("x", 3, 5, 2), ("y", 2, 0, 3), ("x", 2, 1, 3), ("y", 2, 5, 0), ("y", 2, 1, 0)]
 SIDE = 6 * CELL
@@ -17,7 +17,7 @@ def middle(column, row, columns=1, rows=1):
 
 @thing
 def ward(cells, metal, is_bolt):
-    """A sliding part of the lock, lying from left to right. Its teeth show in which direction it slides."""
+    """A sliding part of the lock, lying from left to right. Arrows show the directions in which it slides."""
     long, wide = cells * CELL - 0.007, CELL - 0.008
     box((long, 0.008, wide), metal, (0, 0.002, 0), edge=0.003)
     if is_bolt:

@@ -6,7 +6,7 @@ from mothers._look import look
 FRONT, MIDDLE = -2.4, 1.5
 
 window = sash(0.8, 1.05, None, shutters=True).put((0, FRONT, MIDDLE))
-window.children[0].hide()  # without its dark pane, so that the room behind is seen
+window.children[0].hide()  # without its dark pane, so that the room behind it can be seen
 box((1.2, 0.3, 0.08), STONE, (0, FRONT - 0.1, MIDDLE - 0.645))
 for side in (-1, 1):
     masonry(1.4, 3, 0.12, block=(0.42, 0.2)).put((side * 1.18, FRONT + 0.06, 0))

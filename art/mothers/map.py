@@ -11,7 +11,7 @@ PLACES = {"Atelier": (-195, -172), "Mother": (55, -172), "Play-Room": (-222, -92
 
 
 def lines(*points, width=2):
-    """Straight pen lines from point to point."""
+    """Returns straight pen lines from point to point."""
     return joined(pen_line(pair, width, number) for number, pair in enumerate(zip(points, points[1:])))
 
 

@@ -1,9 +1,11 @@
-"""The medicine cupboard, open: two of every bottle, and one of oil."""
+"""A puzzle: the open medicine cupboard, with two bottles of each medicine, and one bottle of oil."""
 from kit import *
 from mothers._look import look
 from mothers._medicines import CREAM, ORDER, OXBLOOD, REMEDIES, oil, remedy
 
-LOWER_SHELF, STEP, RISE, SIZE = 8, 0.107, 0.243, 1.65  # LOWER_SHELF bottles stand below, and one less above
+# LOWER_SHELF is the number of bottles on the lower shelf. The upper shelf holds one bottle less. STEP is the distance
+# between bottles and RISE the distance between shelves, in metres. SIZE is the scale of the bottles.
+LOWER_SHELF, STEP, RISE, SIZE = 8, 0.107, 0.243, 1.65
 WIDTH, HEIGHT = LOWER_SHELF * STEP + 0.02, 2 * RISE
 
 
@@ -40,7 +42,7 @@ Lamp((-0.5, -1.5, 0.5), 52)
 fill((0.8, -1.6, 0.3), (0, 0, 0.2), 13, (0.6, 0.72, 1))
 
 board = Board("Mothers_Pairs", camera, look(0.03, vignette=0.4), RandomShuffle=0)
-for number, name in enumerate(ORDER):  # in the same places as in the bathroom
+for number, name in enumerate(ORDER):  # the bottles have the same places as in the bathroom
     board.place(f"place_{number}", room_for_a_bottle().put(slot(number)).hide(),
                 ItemName="item_flacon_2" if name == "oil" else f"item_{name}")
 for number, (name, kind) in enumerate(REMEDIES.items()):

@@ -1,4 +1,4 @@
-"""Grandmother's music box: four knights who get up, dance, and show their banners."""
+"""A puzzle: Grandmother's music box, with four knights who get up, dance, and show their banners."""
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
@@ -8,12 +8,12 @@ from mothers._look import BLACK_OAK, CRIMSON, look
 from studio.cutting import Cutout
 
 MOVES = "Main_Mothers_Music Box_Mothers_Music Box_"
-DONE = 10  # the sort value of the counter's last picture
+DONE = 10  # the sort value of the star, which the counter shows after the last melody
 
 
 def counter(panel):
-    """Adds the number in the window of the box: the length of the melody. The old number fades out, and the new one
-    fades in."""
+    """Adds the number in the window of the music box, which is the length of the melody. The old number fades out, and
+    the new one fades in."""
     def figure(sort):
         mask, text = Image.new("L", (48, 48)), "✦" if sort == DONE else str(sort) if 0 < sort < 9 else "·"
         ImageDraw.Draw(mask).text((24, 24), text, 255,
@@ -31,7 +31,7 @@ def counter(panel):
 
 @thing
 def wings():
-    """The part of the key that is seen when it is in the lock."""
+    """The wings of the key. The rest of the key is hidden in the lock."""
     for side in (-1, 1):
         slab(curves.arc((0.028, 0.024), middle=(side * 0.028, 0)), 0.006, GOLD,
              holes=[curves.star(0.014, 0.008, 4) + (side * 0.03, 0)])
@@ -49,7 +49,7 @@ with Thing() as runner:
 runner.put((0, -0.03, 0), turn=2)
 hanging(0.36, 1.0, CRIMSON, tied=0.7).put((0.8, 0.3, 0.9), scale=(-1, 1, 1))
 hanging(0.2, 1.0, CRIMSON).put((-0.84, 0.33, 0.9))
-for x, name in ((-0.13, "daphne"), (0.13, None)):  # the lid hides them when it is open
+for x, name in ((-0.13, "daphne"), (0.13, None)):  # the open lid hides these silhouettes
     framed(prints.silhouette(name, -1), 0.15, oval=True).put((x, 0.41, 0.26))
 chest = music_box()
 chest.lid.hide()

@@ -1,4 +1,4 @@
-"""Pictures for the pages that the player adds to the diary in the orchard and the cemetery."""
+"""The diary pages that the player gets in the orchard and the cemetery."""
 import numpy as np
 
 from flat import paper
@@ -8,7 +8,8 @@ from flat.picture import stack
 from flat.plates import view
 from flat.shapes import box, disc, emblem, joined, polygon, ring
 
-# As on the sundial of _pillars.py: degrees clockwise from north, and the figure's colour.
+# {chess figure: (its direction on the sundial in degrees clockwise from north, its colour)}. The directions are those
+# of BEARINGS in _pillars.py.
 FIGURES = {"king": (45, (0.3, 0.45, 0.85)), "knight": (90, (0.25, 0.62, 0.35)), "bishop": (180, (0.8, 0.2, 0.18)),
            "queen": (270, (0.95, 0.55, 0.15))}
 

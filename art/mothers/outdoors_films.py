@@ -12,7 +12,6 @@ film.shot(5, still("Mothers_Yard_ladder"), (735, 420, 1.9), (750, 412, 1.95), mi
 film.sound(0.3, "child_running", OUTSIDE, -6)
 film.sound(2.3, "rope", OUTSIDE, -3)
 film.say(0.8, "FILM_MOTHERS_LADDER")
-# Draw the twin at her true size here: the still shows only the doorway.
 film.shot(5, still("Mothers_Yard_hideout"), (768, 184, 5.8), (768, 184, 5.9), blur_background(1.5),
           act("twin-hides-behind", (749.5, 263), 126, seen="ghost", bright=0.8, within=DOORWAY),
           act("twin-hushes", {0.5: (812, 170), 1.5: (785, 168)}, 27, start=0.6, seen="ghost", bright=0.8,

@@ -1,4 +1,5 @@
-"""Close-ups of the four pillars."""
+"""Close-ups of the four pillars in the cemetery. The player inserts a chess figure into each pillar, and turns the
+pillar's arrow. The compass that the player inserts into one pillar appears in all four."""
 import numpy as np
 
 from kit import *
@@ -9,7 +10,7 @@ from mothers._look import look
 from mothers._orchard import OLD_BARK, bough
 from mothers._pillars import BEARINGS, NICHE, NORTH, PIVOT, arrow, arrow_at, compass, pillar
 
-# Where the arrow begins, in degrees clockwise from the top.
+# The direction of each pillar's arrow at the start of the puzzle, in degrees clockwise from the top.
 BEGINS = {"King": 225, "Bishop": 90, "Queen": 315, "Knight": 180}
 HOLLY = LEAF.but("#2c6034", roughness=0.25)
 
@@ -20,7 +21,7 @@ def value(angle):
 
 
 def beside(count, y=(-0.2, 0.1), sides=(-1, 1)):
-    """Returns random points to the left and right of a pillar."""
+    """Returns `count` random points to the left and right of a pillar."""
     return [(random.choice(sides) * random.uniform(0.5, 0.8), random.uniform(*y), random.uniform(0.75, 1.7))
             for _ in range(count)]
 

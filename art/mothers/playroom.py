@@ -1,4 +1,4 @@
-"""The play-room, seen from the height of the children who were kept in it."""
+"""The play-room, seen from the height of a child's eyes."""
 import numpy as np
 
 from kit import *
@@ -10,12 +10,12 @@ from mothers._railway import (FIRST_CELL, RED_TIN, SECOND_CELL, carriage, cell, 
                               tunnel)
 
 MOONBEAM = (0.3, -1, -0.72)
-OUTLINE = glowing("#ff00ff", 1)  # nothing else in this set has this colour
+OUTLINE = glowing("#ff00ff", 1)  # the colour that marks the outline of the train. Nothing else in this set has it
 
 
 @thing
 def rocking_horse():
-    """It faces to the right."""
+    """A rocking horse that faces to the right."""
     prop("horse2", made_of=CHINA.but("#c8c0b0", dark="#88808c", tile=0.7, roughness=0.3)).put((0, 0, 0.1), turn=90,
                                                                                               size=1.1)
     for side in (-1, 1):
@@ -103,7 +103,7 @@ for along in (-1.15, 1.1):
 tree((-1.2, 5, -4), 9)
 tree((4.5, 6, -4), 10, kind=2)
 
-# One of every toy, on two shelves.
+# Toys on two shelves, only one of each kind.
 for height, toys in ((1.75, (small.drum, small.toy_boat, small.elephant)),
                      (2.1, (small.tin_soldier, small.spinning_top, small.duck))):
     ledge = room.back.put(shelf(1.0, 0.2, BOARDS), -0.02, height)
@@ -121,7 +121,7 @@ sums = room.right.hang(school_slate(), -1.05, 2.0, tilt=(0, -4))
 chest = coffer(0.85, 0.45, 0.42, PAINT.but("#a04030"), BRASS).put((-1.1, -0.35, 0))
 prop("teddyBear").stand(chest.point(0.2, 0, 0.5), size=0.42, turn=-10)
 
-# The railway comes out of the wainscot. The middle part of its rails has been taken up.
+# The toy railway comes out of a tunnel in the wainscot. The middle part of its rails has been taken up.
 portal = tunnel().put((0.55, -0.04, 0), scale=1.25)
 line = np.array(curves.evenly(curves.smooth([(0.55, -0.04), (0.55, -0.04), (0.55, -0.35), *on_floor(
     (730, 480), (790, 505), (780, 545), (690, 568), (570, 572), (470, 566))]), 0.02))
@@ -139,7 +139,7 @@ with Thing() as train:
     on_rails(engine(), line, len(line) - 11)
     wagon = on_rails(truck(), line, len(line) - 28)
     coach = on_rails(carriage(), line, len(line) - 44)
-with Thing() as outline:  # the film uses this shape to cut out the train
+with Thing() as outline:  # the film cuts out the train along this shape
     for each, place in ((engine(), 11), (truck(), 28), (carriage(), 44)):
         on_rails(each, line, len(line) - place)
 for part in outline.shapes():
@@ -161,7 +161,7 @@ for radius, colour in zip(np.arange(0.62, 0, -0.035), ("#8c2824", "#c09c58", "#3
 stool = prop("stool2", made_of=PAINT.but("#c89838")).put((*on_floor((452, 500))[0], 0), size=0.5)
 lamp = oil_lamp(watts=42).stand(stool.top(), scale=1.2)
 
-# In the foreground: the table at which the twins mended their toys.
+# In the foreground: a table on which toys were mended.
 bench = table(0.75, 0.5, 0.5, PINE).put((0.2, -3.1, 0), turn=-30)
 glue = glue_pot().stand(bench.point(-0.2, 0.13, 0.5), turn=-35)
 holly = figurine("YoungHolly", small.bird()).stand((0.55, -0.09, 0.58), scale=1.5)
@@ -186,7 +186,7 @@ for window in windows:
     Shafts(window, MOONBEAM, 0.05)
 fill((-1.6, -3.6, 2.0), (0.2, -1.8, 0.2), 38, BULB, size=1, spread=120)
 fill((-0.4, -2.6, 2.5), (2.2, -1, 1), 26, size=1.2)
-cells += batteries(SECOND_CELL, FIRST_CELL)  # built last, because every new thing changes the grain of all later ones
+cells += batteries(SECOND_CELL, FIRST_CELL)  # built last, so that the random details of the other things don't change
 
 scene = Scene("Mothers_Play-Room", camera, look())
 laid = scene.state("bg_rails_laid", gap.shown(), loose.gone())
@@ -207,7 +207,7 @@ scene.zone("zone_gomg_Railroad", rails, gap, loose)
 scene.zone("zone_gomini_Doll_House", dolls.house, dolls.hill, dolls.sockets)
 scene.zone("zone_look_tunnel", portal)
 scene.zone("zone_look_horse", horse)
-# Only the part of the chest beside the horse.
+# This zone covers only the part of the toy chest that is beside the rocking horse.
 scene.zone("zone_look_chest", card(0.52, 0.36, BLACK, chest.point(0.16, -0.26, 0.22)).hide())
 scene.zone("zone_look_slate", sums)
 scene.zone("zone_look_photograph", (76, 18, 110, 122))
@@ -222,7 +222,8 @@ scene.zone("zone_look_shelves", (476, 30, 178, 118))
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), dust(*windows, colour="A8C4FF"))
 
-# Pictures for the film, seen from the platform as a doll would see it.
+# Pictures for the film of the toy train. The camera `on_the_platform` stands on the floor in front of the toy station,
+# as low as a doll's eyes.
 on_the_platform = Camera((*on_floor((470, 720))[0], 0.2), aim=halt.point(0.2, 0, 0.14), lens=31)
 cleared = [gap.shown(), loose.gone(), post.arm.turned(y=45)]
 low = Still("Mothers_platform", on_the_platform, look(0.1), given=cleared)

@@ -1,4 +1,4 @@
-"""The wall of the atelier on which the four portraits hang."""
+"""A puzzle: the wall of the atelier with the four portraits, which the player hangs in the right order."""
 from kit import *
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._portraits import GALLERY, SITTERS, START, UNFADED, hung

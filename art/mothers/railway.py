@@ -1,5 +1,5 @@
-"""The board of the toy railway on the play-room's floor. The line runs from the tunnel to the station, through a toy
-landscape."""
+"""A puzzle: the toy railway on the play-room's floor. The player lays rails from the tunnel to the station, through a
+toy landscape."""
 import itertools
 
 import numpy as np
@@ -11,8 +11,8 @@ from mothers._railway import BLACK_TIN, carriage, engine, signal, station, track
 from mothers._signs import ORANGE
 from workshop.pictures import blur, clouds
 
-# The solution. Double lines are rails that are screwed down, letters are obstacles, and S is the station. With the
-# given rails, there is no other route to the station.
+# The solution. Double lines are rails that are screwed down, letters are obstacles, and S is the station. No other
+# route to the station uses every rail of the box.
 PLAN = ("┌─┐c.m..",
         "┘┌╝ht..a",
         "┌┘.┌┐.rS",
@@ -22,7 +22,9 @@ OBSTACLES = {"c": village.church, "m": village.windmill, "h": village.cottage, "
              "a": lambda: village.copse(village.AUTUMN), "r": village.rickyard}
 RAIL_SHAPES = "─│┐┌┘└"  # the shapes of the rails in the box; the rail that the player has to find has the first shape
 SCREWED = dict(zip("═║╗╔╝╚", RAIL_SHAPES))
-CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026  # a metre is 1000 pixels of the screen
+# CELL is the side of a cell, and FLOOR the height of the play-room's floor, in metres. CORNER is the top left corner of
+# the cells, in pixels (1000 per metre).
+CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026
 BALLAST = STONE.but("#dcc498", dark="#907850", tile=0.03, stains=0.15, damp=0, relief=0.6)
 CINDERS = BALLAST.but("#70747c", dark="#383840")
 CASE = OAK.but("#9c6c40", tile=0.35, stains=0.8)
@@ -39,7 +41,7 @@ def square(place, across=1, down=1):
 
 @thing
 def length_of_line(shape, screwed=False):
-    """The rail of one cell on its bed, centred on the origin."""
+    """The rail for one cell, on its bed, centred on the origin. `shape` is one of RAIL_SHAPES."""
     half, reach = CELL / 2, 0.029
     if shape in "─│":
         direction = np.array((1, 0) if shape == "─" else (0, 1))
@@ -56,7 +58,8 @@ def length_of_line(shape, screwed=False):
 
 
 def country():
-    """The painted landscape, with a field in each cell. In places, knees and elbows have worn it down to the board."""
+    """Returns the painted landscape, with a field in each cell. In places, the knees and elbows of children have worn
+    off the paint."""
     land, rng = prints.Print(1152, 720, MEADOWS[0]), random.Random(8)
     for column, row in np.ndindex(8, 5):
         centre = np.array([column - 3.5, row - 2]) / 8
@@ -76,7 +79,7 @@ def country():
 
 @thing
 def hedges():
-    """Low hedges between the cells, with gaps where the line may pass."""
+    """Low hedges between the cells, with gaps for the rails."""
     twigs = []
     for column, row, direction in itertools.product(range(9), range(6), ((1, 0), (0, -1))):
         if column + direction[0] <= 8 and row - direction[1] <= 5:
@@ -92,7 +95,7 @@ def hedges():
 
 @thing
 def passenger():
-    """A lead figure: a woman who is waiting to be met."""
+    """A lead figure of a woman who waits at the toy station."""
     lathe([(0.006, 0), (0.004, 0.012), (0.0045, 0.019), (0.001, 0.022)], ENAMEL.but(ORANGE, dust=0))
     ball(0.0032, IVORY, (0, 0, 0.024))
     lathe([(0.0055, 0.026), (0.003, 0.027), (0, 0.03)], BLACK_TIN)
@@ -111,7 +114,7 @@ box((8 * CELL + 0.03, 5 * CELL + 0.03, 0.03), CASE, (*FIELD[:2], -0.018))
 moulding(curves.rectangle(8 * CELL + 0.034, 5 * CELL + 0.034), 0.016, 0.007, PAINT.but("#a03828", tile=0.25, damp=0),
          (*FIELD[:2], -0.003), tilt=(-90, 0))
 
-# The train waits in its tunnel.
+# On the left, the hill with the tunnel, and the engine in front of it. On the right, the station.
 box((0.26, 0.3, 0.024), village.FLOCK, lying(70, 190, -0.014))
 village.hill(0.3, 0.3, 0.075).put(lying(-32, 200))
 village.copse().put(lying(160, 120))
@@ -128,7 +131,7 @@ village.sponge_tree(0.045).put(lying(962, 335))
 passenger().put(lying(905, 460, 0.018), scale=1.2)
 Lamp(lying(938, 490, 0.06), 0.09, FLAME, radius=0.004, halo=0.025, gentle=0.05)
 
-# Toys that were not put away.
+# Toys that lie around the board.
 carriage().put(lying(95, 455, FLOOR - 0.006), turn=-24, scale=0.55)
 truck().put(lying(400, 672, FLOOR), turn=10, scale=0.6)
 small.toy_block("H").put(lying(400, 672, FLOOR + 0.058), turn=25, size=0.04)
@@ -140,7 +143,7 @@ for x, y, colour in ((40, 375, "#4078b8"), (172, 384, "#d8a030"), (186, 470, "#4
                      (545, 640, "#4078b8")):
     ball(0.009, CHINA.but(colour, dust=0, roughness=0.06), lying(x, y, FLOOR + 0.009))
 
-# The box of rails.
+# The box that holds the rails.
 box((0.236, 0.5, 0.02), CASE, lying(1146, 316, -0.016))
 card(0.23, 0.49, pattern("stripes", "#30405c", "#283450", "#506080", width=0.06), lying(1146, 316, -0.005),
      tilt=(-90, 0))
@@ -151,7 +154,7 @@ for y in (68, 120, 268, 416, 564):
 card(0.21, 0.042, printed(prints.label("Spare Rails", "#e4d0a0", "#581410", 420, 84)), lying(1146, 97, 0.005),
      tilt=(-90, 0))
 
-# The lamp on the left, and the moon through the bars.
+# Light from the lamp on the left, and moonlight through the bars of the window.
 night_sky(brightness=0.6)
 Lamp((-0.45, -0.3, 0.5), 21, BULB, radius=0.05, halo=0.001, gentle=0.6)
 fill((0.55, -0.8, 0.9), (0.3, 0, 0), 3.5, (1, 0.85, 0.7), size=0.8)

@@ -1,4 +1,5 @@
-"""Grandmother's safe: everything that she kept of her sister Ivy, and the two things that she hid from everybody."""
+"""Grandmother's safe. It contains the key of the cemetery, a solicitor's letter, and everything that she kept of her
+sister Ivy."""
 import numpy as np
 
 from kit import *
@@ -19,7 +20,7 @@ def cemetery_key():
 
 @thing
 def present(width, height, cloth, age):
-    """A birthday present that was wrapped, and never sent."""
+    """A birthday present for Ivy, which was wrapped but never sent."""
     silk = VELVET.but("#d8b060", roughness=0.4, dust=0)
     box((width, 0.06, height), cloth, (0, 0, height / 2), edge=0.002)
     box((0.008, 0.062, height + 0.002), silk, (0, 0, height / 2))
@@ -43,7 +44,7 @@ def shoe():
 
 @thing
 def plait(length):
-    """Hangs from the origin."""
+    """A plait of hair that hangs from the origin."""
     hair = ROPE.but("#8c5028", roughness=0.4)
     for strand, thread in np.ndindex(3, 7):
         t = np.linspace(0, 1, 70)
@@ -66,8 +67,8 @@ def ledger(year, height):
     return box((0.026, 0.024, height), printed(spine.aged(0.6), roughness=0.5), edge=0.003)
 
 
-# The camera looks straight at the safe, so that its dials look round. To show how deep it is, its walls converge, and
-# its shelves rise towards the back.
+# The camera looks straight at the safe, so that the dials look round. To make the inside look deep, its walls converge,
+# and its shelves rise towards the back.
 camera = Camera.facing((0, -0.13, 0), width=0.84, distance=2.2)
 slab(curves.rectangle(1.4, 1), 0.002, chinoiserie().but(repeat=(0.4, 0.514)), (0, 0.001, 0),
      holes=[curves.rectangle(0.68, 0.44)])
@@ -125,7 +126,8 @@ close.effect("Main_Mothers_Safe")
 for place, dial in enumerate(strongbox.dials, 1):
     close.piece(f"bg_button{place}", dial)
     close.zone(f"zone_button{place}", dial, bit=4 - place)
-close.place("AIAction_OpenLock", strongbox.face)  # where the hint points
+# Hints find the lock by this node, and then point at the next dial to turn.
+close.place("AIAction_OpenLock", strongbox.face)
 opened = close.state("bg_door_open", strongbox.door.turned(z=-112), glow.shown())
 close.item("lockeditem_Mothers_CemeteryKey", key, after=opened)
 close.sprite("bg_letter", letter, after=opened)

@@ -1,5 +1,4 @@
-"""Pictures for the pages that the player adds to the diary in the kitchen, the bathroom, the gallery and Mother's
-room."""
+"""The diary pages that the player gets in the kitchen, the bathroom, the gallery and Mother's room."""
 from flat import faces, paper
 from flat.document import Document
 from flat.materials import GOLD, IRON, smooth

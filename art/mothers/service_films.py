@@ -10,7 +10,8 @@ TIP, HANDLE = (735, 545), (800, 140)
 
 
 def trembling(since):
-    """Makes the knife tremble from the second `since` on. Its tip stays still, because it sticks in the table."""
+    """Makes the knife tremble for 1.5 seconds, from the second `since` on. Its tip stays still, because it sticks in
+    the table."""
     rows, columns = np.float32(np.mgrid[:720, :1280])
     along, whole = np.subtract(HANDLE, TIP), np.hypot(*np.subtract(HANDLE, TIP))
     up = ((columns - TIP[0]) * along[0] + (rows - TIP[1]) * along[1]) / whole ** 2
@@ -25,7 +26,8 @@ def trembling(since):
     return OnStage(act)
 
 
-# Keep the door, the trapdoor and the boxes out of the picture or in the dark: the player may already have changed them.
+# The first shot shows the past. In the second shot, keep the door, the trapdoor and the boxes out of the picture or in
+# the dark: the player may already have changed them.
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
 film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
@@ -42,7 +44,7 @@ film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gl
           blur_background(1.6),
           act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
           act("cook-looks-after-cake", (1033, 166), 80,
-              # Pass quickly from 0.45 to 0.95: in between, the whites of her eyes show.
+              # Skip quickly from 0.45 to 0.95 seconds of this action: in between, the whites of her eyes show.
               moments={SENT: 0, SENT + 0.45: 0.45, SENT + 0.58: 0.95, SENT + 1.4: 1.6, 6: 3.2},
               opacity={SENT: 0, SENT + 0.4: 1}, bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.45}), dust(30, AMBER))
 for moment in (1, 1.7):
@@ -64,14 +66,15 @@ for number, (x, _) in enumerate(SCONCES):
 film.say(1, "FILM_MOTHERS_CANDLES")
 PARTED, MIDDLE = 3.4, 630
 TIMES = np.arange(0, PARTED + 0.01, 1 / 24)
-# After the hands have let go, run the photographs of the walk backwards, so that the twin's arm sinks.
+# {second: how far a twin has walked, as a multiple of her height}. After the twins have let go of each other, the
+# distance shrinks. So the pictures of the walk are played backwards, and the twin's arm sinks.
 STEPS = dict(zip(TIMES, np.interp(TIMES, (0, 1, 1.4, 2.3, 2.55, PARTED), (0, 0.37, 0.54, 0.81, 0.84, 0.39))))
 KNOCKS = [PARTED + 1.2 + beat for beat in (0, 0.22, 0.44, 1.25, 1.47, 1.68)]
 
 
 def parting(side, door):
-    """Returns the path of one twin, as {second: point}. She stays as far from the middle as her arm reaches, until the
-    hands let go. Then she walks to her door."""
+    """Returns the path of one twin, as {second: point}. The twins walk hand in hand, so she stays within an arm's
+    length of the middle until they let go. Then she walks to her door."""
     aside = np.interp(TIMES, (0, 1, 1.2, 1.4, 1.6, 2.3, PARTED), (45, 42, 57, 73, 79, 72, side * (door - MIDDLE)))
     down = np.interp(TIMES, (0, 1.2, 2.4, PARTED), (625, 563, 524, 488))
     return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(TIMES, aside, down)}

@@ -1,4 +1,4 @@
-"""The open suitcase: everything that is packed for a child who may not come back."""
+"""A search in the open suitcase, which was packed for a girl who never came home."""
 from kit import *
 from kit.clutter import Clutter, carton, coil, slatted_crate
 from kit.finds import half_behind, hiding
@@ -13,7 +13,8 @@ TURN = -5
 
 
 def unstamped():
-    """An address whose stamp has been cut off, because only the stamps on the list may be seen here."""
+    """Returns an addressed envelope whose stamp has been cut off. In this search, stamps are on the list of words, so
+    no other stamps may be visible."""
     return prints.address()[:, :318]
 
 
@@ -27,7 +28,7 @@ def umbrella():
 
 @thing
 def hymn_book():
-    """Stands on the origin, with its cover to the front."""
+    """A hymn book that stands on the origin, with its cover to the front."""
     box((0.13, 0.024, 0.17), PAPER, (0.002, -0.014, 0.088))
     for y in (0, -0.028):
         box((0.142, 0.005, 0.182), LEATHER.but("#3c5468", dark="#1c2c3c"), (0, y, 0.09), edge=0.002)
@@ -76,7 +77,7 @@ def pot_of_brushes():
 
 @thing
 def buckle():
-    """The buckle at the end of a strap. It lies flat, and so do the `eyelets`."""
+    """The buckle at the end of a strap. It lies flat."""
     corners = enumerate(((0.022, 0.008), (-0.022, 0.008), (-0.022, -0.03), (0.022, -0.03)))
     tube(curves.level(point for number, corner in corners
                       for point in curves.arc(0.012, number * 90, number * 90 + 90, 4, corner)),
@@ -142,7 +143,7 @@ for x, up, picture, width, lean in (
         (0.5, 0.365, prints.silhouette("daphne"), 0.085, 4)):
     paper(picture, width, 0.02).put(in_lid(x, up, -0.005), tilt=(-22, lean), turn=TURN)
 
-# Things of the cellar that surround the case.
+# Things of the cellar that surround the suitcase.
 slatted_crate(0.46, 0.24, 0.26, TIMBER.but("#a88458")).put((-1.0, 0.6, 0), turn=10)
 slatted_crate(0.3, 0.2, 0.2, TIMBER.but("#7c8c68")).put((-1.1, 0.6, 0.24), turn=4)
 slatted_crate(0.4, 0.22, 0.22, TIMBER.but("#a88458")).put((1.1, 0.6, 0), turn=-12)
@@ -209,11 +210,12 @@ def put(name, thing, at, size, turn=0, lean=0, back=0):
 
 
 def slip(name, thing, x, up, size, lean=0, out=-0.005):
-    """Puts a find into the pocket of the lid or behind its tapes. The pocket hides everything below an `up` of 0.19."""
+    """Places a find in the lid, `up` metres above the hinge. By default, the find is behind the tapes or in the pocket,
+    which hides everything below 0.19 m. A larger `out` moves the find in front of them."""
     put(name, thing, in_lid(x, up, out), size, TURN, lean, -22)
 
 
-# In the lid.
+# Finds in the lid.
 slip("pencil", small.pencil(), -0.005, 0.357, 0.16, 56, 0.003)
 slip("coat hanger", own.coat_hanger(), 0.365, 0.34, 0.2, out=0.004)
 slip("fan", small.fan("#843c4c"), -0.13, 0.11, 0.15, 4, 0.036)
@@ -223,7 +225,8 @@ slip("postcard", own.postcard(), 0.46, 0.2, 0.12, 6)
 slip("wishbone", own.wishbone(), 0.13, 0.33, 0.085, 24, 0.032)
 slip("stamp_1", small.stamp(), -0.37, 0.225, 0.05, 8, 0.001)
 
-# These fill gaps, lie on their own colour, or stand beside similar things.
+# Finds that are hard to see: they replace the missing part of a thing, lie on something of the same colour, or stand
+# beside similar things.
 put("candy cane", own.candy_cane(), brolly.point(z=0.06), 0.13)
 put("cross", small.cross(GOLD), hymns.point(0, -0.036, 0.105), 0.1, TURN - 4, 0, -20)
 put("keys", own.keys_in_a_lock(), case.point(0.2, -0.278, 0.107), None, TURN)
@@ -285,16 +288,16 @@ clutter.strew((50, 330, 1225, 710), standing=[
     small.tin_soldier(), snail := small.snail()], lying=[
     small.scissors(), small.violin(), small.spectacles(), small.hairbrush(), shoe := small.horseshoe(), small.rattle(),
     small.pocket_watch(), small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
-# Corrections to single decoys. They are made afterwards, so that all others keep their random places. Two of the hidden
-# decoys covered a find, and some stuck in other things. The moved ones could hardly be recognised.
+# Hide the decoys that cover a find or stick in other things, and move the things that are hard to recognise. Do this
+# only after all decoys have been placed, so that the others keep their random places.
 for misfit in (mirror, kettle, shoe, pins, sock):
     misfit.hide()
 die.stand((-0.07, 0.15, 0.2), size=0.045, turn=28)
 sheep.stand((478, 284), size=0.11, turn=55)
-snail.stand((-0.98, 0.42, 0.02), size=0.115, turn=10)  # rolled up, like the belt beside it
+snail.stand((-0.98, 0.42, 0.02), size=0.115, turn=10)  # next to the belt, which is rolled up like the snail's shell
 glass.node.location.x -= 0.035
 
-# Decoys in the lid, clear of the finds there.
+# Decoys in the lid and on the wall, where they hide no find.
 for each, x, up, size, lean in (
         (toys.plait(), -0.38, 0.38, 0.11, 0), (small.butterfly("#c88c58"), -0.135, 0.34, 0.09, 12),
         (small.clover(), -0.09, 0.43, 0.075, -10), (small.cameo(), 0.23, 0.3, 0.065, 0)):
@@ -314,7 +317,7 @@ search.find("ball of yarn", small.wool("#d0a038").put(basket.point(z=0.045), siz
 search.zone("zone_Carman", basket)
 search.zone("zone_jar", jar)
 search.zone("zone_paint", tin)
-search.zone("zone_brushes", (78, 409, 46, 50))  # without the fork beside them
+search.zone("zone_brushes", (78, 409, 46, 50))  # only the brushes, without the fork beside them
 search.zone("zone_goto_Basement", (0, 120, 44, 340))
 
 fill((-0.3, -0.9, 1.5), (0, 0.1, 0.1), 15, BULB, size=0.7)

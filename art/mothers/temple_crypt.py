@@ -1,4 +1,4 @@
-"""The dining room under the temple, laid for the sisters who were sent away."""
+"""The dining room under the temple, with a table that is laid for five girls."""
 import math
 
 import numpy as np
@@ -11,7 +11,7 @@ from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column
 from workshop.pictures import blur
 
-# Half the room's width, the height at which its vault begins, the table's height, and the table's y.
+# Half the room's width, the height at which its vault begins, the table's height, and the y of the table's middle.
 HALF, SPRING, TOP, MIDDLE = 3.3, 1.75, 0.76, -1.6
 PLACES = (-1.44, -0.72, 0, 0.72, 1.44)
 LINEN = pattern("damask", "#d8d0c0", "#c8bea8", "#e0d8c8", width=0.3, roughness=0.8)

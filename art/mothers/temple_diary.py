@@ -1,4 +1,4 @@
-"""Pictures for the pages that the player adds to the diary in the temple."""
+"""The diary pages that the player gets at the temple and inside it."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page

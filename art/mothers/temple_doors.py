@@ -72,7 +72,7 @@ bishop = chess_figure("Bishop").put(basin.point(0.05, -0.05, 0.89), size=0.36).h
 lid_aside = font_cover().put((-2.05, -5.3, -0.02)).hide()
 fern(0.7).put((-3.7, -7.9, 0))
 
-# The mason's bench, with the fourth stone still on it.
+# The mason's bench, with the fourth gravestone still on it.
 with Thing() as bench:
     box((1.7, 0.7, 0.08), DRIFTWOOD.but("#a88c64"), (0, 0, 0.62), edge=0.012)
     for x, y in curves.rectangle(1.3, 0.5):
@@ -98,8 +98,10 @@ for x, y, size in ((2.9, -6.4, 0.45), (3.3, -6.1, 0.36), (2.6, -5.6, 0.4)):
     box((size * 1.5, size, size), ASHLAR, (x, y, size / 2 - 0.05), turn=x * 70, edge=0.03)
 
 inside = Lamp((0.2, -0.6, FLOOR + 1.6), 90, FLAME, halo=0.01, gentle=1).hide()
-# The warden behind the open doors: as he stands at first, with his shield opened, and with his mace raised too.
-KEPT = "lockeditem_Mothers_Crown", "lockeditem_Mothers_TrunkKey"  # left out, because the player may have taken them
+# Leave these items out of the views of the stone warden, because the player may have taken them.
+KEPT = "lockeditem_Mothers_Crown", "lockeditem_Mothers_TrunkKey"
+# The stone warden, seen through the open doors: at first, after his shield has been opened, and after his mace has also
+# been raised.
 wardens = [glimpse("Mothers_Mace", 500, 64, 1010, 640, 2.8, shown, KEPT, glow=0.5).put((0.2, 0.4, FLOOR + 1.55))
            for shown in ((), ("bg_shield_open",), ("bg_shield_open", "bg_mace_up"))]
 for later in wardens[1:]:

@@ -1,4 +1,4 @@
-"""Films: the note and the tape of the twin who came home, the end of the story, and a scene after the credits."""
+"""Films: the note and the tape in the temple, the end of the story, and a last scene before the credits."""
 import cv2
 import numpy as np
 
@@ -24,8 +24,8 @@ def reels_turning(start=0.0):
 
 
 def going_dark(lit, dark, moments):
-    """Turns off one window at each of the `moments`, from the lowest to the highest. Everything that the windows lit
-    turns dark with the last one."""
+    """Turns off one lit window at each of the `moments`, from the lowest window to the highest. With the last window,
+    everything else that was lit by the windows turns dark, too."""
     warmth = cv2.blur(np.float32(lit.pixels[..., 0]) - dark.pixels[..., 0], (9, 9))
     _, _, boxes, middles = cv2.connectedComponentsWithStats(np.uint8(warmth > 45))
     windows = sorted(sorted(zip(boxes[1:], middles[1:]), key=lambda each: -each[0][4])[:len(moments)],
@@ -35,9 +35,10 @@ def going_dark(lit, dark, moments):
 
 
 def lifted_chin(head, degrees, radius=72):
-    """Lifts the chin of a shadow on the wall, which looks to the right."""
+    """Lifts the chin of a shadow that looks to the right. `head` is the middle of the head. `degrees` is {second:
+    angle}."""
     rows, columns = np.float32(np.mgrid[-radius:radius, -radius:radius])
-    # The head turns about the neck, 25 pixels below the middle.
+    # The head turns around the neck, which is 25 pixels below the middle of the head.
     weight, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25
 
     def act(pixels, seconds, shot):
@@ -100,7 +101,7 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-WALL = 285, 360  # the wall on which the shadows fall; the box is in front of it
+WALL = 285, 360  # a point of the wall on which the shadows fall: things in front of the wall hide the shadows
 shadows = []
 for number, (name, x, y, height) in enumerate((("laurel", 394, 466, 126), ("ivy", 424, 468, 142),
                                                ("dahlia", 455, 472, 160), ("twin", 499, 492, 186))):
@@ -122,13 +123,15 @@ found, near, alone = still("Mothers_table_found"), still("Mothers_last_places"),
 old_lit, old_dark = still("Mothers_windows"), still("Mothers_windows", "dark")
 night, morning = still("Mothers_daybreak"), still("Mothers_daybreak", "morning")
 WICKS = [(x, y - 18) for x, y in (table.at(f"zone_candle_{number}") for number in (1, 2, 3, 4))]
-SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # {x: when this shadow disappears, a second after its name}
+# {x of a shadow: the second in which it disappears}. Each shadow disappears about one second after the girl's name is
+# said. The last shadow stays until the end of the shot.
+SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}
 
 
 def lays_her_hand(at, height, start):
-    """The last shadow lays her hand on the chair beside her. Where her arm crosses her body, the shadow doesn't get
-    darker."""
-    kept = np.float32((0.44, 0.37, 0.34))  # the fraction of the light that her shadow leaves
+    """Makes the last shadow lay her hand on the chair beside her. Where her arm crosses her body, the shadow doesn't
+    get darker."""
+    kept = np.float32((0.44, 0.37, 0.34))  # the fractions of red, green and blue light that her shadow leaves
 
     def act(pixels, seconds, shot):
         arm = person("twin-lays-her-hand", height, seconds - start, "shadow")
@@ -138,7 +141,7 @@ def lays_her_hand(at, height, start):
     return OnStage(act)
 
 
-# Keep the sideboard out of the picture: the player may already have taken its figurine.
+# Keep the figurine on the sideboard out of the picture: the player may already have taken it.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=23, gain_db=-4)
 film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),
@@ -149,7 +152,7 @@ film.say(4.8, "FILM_MOTHERS_END_99")
 film.sound(5.1, "whisper_ninety_nine", NEAR)
 film.say(7.4, "FILM_MOTHERS_END_100")
 film.sound(7.7, "whisper_hundred", NEAR)
-# The tune's answer, and its first major chord, are 31 seconds into the piece.
+# Start the piece at 30.6 seconds, just before the tune is played in major for the first time.
 film.music("a_light_in_the_lodge", at=9, skip=30.6)
 film.shot(9, found, (590, 411, 1.27), (635, 411, 1.24),
           *(become(table, {at: 1, at + 1.4: 0}, (x, y), 88) for x, at in SHADOWS.items() for y in (260, 330)),

@@ -1,4 +1,4 @@
-"""The hall under the temple's dome, with the stone warden. His mace bars the stair, and keeps the twin's box shut."""
+"""The hall under the temple's dome, with the stone warden. His mace blocks the stairs, and keeps a box shut."""
 import math
 
 import numpy as np
@@ -15,7 +15,7 @@ from mothers._temple import ASHLAR, BRONZE, HOLLOW, RED_MARBLE, around, column, 
 
 STATUE = STONE.but("#98968c", dark="#54544c", tile=0.7, damp=0.4, stains=0.35, relief=0.35)
 CHALK = PAPER.but("#f8f4e8", stains=0, dust=0, glow=0.15)
-WALL, PLINTH, STAIR = 3.9, 0.85, -160  # the room's radius; the height of the warden's plinth; the stair's angle
+WALL, PLINTH, STAIR = 3.9, 0.85, -160  # the room's radius; the height of the warden's plinth; the angle of the stairs
 SWING = 150  # degrees by which the shield turns, about a pin in its rim
 NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down to it. Whichever name I give my "
         "sister, I must keep the other, and I do not know which of us I am. We all swore to be silent. Nobody thought "
@@ -24,7 +24,8 @@ NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down 
 
 
 def drapery(profile, folds, start=0, end=360, depth=0.1):
-    """Stone cloth in folds round the z axis. The profile is (half width, half depth, height), from below."""
+    """Stone cloth that hangs in folds around the z axis. `profile` lists its (half width, half depth, height) from the
+    bottom to the top."""
     profile, seed = curves.smooth(profile), random.uniform(0, 9)
 
     def point(u, v):
@@ -88,7 +89,7 @@ def helm():
 
 @thing
 def warden():
-    """2.3 metres high, with his visor shut."""
+    """The stone warden, 2.3 metres high, with his visor shut."""
     drapery([(0.5, 0.38, 0), (0.4, 0.31, 0.5), (0.27, 0.22, 1.15), (0.3, 0.22, 1.5), (0.2, 0.15, 1.8)], 22, depth=0.17)
     drapery([(0.62, 0.46, 0.1), (0.54, 0.38, 0.8), (0.47, 0.3, 1.5), (0.36, 0.24, 1.74), (0.13, 0.13, 1.88)], 16, 52,
             308)
@@ -131,7 +132,7 @@ def recorder():
 
 @thing
 def niche(plant):
-    """The origin is on the wall, at the height of the sill."""
+    """A niche with an urn below the sign of a `plant`. Its origin is on the wall, at the height of the sill."""
     arch = [(0.36, 0), *curves.arc(0.36, 0, 180, 14, (0, 0.8)), (-0.36, 0)]
     slab(arch, 0.02, BRONZE.but("#302820"))
     moulding(np.multiply(arch, (1.25, 1.08)), 0.1, 0.07, ASHLAR, closed=False)
@@ -173,7 +174,7 @@ with Thing() as stair:
     slab([(-1.3, 0), *arch[::-1], (1.3, 0), (1.3, 2.45), (0, 3.05), (-1.3, 2.45)], 0.3, ASHLAR)
     moulding(np.multiply(arch, (1.3, 1.075)), 0.18, 0.07, ASHLAR, (0, -0.15, 0), closed=False)
     sign("twins", 0.16).put((0, -0.16, 2.74))
-    for step in range(1, 8):  # the vault over the stair slopes down
+    for step in range(1, 8):  # the vault over the stairs slopes down
         slab([(-1.1, -2), *(np.array(arch[::-1]) * (0.97, 1) - (0, 0.2 * step)), (1.1, -2), (1.1, 2.8), (-1.1, 2.8)],
              0.3,
              ASHLAR, (0, 0.32 * step, 0))
@@ -203,7 +204,7 @@ with Thing() as monument:
     wheels = gears().put((-0.19, -0.5, 0.39), size=0.36).hide()
     with Thing(name="inscription") as inscription:
         box((0.7, 0.02, 0.5), SLATE.but("#585860", stains=0.3))
-        runes(0.36).put((0, -0.012, 0.1), tilt=(0, 180), scale=1.6)  # upside down, to differ from those on the doors
+        runes(0.36).put((0, -0.012, 0.1), tilt=(0, 180), scale=1.6)  # upside down, unlike the runes on the doors
     inscription.put((0.45, -0.59, 0.45))
     chalked = lettering("Look them\nin the face", 0.062, CHALK, (0.45, -0.602, 0.3), prints.HAND).hide()
     statue = warden().put((-0.1, 0.1, PLINTH))
@@ -221,7 +222,7 @@ with Thing() as monument:
     buckler.put((0.45, -0.5, PLINTH + 0.51))
 monument.put((0.95, 1.75, 0), turn=-6)
 
-# The twin's box, under the head of the mace.
+# The box that one of the twins left for the player. The head of the mace lies on it.
 trestle = box((1.15, 0.6, 0.44), ASHLAR, monument.point(-2.45, -0.34, 0.22), turn=-6, edge=0.03)
 chest = coffer(1.0, 0.46, 0.24, BLACK_OAK.but("#8c5c38"), BRASS).put(monument.point(-2.45, -0.34, 0.44), turn=-6)
 with Thing() as left:

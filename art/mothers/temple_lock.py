@@ -1,4 +1,4 @@
-"""Two puzzles at the lock of the temple's doors: the seven skulls, and the cross that is its key."""
+"""Two puzzles on the temple's doors: the seven skulls, and the cross that is turned to unlock the doors."""
 from kit import *
 from mothers._look import look
 from mothers._temple import ASHLAR, GLANCES, LOCK, RED_MARBLE, SKULLS, bronze_doors
@@ -18,7 +18,8 @@ def turning_key(side):
 
 @thing
 def kindled():
-    """The lights of a skull that the player has pressed correctly: its eyes, and the rim of its socket."""
+    """The lights that appear on a skull when the player presses it in the right order: its eyes, and the rim of its
+    socket."""
     for side in (-1, 1):
         ball((0.014, 0.004, 0.012), glowing("#ff5010", 1.6), (side * 0.027, -0.07, 0))
     ring(0.12, 0.012, glowing("#ff3410", 1.1), (0, 0.02, 0.005))
@@ -26,7 +27,8 @@ def kindled():
 
 @thing
 def counted(number):
-    """The lights round a small skull, once the cross has been turned for it."""
+    """The lights around a small skull, which appear when the player has turned the cross in the direction of this
+    skull's gaze."""
     ring(0.055, 0.0035, glowing("#ff4814", 0.9), (0, -0.05, 0))
     disc(0.033, 0.004, glowing("#e85020", 0.7), (0, 0.02, 0.145))
     ring(0.034, 0.004, GILT, (0, 0.016, 0.145))
@@ -52,7 +54,7 @@ fill((1.6, -1.6, 2), (0, 0, 1.2), 44)
 
 code = "".join(str(SKULLS.index(plant)) for plant in ORDER)
 skulls = Board("Mothers_Sculls", Camera.facing((0, 0, 1.46), 2.5, distance=7), look(0.1, vignette=0.4),
-               # Move the tablets inwards, so that the ends of the bar don't cover them.
+               # Move the tablets inwards, so that the ends of the game's bar don't cover them.
                given=[tablet.moved(x=sign * 0.1) for tablet, sign in zip(doors.tablets, (1, -1))],
                CodeLength=len(code), ControlValue=int(code))
 skulls.marker("sculls")

@@ -19,8 +19,8 @@ lying, raised = (view("Mothers_Mace", "bg_shield_open", *more).pixels / np.float
 differs = np.abs(lying - raised).max(axis=2) > TOLERANCE
 height, width = differs.shape
 
-# Above the hand, the two pictures differ only by the raised mace. Further down, to the left of the warden, they differ
-# by the box and the lowered mace.
+# Find the raised mace above the hand, where nothing else differs between the two pictures. Further down, to the left of
+# the warden, the box and the lowered mace also differ.
 above = np.uint8(differs)
 above[HAND[1] + 12:] = above[:, HAND[0] + 24:] = 0
 outlines, _ = cv2.findContours(cv2.morphologyEx(above, cv2.MORPH_CLOSE, np.ones((5, 5))), cv2.RETR_EXTERNAL,

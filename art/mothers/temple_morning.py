@@ -1,4 +1,4 @@
-"""Both houses and the lodge at the end of the night, for the last films."""
+"""The twins' home, the old house on the hill and the lodge at the end of the night, for the last films."""
 import contextlib
 import math
 
@@ -45,14 +45,15 @@ def hillside(blades):
 
 
 def lowered(made):
-    """Lowers each point from the level of the summit to the ground beneath it."""
+    """Lowers each vertex of a thing that was built at the height of the summit, so that the thing follows the slope of
+    the hill."""
     whole = made.matrix()
     for corner in made.node.data.vertices:
         corner.co.z += height(*(whole @ corner.co).xy) - SUMMIT[2]
 
 
 def morning_sky():
-    """Returns a change, like those of states, that gives the set a sunrise sky."""
+    """Returns a change for a state, which gives the set a sunrise sky."""
     world = bpy.data.worlds.new("morning")
     world.cycles.sampling_method = "NONE"
     graph = Graph(world)
@@ -115,7 +116,7 @@ for number, (x, y) in enumerate(((-8, -17), (5, -12.5), (9, -13), (8.5, -3), (12
                                  (26, 22),
                                  (-7, -5), (13, -13))):
     bush(on_ground(x, y), 1.2, (GOLDEN, hill.CREEPER, LEAF)[number % 3], 0.13)
-upper_path = hill_path(26, 38).hide()  # too coarse to be seen from close by
+upper_path = hill_path(26, 38).hide()  # this part of the path is too coarse to be seen from close by
 
 night_sky((0.75, 0.8, 0.5), 1.2, size=3)
 with Thing() as night:

@@ -1,4 +1,4 @@
-"""The mosaic of the crypt from close by. Its fallen pieces stand on shelves on both sides."""
+"""A puzzle: the mosaic of the crypt from close by, with its fallen pieces on shelves on both sides."""
 import numpy as np
 
 from kit import *
@@ -8,10 +8,11 @@ from mothers._signs import sign
 from mothers._temple import ASHLAR, RED_MARBLE
 from workshop.pictures import blur, bounds, clouds, grow
 
-WIDTH, MIDDLE = 0.58, (0, 0, 0.055)  # a metre is 1000 pixels of the screen
+WIDTH, MIDDLE = 0.58, (0, 0, 0.055)  # metres; one metre is 1000 pixels on the screen
 HEIGHT = WIDTH * ASPECT
 SHELVES, SILL = (196, 346, 496), -0.215
-# The fallen pieces on each shelf. The missing piece has a place there too, but is never seen in it.
+# The numbers of the fallen pieces on each shelf. MISSING is the piece that the player has to find. Its place on the
+# shelf is empty at first.
 FALLEN = ((13, 4, 17, 10), (9, 18, 3, 12), (11, 7, 14, MISSING))
 ACROSS = (92, 234, 1046, 1188)
 STONES = (GOLD, ENAMEL, ENAMEL.but("#2c549c"), ENAMEL.but("#3c8048"), IVORY)

@@ -1,4 +1,4 @@
-"""The warden's shield from close by, in front of the folds of his robe."""
+"""A puzzle: the warden's shield from close by, with rings that the player turns."""
 from kit import *
 from mothers._look import look
 from mothers._shield import EDGES, shield

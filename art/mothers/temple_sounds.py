@@ -1,4 +1,4 @@
-"""The sounds of actions in the temple, and of its puzzles."""
+"""The sounds of actions at the temple and inside it."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, OUTSIDE, TEMPLE
 

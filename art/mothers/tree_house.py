@@ -1,4 +1,4 @@
-"""Inside the tree house: the things that three generations of girls carried up the ladder."""
+"""A search in the tree house, among the things that three generations of girls carried up the ladder."""
 import numpy as np
 
 from kit import *
@@ -15,7 +15,7 @@ FRAME = PAINT.but("#b04434", dark="#54201a")
 
 
 def crayon_drawing(colour):
-    """Two girls, hand in hand under the sun."""
+    """A crayon drawing of two girls, hand in hand under the sun."""
     sheet = prints.Print(260, 200, "#c0b088").fill(curves.star(0.1, 0.06, 9) + (0.33, 0.24), "#c88c20")
     for x, frock in ((-0.2, colour), (0.1, "#88589c")):
         sheet.line([(x - 0.16, -0.04), (x, 0.04), (x + 0.16, -0.04)], 0.014, "#483020")
@@ -55,7 +55,7 @@ for x, y, z in ((-1.2, -0.2, 0.95), (-0.3, -0.2, 0.98), (1.12, -0.7, 0.86)):
 for x, y, z in ((-0.25, -0.27, 0.02), (-0.17, -0.22, 0.45)):
     ivy_sprig([(0, 0), (0.04, 0.1), (-0.01, 0.22), (0.05, 0.36)], 0.05).put((x, y, z))
 
-# The furniture: fruit crates that were carried up the ladder one at a time.
+# The furniture, which is mostly made of fruit crates.
 for x, z, width, height, depth, colour, lean in (
         (-1.13, 0, 0.44, 0.25, 0.26, "#b08c60", 0), (-1.2, 0.25, 0.3, 0.3, 0.2, "#a05038", 0),
         (-0.84, 0.33, 0.36, 0.21, 0.19, "#b08c60", 2), (-0.98, 0.63, 0.4, 0.2, 0.16, "#6c9078", -3),
@@ -79,7 +79,7 @@ books(0.12, 0.14).put((-1.27, -0.01, 0.265))
 books(0.1, 0.13).put((-0.74, -0.01, 0.345))
 pile_of_books(2, 0.17).stand((-0.36, -0.44, 0.02), turn=20)
 
-# The walls, and the vine that has grown in.
+# The things on the walls, and the vine that has grown into the tree house.
 vine([(0.95, 0.3, 0.55), (0.93, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
 prop("dart_game", tint="#c8a878").hang((0.56, 0.008, 0.34), size=0.23)
 pinned = []
@@ -105,27 +105,28 @@ stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
 lamp.light.halo = 0.22
 clutter.keep_clear(lamp)
-search.state("bg_shutter_shut", shutter.shown())  # first, so that all finds are drawn over it
+search.state("bg_shutter_shut", shutter.shown())  # added first, so that all finds are drawn over it
 
 fit("marrow", marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8))
-# The bow passes for a branch, the butterfly for a flag of the bunting, the snail for a knot of the oak, and the
-# slingshot for a fork. The acorn is among leaves, and the owl is made of bark.
+# Finds that are hard to notice. The bow looks like a branch, the butterfly like a flag of the bunting, the snail like a
+# knot of the oak, and the slingshot like a forked twig. The acorn is among leaves, and the owl is made of bark.
 fit("bow", small.longbow().put((-0.62, -0.225, 0.945), size=0.33, tilt=(0, -80)))
 fit("butterfly", small.butterfly("#c88c34").hang((544, 46), size=0.07, tilt=(0, 12)))
 fit("acorn_1", small.acorn().put((-0.294, -0.26, 0.9), size=0.064))
 fit("snail", small.snail().put(pixel(628, 250) - Vector((0, 0.012, 0)), size=0.085, tilt=(0, 70)))
 fit("slingshot", small.slingshot().put(pixel(582, 245) - Vector((0, 0.014, 0)), size=0.13, tilt=(0, 15)))
 fit("owl", small.owl(BARK.but("#9c7c58")).stand((592, 558), size=0.125))
-# These pass for the edge of the sill, the bull's eye, the compass rose of the map, and something that flies outside.
+# The sword looks like the edge of the sill, the shell emblem like the bull's eye of the dartboard, the compass like the
+# compass rose of the map, and the bat like something that flies outside.
 fit("sword", small.sword(PINE.but("#c8a070"), PINE.but("#c8a070")).put((0.42, -0.163, 0.507), size=0.28, tilt=(0, 90)))
 fit("emblema shell", emblem("fish").put((0.556, -0.08, 0.36), size=0.1))
 fit("compass", small.compass().hang((740, 205), size=0.075))
 fit("bat", small.bat().put((0.873, 0.3, 0.686), size=0.16, tilt=(0, -10)).shadowless())
-# A feather in the chest's lock, like a key, and a rabbit behind the stump.
+# The feather sticks in the chest's lock like a key, and the rabbit is behind the stump.
 fit("feather", small.feather("#5c7c9c").put(chest.point(0.071, -0.16, 0.133), size=0.15, turn=8, tilt=(0, 65)))
 fit("rabbit", prop("rabbit", made_of=CLOTH.but("#c0ac98")).stand((0.42, -0.12, 0), size=0.16, turn=-50))
 
-# On the walls, and on the oak.
+# Finds on the walls and on the oak.
 hang("butterfly net", small.butterfly_net(), (495, 390), 0.28, -8)
 hang("lizard", small.lizard(CHINA.but("#5c7c3c", dust=0)), (535, 200), 0.13, 15)
 hang("birdhouse", small.birdhouse(), (610, 100), 0.13)
@@ -137,7 +138,7 @@ hang("yo-yo", small.yo_yo(), (1235, 405), 0.1)
 hang("horseshoe", small.horseshoe(), (335, 345), 0.08, 170)
 hang("spider", small.spider(BRASS), (490, 140), 0.08)
 
-# In the crates, and on the sill.
+# Finds in and on the furniture, and on the sill.
 stand("boat", small.toy_boat(), (235, 335), 0.12)
 stand("pine cone", small.pine_cone(), (430, 265), 0.08)
 stand("jam", small.jam_jar(), (135, 375), 0.095)
@@ -153,7 +154,7 @@ stand("alarm clock", small.alarm_clock(), (1196, 362), 0.1)
 berry = lay("strawberry", small.strawberry(), (1080, 510), 0.06, 0, 60)
 lay("corn", small.corn_cob(), (160, 400), 0.15, -65, 15)
 
-# On the floor.
+# Finds, most of them on the floor.
 stand("hedgehog", small.hedgehog(), (740, 598), 0.13)
 stand("mouse", small.mouse(), (510, 535), 0.11, 170)
 lay("starfish", small.starfish(), (660, 592), 0.1, 20, 12)
@@ -191,24 +192,26 @@ clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     small.butterfly(), small.saw(), small.crescent(), small.beetle(), small.mitten(), tag := small.luggage_tag("Ours"),
     small.pocket_watch(), small.daisy(), toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(),
     small.ladybird()]), sizes=(0.06, 0.14))
-# Hide some decoys. Do it only now, so that all others keep their random places. The edge of the picture cuts off three,
-# one stands only on an edge, one has its cork in the crate above, and nothing holds the spoon upright.
+# Hide some decoys. Do this only after all decoys have been placed, so that the others keep their random places. The
+# edge of the picture cuts off three of them, the wool stands on a narrow edge, the ink bottle's cork sticks in the
+# crate above, and nothing holds the spoon upright.
 for misfit in (shield, key, kite, wool, ink, spoon):
     misfit.hide()
-# Also move these things only now: the teapot from the edge of the cushion, the bottle from the leaves outside, the bell
-# from the jam's label, a drawing from the edge of the picture, and the pinwheel to a thing that it can lean on.
+# Move the teapot away from the edge of the cushion, the bottle from the leaves outside, the bell from the jam's label,
+# a drawing from the edge of the picture, and the pinwheel to a thing that it can lean on. Do this only after all decoys
+# have been placed, so that they keep their random places.
 pot.stand((712, 332))
 pop.stand((968, 274))
 bell.node.location.x += 0.028
 pinned[5].hang((0.41, 0.006, 0.28), size=0.1, tilt=(0, 6))
 pinwheel.lay((618, 582), turn=-20, lean=35)
-hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # otherwise, its barb gleams
-# These two were too easy to see. The card now hangs among the drawings, and the strawberry lies flat on red cloth.
+hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # otherwise, the barb of the fish hook gleams
+# Make two finds harder to see: hang the playing card among the drawings, and lay the strawberry flat on red cloth.
 ace.hang((432, 350), tilt=(0, 9))
 berry.lay((1042, 494), turn=70, lean=6)
 for x in (0.4, 0.53):  # hooks for the sword
     tube([(x, -0.148, 0.498), (x, -0.152, 0.488), (x, -0.172, 0.488), (x, -0.173, 0.501)], 0.0025, BRASS)
-tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
+tag.put(tag.node.location).children[1].hide()  # the tag hangs by the cords of `hang_up`, not by its own string
 free = ("lizard", "butterfly", "spider", "maple_leaf", "beetle", "ladybird", "birdhouse", "luggage_tag")
 hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):

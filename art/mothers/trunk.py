@@ -1,4 +1,5 @@
-"""The sexton's trunk, open, beside his barrow: his tools, his dinner, and what he cleared from the graves."""
+"""A search in the sexton's open trunk and around it, among his tools and the things that he has cleared from the
+graves."""
 from kit import *
 from kit.clutter import Clutter, coil, slatted_crate
 from kit.finds import half_behind
@@ -52,7 +53,7 @@ spread(0.24, 0.2, 0.2, pattern("damask", "#40305c", "#a08848", width=0.12), 0.00
 pile_of_books(2, 0.15).stand((-0.1, 0.08, TRAY), turn=12)
 chain([(-0.52, -0.315, 0.38), (-0.44, -0.32, 0.2), (-0.33, -0.315, 0.38)], 0.024, IRON)
 
-# The shelf on the wall, the sexton's tools, and his barrow with the things that he has cleared from the graves.
+# The sexton's barrow and tools, a shelf on the wall, and a grave on the left.
 barrow().put((1.02, 0.02, -0.09), turn=-6, scale=0.85)
 spread(0.56, 0.36, 0.04, SACKING, 0.016).put((1.0, 0.02, 0.4), turn=-6)
 for x, y in ((0.88, 0.2), (1.02, 0.2), (1.2, 0.14)):
@@ -61,7 +62,7 @@ box((0.6, 0.15, 0.025), BOARDS, (1.02, 0.38, 0.66), tilt=(0, -2))
 spade().put((0.5, 0.3, 0), tilt=(-8, 3), scale=0.85)
 prop("broom").put((1.38, 0.3, 0), tilt=(-8, -8), size=1.1)
 tomb = headstone(0.5, 0.76).put((-1.04, 0.25, -0.03), tilt=(-6, -4), turn=12)
-with Thing() as wings:  # of the skull on the headstone
+with Thing() as wings:  # the wings of the skull on the headstone
     for side in (-1, 1):
         for step in range(5):
             tube([(side * 0.03, 0, 0.02 - step * 0.01), (side * (0.1 - step * 0.008), -0.012, 0.045 - step * 0.022),
@@ -71,7 +72,7 @@ box((0.52, 0.36, 0.2), GRAVESTONE, (-0.94, -0.06, 0.1), edge=0.015, turn=6)
 grave_marker(0.56).put((-0.68, 0.12, 0), tilt=(-7, -6))
 stake = grave_marker(0.56, crossed=False).put((-1.13, 0.15, 0), tilt=(-7, -5))
 
-# On the ground: sacks, a crate, and a bell rope with its woollen grip.
+# Things on the ground, such as sacks, a crate, and a bell rope with its woollen grip.
 spread(0.75, 0.3, 0.01, SACKING, 0.012).put((-0.55, -0.5, 0.012), turn=8)
 spread(0.5, 0.3, 0.01, pattern("trellis", "#7c3028", "#a89468", width=0.08), 0.008).put((0.16, -0.52, 0.012), turn=-10)
 slatted_crate(0.36, 0.15, 0.2, BOARDS).put((0.92, -0.26, 0), turn=-14)
@@ -96,24 +97,26 @@ stand, lay, fit = clutter.stand, clutter.lay, clutter.fit
 tube([(0.62, 0.44, 0.92), (0.62, 0.1, 0.96), (0.6, 0, 0.9)], 0.006, IRON)
 lamp = lantern(13).put((0.6, 0, 0.9), scale=0.65)
 lamp.light.halo = 0.3
-lamp.children[9].hide()  # without its candle, because candles are on the list
+lamp.children[9].hide()  # without the lantern's own candle, because candles are on the list of words
 dark = small.pumpkin().stand((-0.95, -0.08, 0.2), size=0.24, turn=18)
 matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
 
-# These pass for the missing crossbar, one more cross, the carving on the headstone, and a stone figure beside it.
+# Finds that are hard to notice. The bone looks like the missing crossbar of a cross, the pickaxe like another cross,
+# the skull like the carving on the headstone, and the angel like a stone figure on a grave.
 fit("bone", small.bone().put(stake.point(0, -0.022, 0.415), size=0.2, tilt=(-7, -5)))
 fit("pickaxe", small.pickaxe().put((-1.235, 0.36, 0.655), size=0.36, tilt=(-7, 6)))
 fit("skull", small.skull(GRAVESTONE).put(tomb.point(0.035, -0.045, 0.545), size=0.105, tilt=(-6, -4), turn=12))
 fit("angel", small.angel(GRAVESTONE).put((-0.8, 0.02, 0.2), size=0.2))
-# These are on the lantern's roof, along the barrow's shaft, on a letter, among the ends of the logs, and on boards of
-# the same colour.
+# The bat is on the lantern's roof, the rake along the barrow's shaft, the lily on a letter, the snail among the ends of
+# the logs, and the toad on boards of the same colour.
 fit("bat", small.bat().put(lamp.point(0, -0.12, -0.1), size=0.15, tilt=(-35, 0)))
 fit("rake", small.garden_rake().put((0.93, -0.175, 0.17), size=0.36, tilt=(0, 84), turn=-16))
 fit("lily", small.lily().put((0.29, 0.235, 0.8), size=0.15, tilt=(-10, 12)))
 fit("snail", small.snail().hang((78, 528), size=0.085))
 fit("toad", small.frog(CHINA.but("#a08458")).stand((1160, 545), size=0.1))
-# These are in the ivy, in the red leaves, and beside a red dahlia. The winch lies in the barrow.
+# The wreath is in the ivy, the rose and the toadstool are in red leaves, and the ladybird is beside a red dahlia. The
+# winch lies in the barrow.
 fit("wreath", wreath := small.wreath().put((-0.72, 0.4, 0.67), size=0.16))
 fit("rose", small.rose().put((1.1, 0.2, 0.42), size=0.26))
 fit("toadstool", small.toadstool().stand((0.93, 0.2, 0.4), size=0.1))
@@ -125,7 +128,7 @@ def pin(name, thing, near, size, lean=0):
     clutter.hang(name, thing, near, size, lean, back=10)
 
 
-# In the lid, on the trunk's front, on the stone and on the wall.
+# Finds in the lid, on the trunk's front, on the stones, and on the wall.
 pin("sickle", small.sickle(), (420, 95), 0.17, -20)
 pin("rosary", small.rosary(), (525, 110), 0.15)
 pin("key", small.key(), (470, 60), 0.105)
@@ -143,7 +146,7 @@ stand("ammunition", small.cartridges(), (820, 178), 0.09)
 stand("crow", small.crow(), (1200, 175), 0.16, 180)
 stand("flowerpot", small.flowerpot(), (1090, 165), 0.095)
 
-# In the tray and in the barrow.
+# Finds, most of them in the tray and in the barrow.
 bell = stand("bell", small.bell(), (475, 300), 0.115)
 lay("prayer book", small.prayer_book(), (770, 345), 0.11, -25, 20)
 stand("goblet", small.goblet(), (700, 305), 0.115)
@@ -153,7 +156,7 @@ stand("bottle", small.bottle("Ale", "#684020"), (240, 545), 0.15)
 stand("oil can", small.oil_can(), (1100, 505), 0.13)
 stand("top hat", small.top_hat(), (985, 325), 0.11)
 
-# On the ground.
+# Finds, most of them on the ground.
 stand("boot", small.wellington(), (900, 560), 0.2, 15)
 stand("kettle", small.kettle(), (300, 560), 0.16)
 stand("watering can", small.watering_can(), (1020, 590), 0.2)
@@ -189,29 +192,31 @@ clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     small.plumb_line(), key := small.key(STEEL), tag := small.luggage_tag("Plot 3"), small.spider(BRASS),
     small.lizard(), small.maple_leaf(), small.anchor(), lion := small.lion_mask(), small.cameo(),
     small.mitten("#587048"), small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
-# Hide some decoys. Do it only now, so that all others keep their random places. Two cover things on the lid that should
-# be seen, one sticks in the trunk's rim, one lies on a joint of the wall, one hangs on the spade, and the edge of the
-# picture cuts off one.
+# Hide some decoys. Do this only after all decoys have been placed, so that the others keep their random places. Two
+# cover things on the lid that should be seen, one sticks in the trunk's rim, one lies on a joint of the wall, one hangs
+# on the spade, and the edge of the picture cuts off one.
 for misfit in (horn, rope, shell, scroll, lion, key):
     misfit.hide()
-# Also move these things only now. The ruler stood on its points, the winch's rope hung into the nest, the swan touched
-# the bell, and the ivy hid the wreath's shape.
+# Move some things. Otherwise, the ruler would stand on its points, the winch's rope would hang into the nest, the swan
+# would touch the bell, and the ivy would hide the wreath's shape. Do this only after all decoys have been placed, so
+# that they keep their random places.
 rule.lay((508, 580), turn=25)
 nest.stand((1134, 132))
 swan.node.location.x -= 0.012
 bell.node.location.x += 0.022
 wreath.node.location.y -= 0.05
 small.bow_tie("#a82830").put(wreath.point(0, -0.035, 0.082), size=0.06).into(wreath)
-for x in (-0.52, -0.33):  # the chain hangs from these
+for x in (-0.52, -0.33):  # knobs from which the chain hangs
     ball((0.01, 0.006, 0.01), BRASS, (x, -0.327, 0.382))
-tag.put(tag.node.location).children[1].hide()  # the tag is nailed at its corners, and needs no string
-# These need no nail. They hold on by themselves, or hang on the drawer's knob, the chain or the strap.
+tag.put(tag.node.location).children[1].hide()  # the tag hangs by the cords of `hang_up`, not by its own string
+# Things that need no nail: they cling to a surface, or hang on the drawer's knob, the chain or the strap. The tag is
+# also in this list, because `hang_up` gets only its card.
 free = ("beetle", "moth", "spider", "lizard", "maple_leaf", "horseshoe", "padlock", "coffin", "luggage_tag")
 hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 
-# The pumpkin counts as found once it is lit.
+# The player can only find the pumpkin after lighting it.
 search.find("pumpkin on", small.pumpkin(lit=True).put(dark.point(), size=0.246, turn=18))
 search.sprite("bg_pumpkin", dark)
 search.sprite("drag_matches", matches)

@@ -1,4 +1,4 @@
-"""Pictures for the pages that the player adds to the diary in the upper rooms."""
+"""The diary pages that the player gets in the play-room, the atelier and Grandmother's room."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -9,7 +9,7 @@ CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED
 
 
 def lines(leaf, *texts):
-    """Writes `texts` on a leaf. Each is (text, size, y), and may end with a typeface."""
+    """Returns the leaf with `texts` written on it. Each of them is (text, size, y) or (text, size, y, typeface)."""
     for text, size, y, *face in texts:
         leaf = leaf.printed(paper.ink(paper.writing(text, size, *face).moved(0, y)))
     return leaf
@@ -54,8 +54,8 @@ def opinion():
 
 
 def banners():
-    """The knights with their banners, in the order in which they stand in the box. Their numbers are in another
-    order."""
+    """Returns a leaf with the four knights and their banners, in the order in which they stand in the music box. The
+    numbers on the banners are in another order."""
     box_of_knights, leaf = document_of("Mothers_MusicBox"), paper.sheet(410, 300, 36, ragged=3)
     for place, colour in enumerate(("green", "blue", "orange", "red")):
         node = box_of_knights.find(f".//PanelControl[@name='end_{colour}']")

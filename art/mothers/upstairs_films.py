@@ -7,15 +7,15 @@ from workshop import pictures
 
 empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
 TUNNEL = (662, 432)
-WHEELS = (348, 518, 34), (466, 493, 59), (600, 493, 59), (856, 517, 33), (1017, 513, 33)  # x, y, radius
-IN_FRONT_OF_WHEELS = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab
+WHEELS = (348, 518, 34), (466, 493, 59), (600, 493, 59), (856, 517, 33), (1017, 513, 33)  # x, y and radius in pixels
+IN_FRONT_OF_WHEELS = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod between the wheels, and the engine's cab
 
 
 def cut_out_train():
     """Returns the train with its shadow, cut out of the still. The window of its cab is transparent."""
     with_it, without, red_and_blue = (each.picture.pixels[..., :3] for each in (arrived, empty, outline))
     shown = red_and_blue[..., [0, 2]].min(axis=2)
-    # The magenta shape glows so brightly that parts of it are white.
+    # Include white pixels: the magenta shape glows so brightly that parts of it are white.
     body = pictures.blur(np.float32((shown - red_and_blue[..., 1] > 0.45) | (shown > 0.9)), 0.7)
     left = (pictures.blur(with_it, 1.5) + 0.02) / (pictures.blur(without, 1.5) + 0.02)
     darker = (1 - left.mean(axis=2)).clip(0, 0.7) * (np.ptp(left, axis=2) < 0.2)  # a shadow darkens all colours alike

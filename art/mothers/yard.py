@@ -1,4 +1,4 @@
-"""The orchard behind the old house, with the oak at which the player counted as a child."""
+"""The orchard behind the old house. As a child, the player counted at its oak, in a game of hide-and-seek."""
 import numpy as np
 
 from kit import *
@@ -17,7 +17,7 @@ YEW = LEAF.but("#34503c", dark="#18281e")
 
 @thing
 def tree_house():
-    """The origin is at the foot of the front wall, in its middle."""
+    """The tree house. Its origin is at the foot of the front wall, in its middle."""
     def gable(x):
         return 2.05 - abs(x) * 0.58
 
@@ -79,7 +79,7 @@ def hollow():
 
 @thing
 def ladder():
-    """Hangs from the origin."""
+    """A rope ladder that hangs from the origin."""
     def sway(z):
         return 0.07 * np.sin(z * 1.3)
 
@@ -141,7 +141,7 @@ fallen = [marrow().put(at, turn=turn, scale=1.5) for at, turn in (((2.7, -1.55, 
 marrow().put((2.85, -0.75, 2.0), tilt=(0, 80), scale=1.2)
 on_the_sill = marrow().put(hut.point(0.6, 0.12, 0.62), scale=1.2)
 
-# Two swings; one hangs by a single rope.
+# Two swings. One of them hangs by a single rope.
 with Thing() as swings:
     for x in (3.75, 4.2, 4.55):
         tube([(x, 0.3, 4.3), (x, 0.1, 0.75)], 0.014, ROPE)
@@ -157,7 +157,7 @@ for (x, y), height in zip(HOLLOWS, (2.7, 3, 3.5, 3.9)):
         ball(0.05, ENAMEL.but("#c02c20", dust=0), (random.gauss(x - 1.1, 0.4), random.gauss(y - 0.3, 0.4), 0.05))
 left_spade = spade().put((-1.05, -0.7, -0.06), tilt=(0, 12))
 
-# The back of the house, and the wall that leads round it.
+# The back of the house, the garden wall, and the arch that leads to the front of the house.
 with Thing() as wing:
     masonry(5, 6.4, 0.3, RED_BRICK, BLOCK).put((-1.4, 0.16, 0))
     boxes([((long, 0.42, 0.29), (1.14 - long / 2, 0.16, z), (0, 0, 0))
@@ -233,7 +233,7 @@ scene.zone("zone_goto_House_Front", opening)
 scene.always(flicker(lamp.light, 1.8, 0.25), dust(lamp), mist((-5, 3, 0.4), (7, 1, 0.3), "A898B8"))
 icon("Mothers_Weight_2", marrow(), turn=0, tilt=(0, -30))
 
-# Pictures for the films of the ladder and of the tape.
+# Pictures for two films: the shadows that climb to the tree house, and the memory on the tape.
 for name, at in (("ladder", (685, 420, 1.7)), ("hideout", (768, 185, 5.5)), ("oak", (805, 425, 4.5))):
     Still(f"Mothers_Yard_{name}", camera.nearer(*at), look(0.45), given=[steps.shown()])
 shoot()

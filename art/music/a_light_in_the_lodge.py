@@ -1,4 +1,4 @@
-"""For the ending: the call alone once more and then, for the first time in major, its answer."""
+"""For the ending: the twins' tune, first alone, and then in major and with its answer."""
 from music._twins import (ANSWER, BRIDGE, BRIDGE_ANSWER, CALL, CHORDS, MAJOR_BRIDGE_CHORDS, MAJOR_CHORDS, TENOR,
                           major)
 from score.instruments import *

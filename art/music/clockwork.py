@@ -1,5 +1,5 @@
-"""For puzzles: patterns of three, four and five notes turn like cogwheels, with little tune, to leave room for
-thought."""
+"""For puzzles: patterns of three, four and five steps repeat like turning cogwheels. There is little melody, so that
+the player can think."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune

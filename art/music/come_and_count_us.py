@@ -1,4 +1,4 @@
-"""For the credits: the whole tune with both its voices, first in minor, then in major."""
+"""For the credits: the twins' tune with its bridge, first in minor, then in major and with its answer."""
 from music._twins import (ANSWER, BRIDGE, BRIDGE_ANSWER, BRIDGE_CHORDS, CALL, CHORDS, MAJOR_BRIDGE_CHORDS,
                           MAJOR_CHORDS, TENOR, major)
 from score.instruments import *

@@ -1,4 +1,4 @@
-"""For the cemetery: a bell, and the call at half speed, sung as a hymn."""
+"""For the cemetery: a bell, and the twins' tune at half speed, sung as a hymn."""
 from music._twins import BRIDGE, BRIDGE_ANSWER, BRIDGE_CHORDS, CALL
 from score.instruments import *
 from score.notes import tune

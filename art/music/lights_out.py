@@ -1,4 +1,5 @@
-"""For Admissions: a ward at night. A child tries the first notes of the tune on a piano, and can't find the rest."""
+"""For the chapter Admissions: a ward at night. A child tries the first notes of the twins' tune on a piano, and can't
+find the rest."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune
@@ -25,7 +26,7 @@ heart.sing(PULSE.times(3))
 piano.sing(TRYING, 1, 0.85)
 cello.sing(tune("A3:4 | Bb3:4 | A3:2 E4:2 | F4:2 Db4:2 | D4:4 | D4:2 B3:2 | D4:2 F4:2 | E4:4"))
 
-# Steps in the corridor. They stop at the door.
+# Footsteps in the corridor, which stop at the door.
 piece.section("Dm Ebm Em Fm,Ddim", 1.15)
 shiver.hold("Bb3", 4)
 basses.hold_bass("F1")

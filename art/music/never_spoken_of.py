@@ -1,4 +1,5 @@
-"""For Mothers: a lullaby. Its tune is the call upside down: it rises where the call falls."""
+"""For the chapter Mothers: a lullaby. Its melody is the twins' tune upside down: it rises where the twins' tune
+falls."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune

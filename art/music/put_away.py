@@ -1,4 +1,4 @@
-"""For Sisters: a slow dance for one person, in rooms where half of the things are covered with sheets."""
+"""For the chapter Sisters: a slow dance for one person, in rooms where half of the things are covered with sheets."""
 from music._twins import CHORDS, IN_THREE
 from score.instruments import *
 from score.notes import tune

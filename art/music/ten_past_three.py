@@ -1,4 +1,4 @@
-"""For Intro: somebody is awake. The call goes out into the house, and nothing answers."""
+"""For the chapter Intro: somebody is awake at night. The twins' tune is played, but nothing answers."""
 from music._twins import CALL, CHORDS
 from score.instruments import *
 from score.notes import tune

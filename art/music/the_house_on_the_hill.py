@@ -1,4 +1,5 @@
-"""For Mothers: three generations enter one after another, over a bass that keeps falling, and leave again."""
+"""For the chapter Mothers: three generations, each with its own tune, enter one after another over a falling bass. At
+the end, only the daughter's tune is left."""
 from score.instruments import *
 from score.notes import tune
 from score.piece import Piece

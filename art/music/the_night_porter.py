@@ -1,4 +1,4 @@
-"""For Admissions: the porter's round, with one step too many in every bar, and with chords that don't belong
+"""For the chapter Admissions: the porter on his round. Every bar has one beat too many, and the chords don't belong
 together."""
 from music._twins import CHORDS, IN_FIVE
 from score.instruments import *

@@ -1,4 +1,4 @@
-"""For puzzles: somebody opens a lock by ear. In every bar the harmony turns a little, and mostly it turns back."""
+"""For puzzles: somebody tries to open a lock by ear. The chords turn to and fro, like a key."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune

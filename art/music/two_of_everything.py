@@ -1,4 +1,5 @@
-"""For Sisters: both voices together, as they once were. At the end, the answer is left without its call."""
+"""For the chapter Sisters: the twins' tune and its answer are played together, because the twins once were together. At
+the end, only the answer is left."""
 from music._twins import ANSWER, BRIDGE, BRIDGE_ANSWER, BRIDGE_CHORDS, CALL, CHORDS, TENOR
 from score.instruments import *
 from score.piece import Piece

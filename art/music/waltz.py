@@ -1,4 +1,4 @@
-"""For the menu: a music box, a piano that remembers its tunes, and strings as if from behind a wall."""
+"""For the menu: a music box, a piano that repeats its tunes, and soft strings in the background."""
 from score.instruments import *
 from score.notes import tune
 from score.piece import Piece

@@ -1,4 +1,5 @@
-"""For Gate: the harp is the rain, the tune climbs like the path, and the call comes from the only lit window."""
+"""For the chapter Gate: the harp sounds like rain, and the melody climbs like the path to the house. The twins' tune
+stands for the only lit window."""
 from music._twins import CHORDS, IN_SIX
 from score.instruments import *
 from score.notes import tune

@@ -1,4 +1,4 @@
-"""The narrator as a boy. He is only seen from behind."""
+"""The player's character as a boy, seen from behind at his window."""
 from kit.people import *
 
 

@@ -1,4 +1,4 @@
-"""The twins in the opening film that was cut. Both stare at the viewer, which the other films avoid."""
+"""The twins in films/cut_out.py, who stare at the viewer with wide eyes."""
 from kit.people import *
 
 stares = combined(standing(), arms_aside(7), looks(bowed=9), eyes(0, -8),

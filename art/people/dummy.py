@@ -44,7 +44,8 @@ def lighter(*_):
     held = small.lighter().put((0.062, -0.332, 1.418), turn=8, tilt=(0, -6), scale=1.15)
     tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # the hinge
     for number, part in enumerate(held.shapes()):
-        part.node.name = f"lighter {number}"  # the grain depends on the name, and has to be the same in all pictures
+        # The metal's shade depends on this name, so the name has to be the same in each picture.
+        part.node.name = f"lighter {number}"
 
 
 def taking(bent, thumb):

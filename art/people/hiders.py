@@ -7,7 +7,8 @@ portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})
 
 
 def at_the_pane(body):
-    """Lays her left hand on the pane. The hand is so far from her body that it can be seen in her shadow."""
+    """Lays her left hand on the pane. The films show only her shadow, so her hand has to be far enough from her body to
+    stand out."""
     hand(1, (0.25, -0.24, body.tall + 0.02), direction=(0.12, 0, 1), palm=(0, -1, 0), elbow=(0.7, -1, -0.4))(body)
     return fingers(1, 0, (2, -3), thumb=-30)(body)
 

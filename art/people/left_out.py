@@ -40,7 +40,7 @@ portray("agent-shows-keys", agent,
 
 
 def with_a_pump(body):
-    """Holds the pump over a tyre that isn't there."""
+    """Holds the pump with both hands. The bicycle is already in the picture to which he is added."""
     for side in (1, -1):
         hand(side, (0.03 * side, -0.42, 0.92), direction=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
              elbow=(side, 0.3, -0.6))(body)

@@ -1,7 +1,7 @@
 """The sister who is still alive, at her window.
 
-At first only her shadow is seen, with its hands over its eyes. Then she draws the curtain aside, looks for the child in
-a grown man's face, finds him, and smiles."""
+At first only her shadow is seen, with its hands over its eyes. Then she draws the curtain aside, searches the face of a
+grown man for the boy whom she knew, finds him, and smiles."""
 from math import pi, sin
 
 from kit import VELVET, surface
@@ -23,12 +23,12 @@ def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0
 
 
 hidden = combined(standing(), looks(bowed=7), over_eyes)
-# She is turned to the side, because a shadow only shows hands that are beside the face.
+# She is turned to the side, because from the front, her shadow wouldn't show the hands over her eyes.
 portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)
 
 
 def holding(edge, pose):
-    """Adds her right hand to a pose, round the edge of the curtain."""
+    """Adds her right hand to a pose. It holds the edge of the curtain, at x = `edge`."""
     return combined(pose, fingers(-1, 50, thumb=60),
                     hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), direction=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
                          elbow=(-0.7, 0.3, -1)))

@@ -23,7 +23,7 @@ for name, (girl, arms) in girls.items():
 
 
 def arm(body, *_):
-    """Her right arm alone. Its shadow is added to a shadow that is already on the wall of a room."""
+    """Builds only her right arm. The film adds the arm's shadow to her own shadow, which is already in the picture."""
     is_right = body.rest[:, 0] < 0
     body.worn(COTTON, np.where(is_right, along_arm(body), -1))
     body.part("skin", COTTON, (is_right & (body.bone_weight(*HANDS) > 0.5))[model()["skin.faces"]].all(axis=1))

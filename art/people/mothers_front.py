@@ -1,5 +1,5 @@
-"""The first people whom the player sees in the old house: a woman behind the curtain and on the stairs, and the shadows
-of two girls."""
+"""People in two films of the old house: a woman behind the curtain and on the stairs, and two girls by the fire, who
+are only seen as shadows."""
 from kit.people import *
 from kit.people.actions import Gait
 from people._floor import on_her_heels

@@ -6,7 +6,7 @@ from kit.shapes import mesh
 from mothers._cake import cake
 
 WARM = "#ffa858"
-# The outline of the knife's handle, in the size in which the film shows it.
+# The outline of the knife's handle, sized to match the knife in the film.
 HANDLE = ((-0.049, 1.148), (-0.025, 1.141), (-0.034, 1.101), (-0.04, 1.07), (-0.046, 1.039), (-0.071, 1.043),
           (-0.069, 1.056), (-0.063, 1.079), (-0.06, 1.105), (-0.055, 1.129))
 
@@ -27,7 +27,7 @@ def carried(body, _):
 
 
 def by_candles():
-    """Candlelight from below, and a little light from all sides."""
+    """Candlelight from below, and a little light from the front and from behind."""
     for at, watts, colour, size in (((0, -0.62, 1.28), 5, WARM, 0.2), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
                                     ((0, 2.4, 2.6), 26, WARM, 1.5)):
         fill(at, (0, 0, 1.5), watts, colour, size)
@@ -53,8 +53,8 @@ portray("cook-looks-after-cake", cook(), {0: sends, 0.4: sends, 0.8: lifts, 1.6:
 
 
 def handle(body, _):
-    """The knife's handle as a holdout: it is invisible itself, and hides what is behind it. That is her palm or, once
-    her hand is open, the whole hand."""
+    """The knife's handle as a holdout: it is invisible itself, and hides what is behind it. While she holds the knife,
+    the handle hides her palm. Once her hand is open, the handle hides the whole hand."""
     knuckle, tip = (body.carried([body.joint(f"finger2-{part}.R", end=part > 1)], f"finger2-{part}.R")[0]
                     for part in (1, 3))
     near = 0.2 if tip[0] < knuckle[0] - 0.02 else 0.09

@@ -1,12 +1,12 @@
-"""The twin who came home, at the age of twenty-nine. She still has the girl's face."""
+"""The twin who came home, as a woman of twenty-nine."""
 from kit.people import *
 
 SEAT = 0.36
 
 
 def on_the_box(along):
-    """Lays her right hand on the box, and the left one into her lap. `along` is how far the right hand has stroked the
-    box."""
+    """Rests her right hand on the box next to her, and her left hand in her lap. `along` is how far the right hand has
+    moved along the box, in metres."""
     def pose(body):
         hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), direction=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
              elbow=(-0.4, 0.4, -1))(body)

@@ -2,8 +2,8 @@
 from kit.people import *
 from kit.people.actions import STEPS
 
-BARK = -0.22  # the y of the bark, in front of him
-RUNG = 0.42   # the distance between two rungs, as a fraction of her height
+BARK = -0.22  # the y of the oak's bark, in front of the boy
+RUNG = 0.42   # how far the girl climbs in two steps (about two rungs), as a fraction of her own height
 
 
 def at_the_oak(tapping=0.0, lifted=0.0, turned=0.0):
@@ -22,7 +22,8 @@ portray("boy-runs-off", boy(), going(RUN, boy().body(), looks(24)), turn=128)
 
 
 def on_the_ladder(part):
-    """Climbs: each hand goes up together with the opposite foot. She looks back to see whether the boy peeps."""
+    """Climbs a ladder: each hand goes up together with the opposite foot. She looks back to see whether the boy peeps.
+    `part` is a fraction of two steps."""
     def pose(body):
         for side in (1, -1):
             high = abs(2 * ((part + (side < 0) / 2) % 1) - 1)

@@ -1,4 +1,4 @@
-"""Dahlia at nineteen. She came home by train, but nobody met her at the station."""
+"""Dahlia at nineteen. She has come by train, but nobody meets her at the station."""
 from kit import small
 from kit.people import *
 

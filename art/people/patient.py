@@ -46,11 +46,12 @@ held_out = combined(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), direction=(0, -1,
 portray("twin-is-bandaged", twin("night", behind=True).draped(sits), combined(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
-TURNED = 40  # degrees by which he is turned to her; his face looks at the camera
+TURNED = 40  # degrees by which the doctor is turned to the girl; his face looks at the camera
 
 
 def winding(around):
-    """Winds the bandage: his right hand goes round her wrist, and his left hand holds the wrist."""
+    """Winds the bandage: his right hand goes round her wrist, and his left hand holds the wrist. `around` is the angle
+    of the right hand, in radians."""
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
     return combined(standing(), waist(bowed=10),
                     hand(1, (0.1, -0.5, 0.95), direction=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),

@@ -1,4 +1,5 @@
-"""Owain Harrow, the night porter, on his round: he walks, counts the beds through a pane, and writes down a lie."""
+"""Owain Harrow, the night porter, on his round: he walks, counts the sleeping children through a pane, and writes down
+a lie."""
 from admissions._lost import torch
 from kit.people import *
 

@@ -1,4 +1,4 @@
-"""The twin who answers from the Wards. She covers a lamp with her hand to make short flashes."""
+"""The twin in the Wards, who answers with light signals: she covers a lamp with her hand to make short flashes."""
 from kit.people import *
 
 
@@ -8,6 +8,6 @@ def at_the_lamp(z):
 
 
 over, away = at_the_lamp(0.96), at_the_lamp(1.1)
-# The film shows her as a black shadow. Therefore she is seen from the side, so that her nose and a hanging plait stand
-# out, and her fingers are spread. Otherwise, the hand would look like a knife.
+# The film shows her as a black shadow. So she is seen from the side, where her nose and a hanging plait stand out. Her
+# thumb is apart from her fingers: otherwise, the hand would look like a knife.
 portray("twin-shades-lamp", twin(behind=True), {0: away, 0.12: over}, near=True, wide=True, low=0.7, turn=58)

@@ -19,7 +19,7 @@ CASE, BOOK = 0.16, 0.98
 
 
 def at_the_book(*others):
-    """Stands at the book on a suitcase, and leans on the book with her left hand."""
+    """Stands on a suitcase in front of the book, and leans on the book with her left hand."""
     return combined(standing(), lambda body: body.moved(z=CASE), hips(bowed=16), looks(bowed=22), eyes(0, 12),
                     calm(eye_left_closure=0.3), fingers(1, 6),
                     hand(1, (0.16, -0.3, BOOK), direction=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)),

@@ -1,4 +1,4 @@
-"""Two puzzle boards: a lock with a dial, a lever and a slider; and a picture sawn into pieces."""
+"""Examples of puzzle boards: a lock with a dial, a lever and a slider, and a picture that is cut into pieces."""
 from kit import *
 
 box((1.4, 0.04, 0.9), WALNUT, (0, 0.03, 0))

@@ -12,16 +12,16 @@ from score.notes import key
 from workshop import job
 
 FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
-TICKS = 1920  # ticks a second: 960 a beat, at the default of 120 beats a minute
+TICKS = 1920  # MIDI ticks a second: 960 a beat, at the default tempo of 120 beats a minute
 
 
 class Instrument(NamedTuple):
     program: int
     lowest: str
     highest: str
-    touch: int          # the MIDI velocity of a note with the strength 1, up to 127
-    ring: float = 0.0   # seconds for which a struck or plucked note rings on; 0 for bowed and blown notes, which swell
-    late: float = 0.0   # seconds until a note is heard: notes start earlier by this time
+    touch: int          # the MIDI velocity (up to 127) of a note with the strength 1
+    ring: float = 0.0   # seconds that a struck or plucked note rings on; 0 for instruments with sustained notes
+    late: float = 0.0   # seconds until a note can be heard. Notes start earlier by this time
 
     def reaches(self, number):
         return key(self.lowest) <= number <= key(self.highest)
@@ -32,7 +32,7 @@ ELECTRIC_PIANO = Instrument(4, "E1", "E7", 50, ring=0.1)
 HARPSICHORD = Instrument(6, "F1", "F6", 60, ring=0.05)
 CELESTA = Instrument(8, "C3", "C8", 62, ring=0.9)
 MUSIC_BOX = Instrument(10, "C4", "C8", 76, ring=1.2)
-VIBRAPHONE = Instrument(11, "F3", "G5", 56, ring=0.4)  # the font's higher notes are faint
+VIBRAPHONE = Instrument(11, "F3", "G5", 56, ring=0.4)  # higher notes of the sound font are faint
 MARIMBA = Instrument(12, "C2", "C7", 56, ring=0.3)
 BELLS = Instrument(14, "F3", "G5", 60, ring=5)
 ORGAN = Instrument(19, "C2", "C7", 50)

@@ -75,7 +75,7 @@ def tune(text):
 class Chord(NamedTuple):
     start: float  # bars
     length: float
-    steps: tuple  # semitones above C, from 0 to 11: root, third, fifth and added notes
+    steps: tuple  # semitones above C, from 0 to 11. The chord's root comes first
     bass: int
 
 

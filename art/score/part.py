@@ -1,4 +1,4 @@
-"""One player of a piece, with one task: a tune, an accompaniment, held chords or the bass."""
+"""A player in a piece of music, who plays tunes, accompaniments, held chords or the bass."""
 import itertools
 
 import numpy as np
@@ -10,13 +10,13 @@ from workshop.job import Mistake
 
 
 def _from(floor, steps):
-    """Yields the keys of these steps, from `floor` upwards."""
+    """Yields the keys from `floor` upwards that belong to `steps`, in all octaves. Steps are semitones above C."""
     return (number for number in itertools.count(floor) if number % 12 in steps)
 
 
 def _upper_steps(chord):
-    """Returns the steps for the upper voices. They leave out the root if the chord has four notes and the bass plays
-    the root."""
+    """Returns the chord's steps for the upper voices. If the chord has four notes and the bass plays the root, the
+    upper voices omit the root."""
     return chord.steps[1:] if len(chord.steps) > 3 and chord.bass == chord.steps[0] else chord.steps
 
 
@@ -28,7 +28,7 @@ class Part:
     def __init__(self, piece, instrument, level, side):
         self.piece, self.instrument, self.level, self.side = piece, instrument, level, side
         self.notes = []   # (Note, strength)
-        self.swells = []  # (first beat, last beat) of each stretch that is played in one bow or breath
+        self.swells = []  # (first beat, last beat) of each stretch played in one bow stroke or breath
 
     def sing(self, tune, octave=0, strength=1.0):
         """Plays a tune. Higher and longer notes are a little louder, as if they were sung."""
@@ -43,7 +43,7 @@ class Part:
             section.sung.append(note)
 
     def figure(self, pattern, step=0.5, floor="F3", bass="D2", short=False):
-        """Plays an accompaniment that repeats `pattern`, with one word for each `step` beats.
+        """Plays an accompaniment that repeats `pattern`, which has one word for every `step` beats.
 
         B is the bass, 1 to 6 are the chord's notes from `floor` upwards, "123" plays several notes, and "." plays none.
         Unless `short` is set, the notes ring until the chord changes."""

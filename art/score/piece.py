@@ -1,4 +1,4 @@
-"""A piece of music with its sections and players, from the notes to the finished files."""
+"""Combines the sections and players of a piece of music, and writes its sound files."""
 import dataclasses
 import itertools
 
@@ -9,11 +9,11 @@ from score import notes
 from score.part import Part
 from workshop import job
 
-# Seconds before the first beat, for instruments that start early, and after the last beat, until the notes have died
-# away.
+# Seconds. UPBEAT is the time before the first beat, because some instruments start early. TAIL is the time after the
+# last beat, in which the last notes die away.
 UPBEAT, TAIL = 0.25, 6
-# Seconds of silence. FADE_IN comes before a piece, while the game fades out the previous one. PAUSE comes after a
-# piece. Keep it short, because a puzzle has no other sound.
+# Seconds of silence. FADE_IN comes before a piece, because the game fades each piece in. PAUSE comes after a piece, and
+# is short, because most puzzles have no other background sound.
 FADE_IN, PAUSE = 0.75, 1.5
 
 
@@ -49,11 +49,10 @@ class Section:
 
 
 class Piece:
-    """A piece of music. Its files are named after its recipe. All pieces are written in D, and `up` transposes this
-    one by semitones.
+    """A piece of music. Its files are named after its recipe. Write every piece in D: `up` transposes it by this number
+    of semitones.
 
-    `sway` is the amount of rubato: the piece slows down at the end of every fourth bar, and more before a new
-    section."""
+    `sway` is the amount of rubato: the piece slows down in every fourth bar, and more at the end of a section."""
 
     def __init__(self, title, metre, tempo, up=0, sway=1.0, room=rooms.CONCERT):
         self.title, self.metre, self.tempo, self.up, self.sway, self.room = title, metre, tempo, up, sway, room
@@ -78,7 +77,7 @@ class Piece:
         return UPBEAT + np.interp(beat, np.arange(len(self._moments)), self._moments)
 
     def mixed(self):
-        """Returns the whole piece, with the last notes ringing on, and the seconds after which a loop begins again."""
+        """Returns the sound of the whole piece, with the last notes ringing on, and the length of a loop in seconds."""
         waves.seed(self.name)
         self._moments = np.cumsum([0, *(seconds for section in self.sections for seconds in self._pace(section))])
         seconds, total = self._moments[-1], 0
@@ -110,6 +109,6 @@ class Piece:
             files.write_mp3(job.out(f"bonus_music/{self.name}.mp3"), copy, title=self.title, album="Dusk Hollow")
 
     def _pace(self, section):
-        middles = (np.arange(section.beats) + 0.5) / self.metre  # in bars
+        middles = (np.arange(section.beats) + 0.5) / self.metre  # the middle of each beat, in bars
         lingering = 0.05 * np.clip(middles % 4 - 3, 0, 1) + 0.16 * np.clip(1 + (middles - middles[-1]) / 1.5, 0, 1) ** 2
         return 60 / self.tempo * (1 + self.sway * lingering)

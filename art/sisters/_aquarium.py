@@ -1,4 +1,4 @@
-"""The aquarium. It was drained when the twins were taken away. The one who came back filled it with presents."""
+"""The dry aquarium in the living room. The twin who came back filled it with presents for her sister."""
 from kit import *
 
 WIDTH, DEPTH, HEIGHT = 1.24, 0.42, 0.6
@@ -84,7 +84,7 @@ def _ledge(x, z, width):
 
 @thing
 def aquarium():
-    """Stands on the origin. `glass` is the front pane."""
+    """The aquarium, standing on the origin. `glass` is its front pane."""
     metal = BRASS.but("#a08850", dark="#3c5444", stains=0.8)
     for x, y in curves.rectangle(WIDTH, DEPTH):
         turned_post(HEIGHT, 0.016, metal, (x, y, 0))

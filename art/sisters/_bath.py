@@ -1,4 +1,4 @@
-"""The bath, its tiles and the things around it, which the bathroom and the search in the bath have in common."""
+"""The bath, the tiled wall and the things around them, which the bathroom and its search both show."""
 import math
 
 import numpy as np
@@ -14,7 +14,7 @@ GAUZE = CLOTH.but("#d8d0b8", tile=0.06)
 
 
 def towelling():
-    """Pale green, with bands of rose and cream."""
+    """The material of a pale green towel, with bands of rose and cream."""
     loops = prints.Print(512, 512, "#98ac9c", repeats=True)
     for x, width, colour in ((-0.2, 0.07, "#a87070"), (-0.27, 0.018, "#d8d0b8"), (-0.13, 0.018, "#d8d0b8"),
                              (0.3, 0.012, "#587868")):
@@ -42,13 +42,13 @@ def _shell(profile, material):
 
 
 def level(size, z, material):
-    """A sheet that fills the bath at the height `z`."""
+    """A flat sheet that fills the bath at the height `z`, such as the water. For `size`, see `_oval`."""
     return slab([_oval(step / 64, size) for step in range(64)], 0.004, material, (0, 0, z), tilt=(-90, 0))
 
 
 @thing
 def bath():
-    """A bath on claws, centred on the origin. Its taps belong at the right end."""
+    """A claw-foot bath that stands on the origin. Its taps belong at the right end."""
     enamel = CHINA.but("#d8d4c0", dark="#a89c7c", damp=0.9, stains=0.5, dust=0)
     _shell([(0.6, 0.2), (0.78, 0.24), (0.88, 0.42), (0.95, RIM)], enamel)
     _shell([(0.3, 0.14), (0.72, 0.16), (0.9, 0.36), (0.98, RIM)], ENAMEL.but("#b08884", dark="#74504c", damp=0.7))

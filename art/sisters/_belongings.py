@@ -1,4 +1,5 @@
-"""Items that the player carries between the kitchen and the study, and things that several pictures show."""
+"""Things that several sets show: a sieve, Mother's spectacle case, a block of ice, and the brass flower for the
+secretaire's lock."""
 import numpy as np
 
 from kit import *
@@ -12,7 +13,7 @@ BLUE, GLAZE = "#2c4c8c", "#dcdcd0"
 
 @thing
 def sieve():
-    """Upright, 0.3 m across."""
+    """A sieve, upright and 0.3 m across."""
     lathe([(0.15, 0), (0.15, 0.06), (0.141, 0.06), (0.141, 0), (0.15, 0)], PINE.but("#d0a868"), tilt=(90, 0))
     ring(0.148, 0.011, PINE.but("#e0b878"), (0, -0.06, 0))
     for offset in np.linspace(-0.13, 0.13, 15):
@@ -33,8 +34,8 @@ def _limbs(limbs, material, y=0):
 
 @thing
 def dancers_part(name):
-    """One of the dancer's moving parts, with its pivot at the origin. It is turned as in the pose that opens the
-    spectacle case."""
+    """One of the moving parts of the dancer on the spectacle case, with its pivot at the origin. It is turned as in the
+    pose that opens the case."""
     part = _dancer.PARTS[name]
     _limbs(part.limbs, GOLD if part.stuff == "gold" else PORCELAIN)
     if name == "head":
@@ -65,8 +66,8 @@ def _dancer_at_rest():
 
 @thing
 def spectacle_case():
-    """Upright, 2 units wide and centred on the origin. `lid.turned(x=-100)` opens the case. `parts` are the dancer's
-    moving parts."""
+    """Mother's spectacle case, upright, 2 units wide and centred on the origin. `lid.turned(x=-100)` opens the case.
+    `parts` are the moving parts of the dancer on its lid."""
     def outline(inset=0):
         return np.vstack([curves.arc((0.42 - inset, 0.62 - inset), -90, 90, 20, (0.58, 0)),
                           curves.arc((0.42 - inset, 0.62 - inset), 90, 270, 20, (-0.58, 0))])
@@ -92,7 +93,8 @@ def spectacle_case():
 
 @thing
 def block_of_ice():
-    """Contains the dancer's arm, and stands on the origin."""
+    """A block of ice that stands on the origin. It contains the arm that is missing from the dancer on the spectacle
+    case."""
     box((0.24, 0.17, 0.19), GLASS.but("#a8d0ec", opacity=0.55, glow=0.35, roughness=0.2, stains=0), (0, 0, 0.095),
         edge=0.025).shadowless()
     dancers_part("elbow_r").put((-0.07, -0.07, 0.05), tilt=(0, 35), scale=0.7)
@@ -103,8 +105,8 @@ def block_of_ice():
 
 @thing
 def rosette(halves=(-1, 1)):
-    """A brass flower with eight petals, upright, 0.1 m across and centred on the origin. `halves` can leave out its
-    left half (-1) or its right half (1)."""
+    """A brass flower, upright, 0.1 m across and centred on the origin. `halves` lists the halves to build: left (-1)
+    and right (1)."""
     for side in halves:
         for reach, width, y, angles in ((0.05, 0.014, 0, (22, 67, 112, 157)), (0.032, 0.01, -0.005, (45, 90, 135))):
             for angle in angles:

@@ -1,4 +1,5 @@
-"""Grandfather's long-case clock. Its case is a cupboard. At a certain time, two small doors above its dial open."""
+"""Grandfather's long-case clock, whose case serves as a cupboard. When the player sets the right time, two small doors
+above the dial open."""
 from kit import *
 from sisters._hall import clock_hand
 

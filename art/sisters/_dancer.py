@@ -8,8 +8,9 @@ import math
 
 @dataclasses.dataclass(frozen=True)
 class Part:
-    """A part that turns about its `pivot`. The `limbs` are relative to the pivot, as in the pose that opens the case.
-    At first, the part is turned `off` degrees clockwise from this pose."""
+    """A part of the dancer that turns about its `pivot`. The points of its `limbs` are measured from the pivot, and
+    show the part as it must be turned to open the case. At first, the part is turned `off` degrees clockwise from
+    there."""
 
     pivot: tuple
     off: int
@@ -25,7 +26,7 @@ def _crescent():
             for angle in (step * 0.35 for step in range(-6, 7))]
 
 
-# The limbs that don't move: the neck, one arm to its elbow, one leg to its knee.
+# The limbs that don't move: the neck, the shoulders, one upper arm and one thigh.
 SKIN = ([(0, 0.33, 0.018), (0, 0.28, 0.022)], [(-0.06, 0.262, 0.026), (0.06, 0.262, 0.026)],
         [(-0.06, 0.262, 0.025), (-0.2, 0.29, 0.019)], [(-0.02, 0.02, 0.044), (-0.03, -0.21, 0.027)])
 BODICE = [(-0.062, 0.25), (-0.03, 0.255), (0, 0.235), (0.03, 0.255), (0.062, 0.25), (0.055, 0.18), (0.034, 0.1),

@@ -34,7 +34,7 @@ def _helix(length, radius, turns, thickness, wire):
 
 @thing
 def winding(length, radius, wire, turns):
-    """Wire on a core that lies along the x axis."""
+    """A coil of wire, wound on a core that lies along the x axis."""
     bare = wire is STEEL
     tube([(-length / 2, 0, 0), (length / 2, 0, 0)], radius * 0.88, CHINA.but(stains=0.8) if bare else IRON, sides=12)
     _helix(length * 0.86, radius, turns, 0.0014, IRON if bare else wire)
@@ -73,7 +73,7 @@ def pinion():
 
 @thing
 def handle():
-    """Hangs from its hinge, which is at the origin."""
+    """The dryer's handle. It hangs down from its hinge, which is at the origin."""
     lathe(curves.smooth([(0, -0.16), (0.02, -0.155), (0.026, -0.11), (0.018, -0.04), (0.02, -0.02)]),
           MAHOGANY.but(tile=0.15),
           flutes=9)
@@ -115,7 +115,7 @@ def cover():
 
 @thing
 def open_dryer():
-    """The lower half of the shell, with all `parts` in their recesses."""
+    """The open dryer: the back half of the shell, with all `parts` in their recesses."""
     beds = [bed_ + at for _, at, bed_ in PARTS.values()]
     slab(OUTLINE, 0.012, SHELL, (0, 0.03, 0))
     slab(OUTLINE * (0.995, 0.98), 0.002, BLACK.but("#382820", roughness=0.8, tile=0.05), (0, 0.022, 0))

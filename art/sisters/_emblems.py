@@ -1,4 +1,5 @@
-"""The discs in the Gorgon's hair. They show three pairs of snakes, and the two snakes of a pair mirror each other."""
+"""The six discs of the Gorgon, a puzzle on the twins' toy cupboard. Each disc shows a snake. The two snakes of each
+colour are mirror images of each other."""
 import math
 
 import numpy as np
@@ -33,7 +34,7 @@ def snake_body(points, colour, girth=GIRTH):
 
 @thing
 def snake_emblem(number):
-    """Upright and centred on the origin, turned as in the solved puzzle."""
+    """One of the Gorgon's discs, upright and centred on the origin. It is turned as in the solved puzzle."""
     colour, tail, side = SNAKES[number]
     disc(RADIUS, 0.008, EBONY.but("#26202a", roughness=0.5, dust=0), (0, 0.004, 0))
     ring(RADIUS * 0.97, RADIUS * 0.045, GOLD)

@@ -3,8 +3,8 @@ from kit import *
 from sisters._hall import fuse
 
 CIRCUITS = (("Hall", "#c84838"), ("Stairs", "#e0b040"), ("Kitchen", "#58a060"), ("Nursery", "#5888d0"))
-# The fuses that each switch turns on or off. Every combination can be solved. If only the second fuse is off, the
-# solution needs three of the four switches.
+# The fuses that each switch turns on or off. At first, only the second fuse is off, and the player needs three of the
+# four switches to turn it on. The puzzle can be solved no matter which fuses are on.
 SWITCHES = ((1, 2), (2, 3), (3, 4), (1, 2, 3))
 COLUMNS = (-0.225, -0.075, 0.075, 0.225)
 
@@ -20,7 +20,7 @@ def _rotary(x):
 
 @thing
 def fusebox():
-    """The origin is the middle of its back."""
+    """The fuse box. The origin is the middle of its back."""
     box((0.7, 0.03, 0.45), MARBLE.but("#4c5054", dark="#24282c", roughness=0.4), (0, -0.015, 0))
     moulding(curves.rectangle(0.75, 0.5), 0.035, 0.06, OAK)
     fuses, lamps = [], []

@@ -26,7 +26,7 @@ def glazed_leaf(width, height, wood, solid=0.3, rows=4):
 
 @thing
 def bolt(metal=RUST):
-    """A closed bolt, which reaches to the left across the origin. `bar.moved(x=0.09)` opens it."""
+    """A closed bolt. The end of its bar points to the left, beyond the origin. `bar.moved(x=0.09)` opens the bolt."""
     box((0.26, 0.008, 0.085), metal, (0.15, -0.004, 0))
     for x in (0.05, 0.24):
         box((0.03, 0.05, 0.06), metal, (x, -0.022, 0))

@@ -18,7 +18,7 @@ START = {2: 4, 4: 6, 5: 3, 6: 5}
 
 
 def _relief(x, z):
-    """Returns how far the face stands out at this point. The face is 2 units tall, from chin to brow."""
+    """Returns how far the face stands out at this point. The face is 2 units tall."""
     def bump(across, up, wide, tall):
         return exp(-((abs(x) - across) / wide) ** 2 - ((z - up) / tall) ** 2)
 
@@ -57,8 +57,8 @@ def on_flap(place, out=0.0):
 
 @thing
 def _gorgon():
-    """The Gorgon without her discs. Each snake's neck reaches from her hair to its socket. Beside the socket is the
-    berry that the snake has to bite."""
+    """The Gorgon without her discs. The tail of each snake reaches from her hair to the snake's socket. Beside the
+    socket is the berry that the snake has to bite."""
     moulding(curves.rectangle(WIDTH - 0.1, FLAP - 0.02), 0.028, 0.016, GOLD.but(stains=0.7), on_flap((0, FLAP / 2)))
     card(WIDTH - 0.14, FLAP - 0.06, pattern("damask", "#4c2c38", "#3c202c", "#583c3c", width=0.2, roughness=0.5),
          on_flap((0, FLAP / 2), 0.001))
@@ -100,7 +100,8 @@ def arrow(clockwise):
 
 @thing
 def toy_cupboard():
-    """`flap.turned(x=88)` opens the cupboard. The Gorgon is on the flap, with all her `discs` in the right sockets."""
+    """The twins' toy cupboard. `flap.turned(x=88)` opens it. The Gorgon is on the flap, with all her `discs` in the
+    right sockets."""
     top = SILL + FLAP
     for side in (-1, 1):
         box((0.04, DEPTH, top), CREAM, (side * (WIDTH / 2 - 0.02), -DEPTH / 2, top / 2))

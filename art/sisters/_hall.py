@@ -7,7 +7,7 @@ NEAR = Look(shadows=(0.1, 0.095, 0.135), corners=0.12, vignette=0.35)
 
 @thing
 def umbrella(cloth=CLOTH.but("#a83c44")):
-    """Rolled up, and standing on its tip. Without `cloth`, only the ribs are left."""
+    """An umbrella, rolled up and standing on its tip. If `cloth` is None, its ribs are bare."""
     tube([(0, 0, 0), (0, 0, 0.8)], 0.006, STEEL)
     tube(curves.upright([(0, 0.72), (0, 0.84), *curves.arc(0.06, 170, -25, 8, (0.06, 0.86))]), 0.015,
          IVORY if cloth else EBONY)
@@ -24,7 +24,7 @@ def umbrella(cloth=CLOTH.but("#a83c44")):
 
 @thing
 def clock_key():
-    """It hangs by its ribbon from the origin."""
+    """The key of the clock. It hangs by its ribbon from the origin."""
     tube(curves.upright([(0, 0), (-0.022, -0.05), (0, -0.11), (0.022, -0.05)]), 0.006, VELVET.but("#c03c48"),
          closed=True)
     small.key(GOLD).put((0, 0, -0.19), size=0.2)
@@ -32,7 +32,7 @@ def clock_key():
 
 @thing
 def clock_hand(length=0.13, metal=BRASS):
-    """Points up from its pivot, which is at the origin."""
+    """A hand of a clock. It points up from its pivot, which is at the origin."""
     spade = [(0, -0.22), (0.07, -0.16), (0.025, -0.08), (0.022, 0.45), (0.1, 0.56), (0.1, 0.66), (0.025, 0.76), (0, 1)]
     slab(curves.mirrored([(x * length, z * length) for x, z in spade]), length * 0.025, metal,
          holes=[curves.arc(length * 0.045, steps=12, middle=(0, length * 0.61))])
@@ -63,8 +63,9 @@ def kitchen_key():
 
 @thing
 def frames(places, photographs, views=(), facing=-1):
-    """Family pictures for a wall. `places` lists (along, height, width) for each picture. Profiles, `photographs` and
-    `views` take turns. If `facing` is -1, the first profile looks to the left, and the next one to the right."""
+    """Family pictures for a wall. `places` lists (along, height, size) for each picture. The pictures are, in turn, a
+    silhouette of a twin, one of the `photographs` and one of the `views`. If `facing` is -1, the first silhouette looks
+    to the left, and the next one to the right."""
     for number, (x, z, width) in enumerate(places):
         picture = (prints.silhouette("twins", facing * (-1) ** number) if number % 3 == 0 else
                    prints.photograph(photographs[number // 3]) if number % 3 == 1 else

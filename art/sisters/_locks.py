@@ -9,7 +9,7 @@ BLUED = STEEL.but("#8c98b0", dark="#3c4458")
 
 @thing
 def screw_head(radius=0.006, metal=STEEL):
-    """For a surface that faces the front."""
+    """The head of a screw, for a surface that faces the front."""
     ball((radius, radius * 0.5, radius), metal)
     box((radius * 1.9, radius * 0.3, radius * 0.3), BLACK, (0, -radius * 0.4, 0), tilt=(0, random.uniform(0, 180)))
 

@@ -44,7 +44,8 @@ def heather(picture):
 
 
 def inlaid(sprig):
-    """The sprig in a dark oval, on a panel of quartered walnut with a chequered border."""
+    """Returns the picture of a sprig in a dark oval, on a panel of quartered walnut with a chequered border. `sprig` is
+    the function that draws the sprig: `holly` or `heather`."""
     picture = prints.Print(WIDTH, HEIGHT, "#a06c3c")
     rows, columns = np.abs(np.mgrid[:HEIGHT, :WIDTH] - np.array([HEIGHT // 2, WIDTH // 2])[:, None, None])
     picture.pixels *= (0.55 + 0.75 * clouds(4, 1024, 12, 1, 0.8)[0][rows + columns])[..., None]

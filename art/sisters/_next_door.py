@@ -1,4 +1,4 @@
-"""Parts of rooms that are seen from the next room, through an open door."""
+"""Parts of rooms that are also seen from the next room, through an open door."""
 import numpy as np
 
 from kit import *
@@ -35,8 +35,8 @@ def paper_with_birds():
 
 @thing
 def walls_beyond(paper, panelled=False):
-    """Walls that hide the passage behind a door, and look like the next room. Put them at the door's place in the
-    wall."""
+    """Three walls behind an open door. They look like the next room, and hide the dark passage that `Wall.door` makes.
+    Put them on the wall at the same place as the door."""
     for width, at, turn in ((1.5, (0, 1.46), 0), (1.4, (-0.74, 0.74), 90), (1.4, (0.74, 0.74), 90)):
         card(width, 3, paper, (*at, 1.5), turn=turn)
         if panelled:
@@ -63,8 +63,8 @@ def icebox():
 
 
 def fill_icebox(icebox):
-    """Puts things into the icebox and on top of it. Returns the two items that the player can take: the hidden ice
-    inside, and the matches on top."""
+    """Puts things into the icebox and on top of it. Returns the two items that the player can take: the ice inside,
+    which is hidden at first, and the matches on top."""
     ice = block_of_ice().put(icebox.point(0.06, -0.35, icebox.shelf + 0.002), turn=15, scale=1.35).hide()
     small.flat_iron().stand(icebox.point(-0.22, -0.3, 1.15), turn=20, size=0.24)
     candlestick(watts=0, wax=0.05).stand(icebox.point(0.28, -0.2, 1.15), scale=1.3)

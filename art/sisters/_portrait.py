@@ -52,7 +52,8 @@ def _girl(canvas, x, colour):
 
 
 def portraits():
-    """Returns the original painting, and its right half with the curtain that Grandmother had painted over it."""
+    """Returns the original painting, and its right half as the player first sees it: a curtain has been painted over
+    the girl."""
     canvas = prints.Print(WIDTH, HEIGHT, "#000000")
     canvas.pixels = prints.landscape("meadow", WIDTH, HEIGHT)
     _girl(canvas, -0.13, HOLLY)

@@ -1,5 +1,5 @@
-"""The leaf that lay under Father's drawing in his notepad. If it is rubbed with a pencil, the drawing appears: the pose
-that opens Mother's spectacle case."""
+"""The page that lay under Father's drawing in his notepad. When the player rubs the page with a pencil, the drawing
+appears. It shows the pose that opens Mother's spectacle case."""
 import dataclasses
 
 import numpy as np
@@ -17,7 +17,7 @@ def blank_leaf():
     for y in np.arange(-0.28, 0.3, 0.05):
         leaf.line([(-0.5, y), (0.5, y)], 0.0015, "#8898a8", strength=0.5)
     leaf.line([(-0.42, -1), (-0.42, 1)], 0.002, "#b85850", strength=0.6)
-    for start, end, width in ((20, 250, 0.005), (200, 370, 0.002)):  # stains where his cup stood
+    for start, end, width in ((20, 250, 0.005), (200, 370, 0.002)):  # rings that Father's cup has left
         leaf.line(curves.arc(0.085, start, end, 30, (0.36, -0.2)), width, "#8c6030", strength=0.35)
     return leaf
 
@@ -44,7 +44,7 @@ def _drawing():
 
 
 def pressed_leaf():
-    """The leaf before it is rubbed. The drawing is only visible as dents, where light falls on them from the side."""
+    """The page before the player rubs it. The drawing is visible only as faint dents in the paper."""
     leaf = blank_leaf()
     slope = sum(np.gradient(blur(_drawing()[..., 0], 1.2))) * (clouds(HEIGHT, WIDTH, 70, 3) * 1.6 - 0.35).clip(0, 1)
     leaf.pixels *= 1 - 0.4 * slope[..., None]

@@ -1,4 +1,4 @@
-"""The writing desk of the study, with its flap let down, and the wall that it stands against."""
+"""The writing desk of the study, with its flap let down, and the wallpaper behind it."""
 import numpy as np
 
 from kit import *
@@ -26,7 +26,7 @@ def study_paper():
 
 
 def _arch(x, width, drop):
-    """The fretted board over a pigeonhole."""
+    """The board at the top of a pigeonhole, with an arch cut out of its lower edge."""
     opening = curves.arc((width / 2 - 0.006, drop * 0.75), 0, 180, 20, (0, -drop))
     slab([(-width / 2, -drop), (-width / 2, 0), (width / 2, 0), (width / 2, -drop), *opening], 0.008, BURL,
          (x, -DEPTH, TOP - 0.03))
@@ -66,7 +66,7 @@ def _flap():
 
 @thing
 def secretaire():
-    """`drawers` are the five small drawers, from left to right."""
+    """The writing desk. `drawers` are its five small drawers, from left to right."""
     _case()
     _flap()
     places = ((-0.595, 0.24), (-0.335, 0.24), (0, 0.28), (0.335, 0.24), (0.595, 0.24))

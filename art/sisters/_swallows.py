@@ -1,5 +1,5 @@
-"""Mother's swallows, which appear on the tiles in the yard and on her chest. They are plain numbers, because both sets
-and diary pages use them."""
+"""Mother's swallows, which appear on the tile picture in the yard and on the chest in the linen closet. They are plain
+numbers, because diary pages, which are made without Blender, use them, too."""
 
 # The wire of each swallow, counted from below. The swallows are listed from left to right.
 SETTING = (2, 5, 3, 1, 4)

@@ -1,4 +1,4 @@
-"""Mother's tile picture. Father turned it into a lock, in a cabinet on the yard's gate."""
+"""Mother's tile picture. Father turned it into the lock of the gate to the balcony stairs."""
 import numpy as np
 
 from kit import *
@@ -25,7 +25,8 @@ def _painted(picture, outline, colour):
 
 
 def _sky(picture, rng):
-    """Morning on the left and evening on the right, so that a piece's colour shows where it belongs."""
+    """Paints the sky: morning on the left and evening on the right, so that a piece's colour shows where the piece
+    belongs."""
     across, down = np.linspace(0, 1, picture.width)[:, None], np.linspace(0, 1.3, picture.height).clip(0, 1)[:, None, None]
     high, low = (prints.rgb(left) * (1 - across) + prints.rgb(right) * across
                  for left, right in (("#48b8d8", "#4868d8"), ("#ffe070", "#f87878")))
@@ -70,8 +71,8 @@ def _garden(picture, rng):
 
 
 def swallows_on_wires():
-    """The tile picture: swallows on wires, six tiles by four. No two parts look alike. It is bright, because the game
-    darkens loose pieces."""
+    """The tile picture: swallows on wires, six tiles by four. No two tiles look alike. The picture is bright, because
+    the game darkens loose tiles."""
     picture, rng = prints.Print(900, 600, GLAZE), random.Random(4)
     _sky(picture, rng)
     _garden(picture, rng)
@@ -97,7 +98,7 @@ def swallows_on_wires():
 
 @thing
 def piece_of_tile():
-    """The piece of the tile picture with the house, upright and centred on the origin."""
+    """The piece of the tile picture that shows the house, upright and centred on the origin."""
     outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)),
                (0.05, 0.012),
                (0.05, 0.05), (0.012, 0.05), *curves.arc(0.016, 50, -230, 10, (0, 0.034)), (-0.012, 0.05), (-0.05, 0.05)]
@@ -121,8 +122,9 @@ def _shutter(side):
 
 @thing
 def cabinet():
-    """Upright, centred on the middle of its frame, and a metre wide with its shutters open. `traces` are the marks that
-    the tiles have left in the mortar. `picture()` makes the complete tile picture."""
+    """The cabinet that holds the tile picture, upright and centred on the middle of its frame. With its shutters open,
+    it is a metre wide. `traces` are the marks that the tiles have left in the mortar. `picture()` makes the complete
+    tile picture."""
     tiles_ = swallows_on_wires()
     box((0.432, 0.03, 0.39), WROUGHT, (0, 0.02, 0), edge=0.004)
     moulding(curves.rectangle(WIDTH + 0.032, HEIGHT + 0.032), 0.016, 0.012, BRASS, (0, 0.004, 0))

@@ -11,7 +11,7 @@ camera = Camera((0, -1.52, 0.52), aim=(0, 0, 0.235), lens=36.5)
 search = Search("Sisters_aquarium_HO", camera, Look(corners=0.14, vignette=0.4, shadows=(0.09, 0.11, 0.14)),
                 goto="living_room", items="sisters_fuse")
 
-# Garlands and beads that the sister hung up for birthdays, and never took down.
+# Garlands and beads that the twin who came back hung up for birthdays, and never took down.
 COLOURS = ("#b84838", "#d8b048", "#d8d0b8", "#487850", "#8c6490", "#b87848")
 for left, right, top, sag in ((-0.61, 0, 0.585, 0.075), (0, 0.61, 0.585, 0.08), (-0.61, -0.05, 0.5, 0.09),
                               (0.2, 0.61, 0.48, 0.07)):
@@ -30,7 +30,7 @@ for _ in range(14):
 cobweb((-0.61, -0.2, 0.585), (-0.47, -0.2, 0.585), (-0.61, -0.2, 0.45))
 cobweb((0.61, 0.2, 0.585), (0.45, 0.2, 0.585), (0.61, 0.05, 0.47))
 
-# Cards and drawings, pasted over the picture of the sea and on the side panes.
+# Papers and photographs, pasted over the picture of the sea and on the side panes.
 for picture, x, z, width, lean in (
         (prints.music(), 0.13, 0.455, 0.15, -7), (prints.chart(), -0.46, 0.42, 0.2, 5),
         (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph("snow"), 0.305, 0.35, 0.085, -9),
@@ -44,7 +44,7 @@ for side in (-1, 1):
 for x, z, width in ((-0.2, 0.535, 0.11), (0.57, 0.3, 0.12)):
     doily(width).put((x, 0.15, z), tilt=(90, 0))
 
-# Nine years of presents, piled up against the panes.
+# Nine years of presents, in piles.
 WRAPPINGS = (("#a83828", "#e0d0b0"), ("#486848", "#c8a050"), ("#6c4878", "#c8a8c0"), ("#b88848", "#6c3828"),
              ("#48607c", "#d8c8a8"), ("#d0c4a4", "#a83828"))
 for x, y, z, count in ((-0.57, -0.05, 0.04, 4), (0.575, -0.07, 0.035, 3), (-0.065, 0.1, 0.065, 2),
@@ -101,7 +101,7 @@ def dangle(name, thing, x, z, size, y=0.02, **how):
     hang(name, thing, (x, y, z), size, **how)
 
 
-# Finds that hang on threads, where the fish once swam.
+# Finds that hang where the fish once swam, most of them on threads.
 tube([(-0.62, 0.094, HEIGHT), (0.62, 0.094, HEIGHT)], 0.004, PINE)
 dangle("kite", small.kite(), -0.43, 0.51, 0.115, y=0.09, tilt=(0, 38))
 dangle("fish", small.fish(), -0.25, 0.43, 0.1, y=0.09, tilt=(0, 20))
@@ -115,7 +115,7 @@ dangle("note", small.note(), 0.125, 0.44, 0.07, y=0.12)
 hang("mask", small.mask(), (-0.54, 0.085, 0.48), 0.1, tilt=(0, -14))
 hang("cherries", small.cherries(), (0.52, 0.085, 0.42), 0.07)
 
-# Finds on the stones and the castle.
+# Finds on and around the stones and the castle.
 stand("lighthouse", small.lighthouse(), (-0.54, 0.08, 0.32), 0.125)
 stand("nest", small.nest(), (-0.44, 0.08, 0.32), 0.095, tilt=(18, 0))
 stand("toadstool", small.toadstool(), (-0.345, 0.08, 0.32), 0.07)

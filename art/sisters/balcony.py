@@ -41,7 +41,8 @@ def wards():
 
 @thing
 def signal_lamp():
-    """Stands on the origin. The lamp has been turned round to face the house."""
+    """The lamp with which the twin who came back signalled to the Wards. It stands on the origin, and has been turned
+    round to face the house."""
     lathe(curves.smooth([(0, 0), (0.13, 0), (0.11, 0.03), (0.04, 0.06), (0.04, 0.1), (0.16, 0.12)], steps=3), BRASS)
     lathe([(0.16, 0.12), (0.16, 0.46), (0.18, 0.47), (0.07, 0.56), (0.06, 0.62), (0.1, 0.63), (0, 0.68)], COPPER,
           flutes=12, depth=0.02)
@@ -119,7 +120,7 @@ wing.put((1.85, -0.45, 0), turn=-48)
 # The avenue.
 box((400, 400, 0.1), LAWN, (0, 150, GROUND - 0.06))
 ball((75, 26, 5.6), LAWN, (-4, 98, GROUND))
-# The grass has to hide the flat ground. Otherwise, the ground would shine like snow in the moonlight.
+# The grass has to hide the flat ground, which would shine like snow in the moonlight.
 grass((-2, 7.5), 40, 9, 24000, 0.4, bare=on_the_path).put((0, 0, GROUND))
 grass((-20, 46), 84, 68, 90000, 0.4, bare=on_the_path).put((0, 0, GROUND))
 box((3.6, 80, 0.02), STONE.but("#70747c", roughness=0.9, relief=0.2, tile=4), (-2.2, 42, GROUND), turn=1.5)

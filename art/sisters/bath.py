@@ -1,4 +1,4 @@
-"""The search in the bath: the toys of two children and the nurse's things, which lay under the black water."""
+"""The search in and around the drained bath: the toys of two children, and the things of a nurse."""
 import cv2
 import numpy as np
 from mathutils import noise
@@ -25,12 +25,12 @@ stand, lay, hang, _ = hiding(search)
 
 
 def outside(x, y):
-    """Returns 0 in the middle of the bath, 1 on its outline, and more outside it."""
+    """Returns 0 in the middle of the bath, 1 along its inner wall, and more beyond that."""
     return (abs(x / 0.8) ** 3.4 + abs(y / 0.36) ** 3.4) ** (1 / 3.4)
 
 
 def forward(x):
-    """The far rim curves towards the camera. Returns how much nearer it is at `x` than in the middle of the bath."""
+    """Returns how many metres the back rim of the bath curves towards the camera at `x`."""
     return WIDTH * 0.49 * (1 - (1 - abs(x / LENGTH / 0.49) ** 3.4) ** (1 / 3.4))
 
 
@@ -43,7 +43,8 @@ def heap(x, y):
 
 
 def garment(x, y, width, depth, turn, material):
-    """Lays a wet piece of linen in folds over the heap, and adds it to the heap's `heights`."""
+    """Lays a wet piece of linen in folds over the linen that is already in the bath, and raises `heights` to the
+    surface of the new piece."""
     seed, across, up = random.random() * 99, np.cos(np.radians(turn)), np.sin(np.radians(turn))
     below = cv2.GaussianBlur(cv2.dilate(heights, np.ones((5, 5))), (0, 0), 1.5)
 
@@ -62,7 +63,7 @@ def garment(x, y, width, depth, turn, material):
 
 
 # The linen, and other things that are never on the list. From left to right, the linen is blue, rose, ochre and green.
-# The things that lie on it have the same colours.
+# Most things that lie on it have the same colours.
 heights = np.float32([[0.475 + 0.15 * y + 0.04 * noise.noise((x * 4.5, y * 6, 3)) - 0.08 * min(outside(x, y), 1.1) ** 7
                        for x in np.arange(-1, 1, CELL)] for y in np.arange(-0.5, 0.5, CELL)])
 level(0.89, 0.452, WATER.but("#304840", opacity=1, metal=0.2))
@@ -77,7 +78,7 @@ for start in (-0.72, -0.35, 0.5):
                          steps=10)
     tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in path], 0.014, GAUZE, scale=(1, 1, 0.2))
 for x, width in ((-0.56, 0.2), (-0.05, 0.046), (0.52, 0.22)):
-    off_a_roll = width < 0.1  # the gauze, which hangs from a roll on the ledge
+    off_a_roll = width < 0.1  # true for the gauze, which hangs from a roll on the ledge
     begins = ((0.45, 0.664), (0.425, 0.668)) if off_a_roll else ((0.44, 0.58), (0.435, 0.66))
     over_the_rim = curves.smooth([*begins, (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
 
@@ -105,7 +106,7 @@ chain([(0.82, 0, 0.64), (0.76, -0.03, 0.52), (0.68, -0.1, 0.52), (0.58, -0.09, 0
 candle = candlestick(watts=4, wax=0.05).stand((-0.76, 0.46, LEDGE))
 
 fish = small.fish()
-# The finds in the bath: word, thing, pixel, size, turn, and how many degrees it is propped up.
+# The finds in the bath: word, thing, pixel, size, turn, and by how many degrees the thing is propped up.
 IN_THE_BATH = [
     ("whale", small.whale(), (295, 545), 0.14, 20, 50),
     ("pin", small.safety_pin(), (225, 465), 0.1, 50, 35), ("tooth", small.tooth(), (243, 538), 0.055, 15, 45),
@@ -127,7 +128,7 @@ SUNK = {"whale": 0.01, "octopus": 0.008, "kite": 0.035, "bottle": 0.024, "rattle
 ON_THE_RACK = [("razor", small.razor(), (0.358, 0.06), 0.14, 85),
                ("hairbrush", small.hairbrush(), (0.275, -0.2), 0.14, -5)]
 
-# Decoys in the colours of the linen. They keep clear of the finds, and are half sunk in the linen.
+# Decoys in the colours of the linen. They are placed away from the finds.
 DECOYS = {
     BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(),
                    small.seashell(), small.domino(),
@@ -165,8 +166,8 @@ for (colour, decoys), (left, right) in zip(DECOYS.items(),
         ball(radius, CHINA.but(random.choice((colour, colour, "#a04030", "#305078")), roughness=0.06),
              (x, y, heap(x, y) + 0.006))
 
-# Hide or move the decoys that the near rim would cut off, and a starfish that lies edge-on. Do this after all decoys
-# have been placed, so that the others stay where they are.
+# Hide or move the decoys that the near rim of the bath would partly cover, and a starfish that lies edge-on. Do this
+# after all decoys have been placed, so that the other decoys stay where they are.
 for misfit in ((BLUE, "mitten"), (ROSE, "skittle"), (ROSE, "yo_yo"), (OCHRE, "comb"), (GREEN, "starfish")):
     dealt[misfit].hide()
 for name, shift in (((ROSE, "wool"), (0, 0.035, 0.008)), ((OCHRE, "anchor"), (0, 0.03, 0.006)),
@@ -176,8 +177,8 @@ for name, shift in (((ROSE, "wool"), (0, 0.035, 0.008)), ((OCHRE, "anchor"), (0,
 for word, find, at, size, turn, lean in IN_THE_BATH:
     lay(word, find, at, size, turn=turn, lean=lean)
     find.node.location.z -= SUNK.get(word, 0)
-# A fold of linen covers a third of these finds. `across` is the place of the fold's middle: 0 is the left end of the
-# find, and 1 its right end.
+# A fold of linen covers a part of each of these finds. `across` is the place of the fold's middle: 0 is the left end of
+# the find, and 1 its right end.
 for word, across, colour, dark in ("whale", 1, BLUE, "#384c68"), ("octopus", 1.15, ROSE, "#683c48"):
     covered = next(find for name, find, *_ in IN_THE_BATH if name == word)
     for x, y, z in covered.points(4000).tolist():
@@ -185,7 +186,7 @@ for word, across, colour, dark in ("whale", 1, BLUE, "#384c68"), ("octopus", 1.1
     low, high = covered.bounds()
     garment(low.x + across * (high.x - low.x), (low.y + high.y) / 2, 0.09, 0.1, random.gauss(0, 12),
             pattern("sprigs", colour, dark, "#d0c4a8", width=0.11))
-fish.node.location.z += 0.025  # otherwise, a fold of the linen would cut off its tail
+fish.node.location.z += 0.025  # otherwise, a fold of the linen would hide its tail
 for number, (at, colour) in enumerate(BUTTONS, 1):
     lay(f"button_{number}", small.button(colour), at, 0.05, lean=40)
 small.comb().lay((0.33, -0.18, RIM + 0.05), size=0.08, turn=-60)
@@ -194,7 +195,7 @@ small.seashell().lay((0.33, 0.32, RIM + 0.05), size=0.07, lean=30)
 for word, find, at, size, turn in ON_THE_RACK:
     lay(word, find, (*at, RIM + 0.05), size, turn=turn, lean=15)
 
-# Finds and other things along the wall.
+# Finds and other things on the shelves, on the hooks, and on the far rim of the bath.
 small.bottle("Balm", "#6c3818").stand((-0.53, 0.45, SHELF), size=0.1, turn=-8)
 small.lemon().stand((-0.82, 0.43, LEDGE), size=0.07)
 small.alarm_clock().stand((-0.46, 0.47, LEDGE), size=0.1, turn=12)
@@ -206,7 +207,7 @@ stand("mortar", small.mortar(), (-0.75, 0.48, SHELF), 0.09)
 stand("brush", small.shaving_brush(), (-0.24, 0.48, SHELF), 0.1)
 search.find("bandage", roll := small.bandage().put((-0.077, 0.455, LEDGE + 0.001), turn=-62, size=0.1))
 unrolled.into(roll)  # the gauze over the rim belongs to this roll
-# The penguin stands among the bottles, because its belly looks like a label.
+# The penguin is hard to see among the bottles, because its belly looks like a label.
 stand("penguin", small.penguin(), (-0.575, 0.5, SHELF), 0.12, turn=8)
 stand("syringe", small.syringe(), (-0.108, 0.5, SHELF), 0.15)
 stand("bucket", small.bucket(), (-0.64, 0.46, LEDGE), 0.115)

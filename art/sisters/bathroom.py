@@ -35,7 +35,7 @@ def geyser():
         ring(0.2, 0.012, BRASS, (0, -0.27, z), tilt=(90, 0))
     disc(0.06, 0.02, printed(prints.dial("0 1 2 3 4 5", hands=(40,))), (0, -0.475, 0.53))
     ring(0.062, 0.008, BRASS, (0, -0.485, 0.53))
-    # The pilot flame, behind its window.
+    # The pilot flame, behind a round window.
     disc(0.036, 0.012, BLACK, (0, -0.468, 0.2))
     ring(0.037, 0.007, BRASS, (0, -0.476, 0.2))
     ball((0.01, 0.004, 0.019), glowing("#ff8030", 1.3), (0, -0.477, 0.197))
@@ -96,7 +96,7 @@ with Thing() as corner:
     with Thing(name="wrack") as wrack:
         for x, material in ((-0.42, TOWELS[0]), (0, GAUZE), (0.4, TOWELS[1])):
             rag(0.5, 0.56, material, 0.05).put((x, 0, 0.43))
-        with Thing(name="toys") as toys:  # shown until the search is completed
+        with Thing(name="toys") as toys:  # hidden once the search is completed
             small.whale().put((-0.35, 0.16, 0.47), size=0.2)
             small.bucket().put((0.35, 0.15, 0.46), size=0.17)
             small.penguin().put((0.05, 0.2, 0.46), size=0.16)
@@ -128,7 +128,7 @@ fern(0.36).put(window.point(-0.28, -0.02, 0.12))
 lathe([(0.05, 0), (0.075, 0.12), (0.065, 0.12)], BRICK, window.point(-0.28, -0.02, 0.005))
 small.toy_boat().stand(window.point(0.25, -0.02, 0.01), size=0.24)
 
-# The girl's bandages, washed and hung up.
+# The bandages of the twin who came back, washed and hung up.
 line = curves.smooth([(-2.25, -1.7, 2.3), (0, -1.45, 2.12), (2.25, -1.2, 2.35)], steps=20)
 tube(line, 0.004, ROPE)
 with Thing(name="bandages") as bandages:
@@ -190,7 +190,7 @@ scene.zone("zone_look_brushes", mug)
 scene.zone("zone_look_bandages", bandages)
 scene.zone("zone_look_geyser", heater)
 scene.zone("zone_look_tap", hot)
-scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # without the foot, because clicks there lead back
+scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # without the cupboard's foot: clicks there leave the room
 scene.zone("zone_look_basin", (438, 322, 108, 84))
 scene.zone("zone_look_shelves", (640, 330, 372, 96))
 scene.zone("zone_goto_2nd_Floor", BELOW)

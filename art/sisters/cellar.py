@@ -1,4 +1,4 @@
-"""The cellar: a nursery tea among the coal and the jam, and the guest for whom it was laid."""
+"""The cellar: a children's tea party among the coal and the jam. The guest is a dressmaker's dummy."""
 import math
 
 import numpy as np
@@ -45,14 +45,14 @@ def wind(radius_at, bottom, top, turns, squash=0.72, material=GAUZE):
 
 @thing
 def bracelet():
-    """For an upright wrist at the origin."""
+    """A bracelet for an upright wrist at the origin."""
     lathe([(0.036, -0.02), (0.04, -0.016), (0.04, 0.016), (0.036, 0.02)], SILVER)
     beads(curves.level(curves.arc(0.041, steps=12)), 0.004, GOLD, closed=True)
 
 
 @thing
 def name_plate():
-    """Hangs from the origin."""
+    """The plate on the bracelet, with the names of both twins. It hangs from the origin."""
     ring(0.008, 0.002, GOLD, (0, 0, -0.006))
     disc((0.056, 0.036), 0.004, SILVER.but("#b0b4bc", dark="#909098", stains=0.1, roughness=0.5), (0, 0, -0.05))
     ring((0.056, 0.036), 0.003, GOLD, (0, -0.002, -0.05))
@@ -62,8 +62,8 @@ def name_plate():
 
 @thing
 def dummy():
-    """A dressmaker's dummy with a milliner's head. At first, her hand is `bound` to her breast. `freed` is the same
-    hand with its bracelet, and is hidden."""
+    """A dressmaker's dummy with a milliner's head. At first, the bandage `bound` ties her hand to her breast. `freed`
+    is the free hand with its bracelet, and is hidden."""
     turned_post(0.8, 0.04, EBONY)
     for x, y in curves.arc(0.28, 30, 390, 3):
         tube([(0, 0, 0.25), (x * 0.5, y * 0.5, 0.17), (x * 0.8, y * 0.8, 0.03), (x, y, 0.02)], 0.02, EBONY)
@@ -105,7 +105,7 @@ def dummy():
 
 @thing
 def sewing_machine():
-    """Stands on its treadle table, centred on the origin."""
+    """A sewing machine on its treadle table, which stands on the origin."""
     japan = BLACK.but("#1c1c20", roughness=0.2)
     box((0.85, 0.45, 0.035), OAK, (0, 0, 0.76))
     for side in (-1, 1):
@@ -226,7 +226,8 @@ scene.card("card_mother", note)
 scene.zone("zone_cord", cord)
 scene.zone("zone_note", note, after=cut)
 scene.zone("zone_dummy", guest)
-scene.zone("zone_look_tea", card(1.45, 0.46, BLACK, tea.point(z=0.49), turn=-17).hide())  # clicks below it lead back
+# The zone leaves out the feet of the tea table and its chairs, because clicks there leave the cellar.
+scene.zone("zone_look_tea", card(1.45, 0.46, BLACK, tea.point(z=0.49), turn=-17).hide())
 scene.zone("zone_look_jam", jars)
 scene.zone("zone_look_machine", machine)
 scene.zone("zone_look_coal", (160, 440, 330, 240), (294, 78, 208, 130))  # without the lumps of coal under the table

@@ -44,8 +44,8 @@ def perch(slot, wire):
 
 @thing
 def chest():
-    """Stands on the origin. `astray` are the swallows on the wires where the puzzle begins. `at_home` are the swallows
-    on the right wires, and are hidden."""
+    """Mother's chest, standing on the origin. `astray` are the swallows on the wires where they sit at the start of the
+    puzzle. `at_home` are the swallows on the right wires, and are hidden at first."""
     front = -DEEP / 2
     for side in (-1, 1):
         box((WIDE, 0.024, HIGH), LACQUER, (0, side * (DEEP / 2 - 0.012), HIGH / 2), edge=0.004)
@@ -81,7 +81,7 @@ def chest():
 
 @thing
 def slats(length, depth=0.45):
-    """A shelf whose origin is on the wall."""
+    """A slatted shelf, whose origin is on the wall."""
     for y in np.arange(0.04, depth, 0.085):
         box((length, 0.06, 0.022), PINE, (0, -y, -0.011), edge=0.004)
     for side in (-1, 1):
@@ -101,7 +101,7 @@ def folded(count, width=0.36):
 
 @thing
 def lavender():
-    """A bunch that hangs from the origin."""
+    """A bunch of lavender that hangs from the origin."""
     for _ in range(26):
         x, y, long = random.gauss(0, 0.035), random.gauss(0, 0.025), random.uniform(0.2, 0.3)
         tube([(0, 0, 0), (x * 0.7, y * 0.7, -long * 0.7)], 0.0016, LEAF.but("#788860"), sides=4)
@@ -139,7 +139,7 @@ small.suitcase().stand((-0.75, -0.45, 0), size=0.55, turn=4)
 prop("potty", made_of=CHINA).stand((-0.15, -0.5, 0), size=0.26)
 folded(5).put((0.27, -0.42, 0))
 
-# The boiler burns, although nobody has fed it for eleven years.
+# The boiler, which still burns although nobody has fed it for eleven years.
 with Thing(name="boiler") as boiler:
     lathe([(0.3, 0), (0.3, 0.06), (0.27, 0.08), (0.27, 0.72), (0.3, 0.75)], IRON)
     lathe(curves.smooth([(0.29, 0.75), (0.29, 0.8), (0.29, 1.4), (0.22, 1.56), (0.05, 1.62), (0.05, 2.3)], steps=3),

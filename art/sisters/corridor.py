@@ -1,4 +1,4 @@
-"""The servants' passage to the kitchen, its fuse box, and the machine that answers the telephone."""
+"""The servants' passage to the kitchen, with the fuse box and the answering machine."""
 from kit import *
 from kit.glimpse import glimpse
 from kit.hollow.house import RUNNER
@@ -46,7 +46,7 @@ def servants_bell(name):
 
 @thing
 def pendant(watts):
-    """Hangs from the ceiling at the origin."""
+    """A ceiling lamp, which hangs down from the origin."""
     tube([(0, 0, 0), (0, 0, -0.42)], 0.006, EBONY)
     lathe(curves.smooth([(0.19, -0.52), (0.13, -0.47), (0.03, -0.42)]), CHINA.but("#c89890"), flutes=12).shadowless()
     bulb().put((0, 0, -0.46))

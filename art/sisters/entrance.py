@@ -27,7 +27,7 @@ def blind_glass():
 
 
 def heights():
-    """The board on which the twins were measured: two columns of pencil strokes, one stroke for each year."""
+    """The board on which the twins were measured. Each twin has a column, with one stroke for each year."""
     board = prints.Print(130, 900, "#d4c8ac")
     for side, colour in ((-1, "#2c5434"), (1, "#64386c")):
         board.write("H", (side * 0.25, 3.1), 0.42, colour, prints.HAND)
@@ -50,7 +50,7 @@ flight = stairs(7, 0.7, runner=RUNNER, banister="right").put((-1.75, 1.1, 0), tu
 hanging(0.42, 2.4, VELVET.but("#743834"), tied=0.6).put((-0.24, -0.13, 2.42), scale=(-1, 1, 1))
 marks = box((0.27, 0.03, 1.9), printed(heights()), (-1.86, -0.05, 1.05))
 
-# The coat rack and the chest, with two of everything.
+# The coat rack and the chest, with the coats of both twins.
 box((1.25, 0.03, 0.14), OAK, (1.5, -0.03, 1.78))
 rack = room.back.put(shelf(1.35, 0.24), 1.5, 2.02)
 for x in (1.0, 1.2, 1.5, 1.8, 2.0):
@@ -94,7 +94,7 @@ glimpse("Sisters_living_room", 560, 20, 860, 650, 1.2, glow=0.3).put(parlour.poi
 box((2.4, 2.4, 0.004), WALNUT, parlour.point(0.6, 1.2, -0.002))
 Lamp(parlour.point(0, 0.4, 0.6), 6, FLAME, halo=0.01)
 fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)
-fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # moonlight through the open front door
+fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # moonlight from the window above the front door
 fill((0.5, -1.5, 1.9), (1.0, 0, 1.3), 14, BULB, size=0.6)
 
 scene = Scene("Sisters_entrance", camera, HALL_LOOK)

@@ -7,7 +7,7 @@ from sisters._dryer import HINGE, cover, handle, open_dryer
 from sisters._locks import CHASED, screw_head
 
 NOTE = "Holly wants it hot and slow,\nHeather cold and fast.\nMeet halfway, girls.\nThen switch it on."
-SLOT = (0.175, 0.365), 0.012  # the slider's slot: x of its ends, and its height
+SLOT = (0.175, 0.365), 0.012  # the slider's slot: x of its two ends, and its z
 # Where the loose parts lie, in pixels.
 STREWN = {"fan": (672, 470), "heater": (150, 345), "motor": (275, 470), "grille": (62, 420), "coil": (165, 435),
           "fuse": (690, 350), "pinion": (285, 350)}

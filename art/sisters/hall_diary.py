@@ -1,4 +1,4 @@
-"""Diary pages about the ground floor."""
+"""Diary pages that the player gets in the hall, the living room, the stairwell and the servants' passage."""
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page

@@ -1,4 +1,4 @@
-"""The films of the ground floor: the feet on the stairs, and the doctor's message."""
+"""Two films on the ground floor: the footsteps on the stairs, and the doctor's message."""
 from math import pi, sin
 
 from cinema import *
@@ -45,7 +45,7 @@ film.sound(0.2, "tape beep_yes-8", NEAR)
 film.sound(1.8, "static-10+whispers-4", NEAR)
 film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
-# At "whichever name", Mother looks up.
+# Mother listens to the message. At the words "whichever name", she looks up.
 film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), blur_background(2.2),
           act("mother-listens", (752, 285), 72, start=0.9, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)

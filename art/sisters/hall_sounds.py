@@ -1,4 +1,4 @@
-"""Sounds of the player's actions on the ground floor."""
+"""Sounds for the hall, the living room, the stairwell and the servants' passage."""
 from foley.library import Sounds
 from foley.rooms import HALL
 

@@ -54,7 +54,7 @@ def kitchen_range():
 
 @thing
 def pan(radius=0.12, depth=0.1, metal=COPPER):
-    """Its handle points to the back."""
+    """A pan whose handle points to the back."""
     lathe([(0, 0), (radius * 0.92, 0), (radius, 0.015), (radius * 1.04, depth), (radius, depth), (radius * 0.9, 0.01),
            (0, 0.01)], metal)
     beam((0, radius, depth * 0.8), (0, radius + 0.2, depth), 0.026, 0.008, IRON)
@@ -62,7 +62,7 @@ def pan(radius=0.12, depth=0.1, metal=COPPER):
 
 @thing
 def plate(radius=0.115):
-    """Upright and centred on the origin."""
+    """A plate, upright and centred on the origin."""
     glaze = prints.Print(128, 128, GLAZE).line(curves.arc(0.42), 0.1, BLUE, True, 0.85)
     glaze.fill(curves.smooth(curves.star(0.22, 0.08, random.choice((5, 6, 8))), True), BLUE, 0.8)
     disc(radius, 0.012, printed(glaze.aged(0.5), roughness=0.2))

@@ -44,7 +44,7 @@ def flaking_paint():
 
 @thing
 def letter_ring(letters):
-    """Centred on the origin, with the first letter at the front and the second one below it."""
+    """A ring with letters, centred on the origin. The first letter is at the front, and the second one is below it."""
     lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)],
           IVORY.but("#e8dcbc", stains=0.1), tilt=(0, 90))
     for x in (-0.023, 0.018):
@@ -88,8 +88,8 @@ def crayon_twins():
 
 @thing
 def letter_lock():
-    """Its `rings` show their first letters, and its keyhole glows. `lit` shows that the lock is open, and is hidden at
-    first."""
+    """The lock on the twins' door. Its `rings` show their first letters, and its keyhole glows. `lit` shows that the
+    lock is open, and is hidden at first."""
     outline = curves.smooth(curves.mirrored([(0, 0.14), (0.045, 0.125), (0.07, 0.102), (0.07, 0.102), (0.125, 0.105),
                                              (0.148, 0.075), (0.138, -0.02), (0.152, -0.1), (0.125, -0.16),
                                              (0.05, -0.165), (0.05, -0.165), (0, -0.195)]), True)
@@ -153,7 +153,7 @@ bathroom.leaf.put(bathroom.leaf.node.location, turn=-62)
 Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.9, 0.85, 0.7), halo=0.01)
 Lamp(study.point(0.4, 0.9, 1.4), 16, halo=0.01)
 Lamp(nursery.point(-0.3, 1.0, 1.2), 20, (1, 0.55, 0.5), halo=0.01)
-# The parts of the rooms that can be seen through their doors.
+# The parts of the next rooms and of the balcony that can be seen through the doors.
 card(1.5, 2.6, wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, damp=0.5), (0, 1.25, 1.3))
 for x, z, size in ((-0.4, 1.9, 0.07), (-0.12, 1.62, 0.05), (-0.36, 1.3, 0.06), (0.08, 2.05, 0.05), (-0.05, 1.05, 0.07),
                    (-0.3, 0.65, 0.05)):
@@ -179,7 +179,7 @@ with Thing() as on_the_door:
     words = card(0.37, 0.205, scratches(), (0.085, -0.001, 0.912)).shadowless()
     drawing = paper(crayon_twins(), 0.165, curl=0.05).put((0.17, -0.022, 1.125), tilt=(0, 6))
     ball(0.005, ENAMEL, (0.177, -0.03, 1.196))
-    # The twins' two ribbons. On a thread from one of them hangs the pin with which the question was scratched.
+    # The twins' two ribbons. The pin with which the question was scratched hangs on a thread from one of them.
     for colour, x, z, lean in (("#4c8858", -0.035, 1.17, -16), ("#9060a0", 0.02, 1.14, 18)):
         small.bow(colour).put((x, -0.018, z), tilt=(0, lean), size=0.085)
     tube([(-0.035, -0.012, 1.17), (-0.05, -0.012, 1.1), (-0.062, -0.012, 1.06)], 0.0009, VELVET)
@@ -285,15 +285,17 @@ near = CloseUp("Sisters_hole_zoom", Camera((0.14, -0.95, 1.13), aim=(-0.095, 0, 
 def add_letter_dial(number):
     ring, letters = lock.rings[number - 1], RINGS[number - 1]
     near.dial(f"bg_button{number}", ring, *(turned_to(ring, letters, letter) for letter in letters[1:]))
-    # This camera looks from the side, so the rings partly hide each other.
+    # Use a flat card in front of the ring as its zone. The ring's own outline would be incomplete, because the rings
+    # partly hide each other when seen from the side.
     front = card(0.046, 0.092, BLACK, ring.point(0, -0.045, 0)).hide()
     near.zone(f"zone_button{number}", front, bit=4 - number)
 
 
-# Each ring has to be drawn over the side of the previous ring. A dial uses ten sort values, and each layer adds two. So
-# each dial has to be created five layers after the previous dial.
+# Create each dial at least five layers after the previous dial, so that each ring is drawn over the side of the
+# previous ring: a dial uses ten sort values, and each layer adds two.
 add_letter_dial(1)
-near.place("AIAction_OpenLock", lock.window)  # where the hint points
+# Hints find the lock by this node, and then point at the next dial to turn.
+near.place("AIAction_OpenLock", lock.window)
 near.state("bg_unlocked", lock.lit.shown(), gap.shown())
 near.card("clue_animation", words)
 add_letter_dial(2)

@@ -1,4 +1,4 @@
-"""The living room, where somebody has kept the fire going, and a close-up of the top of its clock."""
+"""The living room, where somebody has kept the fire going, and a close-up of the top of the clock."""
 from kit import *
 from sisters._aquarium import PARLOUR, aquarium
 from sisters._clock import FRONT, clock, grandfather
@@ -35,7 +35,7 @@ def fireplace():
 
 @thing
 def cage(door_open):
-    """Hangs from the origin."""
+    """A birdcage that hangs from the origin. If its door is closed, there is a bird in it."""
     for x, y in curves.arc(0.15, steps=18)[2 * door_open:]:
         tube([(0, 0, -0.04), (x * 0.75, y * 0.75, -0.1), (x, y, -0.22), (x, y, -0.46)], 0.003, BRASS, sides=4)
     for z in (-0.22, -0.4):
@@ -110,7 +110,7 @@ Fog(start=8, half=25, low=0)
 Shafts(window, (0.5, -1, -0.7), 0.05)
 fill(window.point(0, -0.3, 1.3), (0.2, -2.4, 0.3), 26, size=1.1)
 fill((0.7, -3.9, 2.6), (-0.7, -0.6, 0.8), 30, spread=120)
-# This light comes from the side. Otherwise, the window would reflect it.
+# Light the aquarium from the side. Otherwise, the window would reflect the light.
 fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)
 fill((0.5, -2.1, 1.9), case.point(0, -0.3, 1.1), 6, BULB, size=0.6, spread=90)
 

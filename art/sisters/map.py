@@ -5,7 +5,7 @@ from flat.paper import pen_line
 from flat.shapes import arc, emblem, joined
 
 WIDE, TALL = 138, 108
-# For each room: its column, its floor, and the emblem above its name.
+# For each room: its column, its floor, and the emblem above its name, if any.
 ROOMS = {"living_room": (0, 0, "couch and lamp"), "entrance": (1, 0, "umbrella"), "stairs": (2, 0, None),
          "corridor_02": (3, 0, "black telephone"), "kitchen": (4, 0, "hot beverage"), "backdoor": (5, 0, "package"),
          "study": (1, 1, "lower left fountain pen"), "2nd_Floor": (2, 1, "door"), "bathroom": (3, 1, "bathtub"),

@@ -1,4 +1,4 @@
-"""Father's notepad, among the work on his bench. Its top leaf has dents from the drawing on the leaf that was torn
+"""Father's notepad, among the work on his bench. Its top page has dents from a drawing on a page that has been torn
 off."""
 import numpy as np
 

@@ -1,4 +1,5 @@
-"""The twins' room under the roof, whose halves mirror each other, and the puzzle with the Gorgon on their cupboard."""
+"""The twins' room under the roof, and the puzzle with the Gorgon on their toy cupboard. The two halves of the room
+mirror each other."""
 import math
 
 import numpy as np
@@ -7,7 +8,7 @@ from kit import *
 from sisters._emblems import RADIUS, snake_emblem
 from sisters._gorgon import CREAM, DEPTH, FLAP, SILL, SOCKETS, START, arrow, on_flap, toy_cupboard
 
-HOLLY, HEATHER = -1, 1  # their sides of the room
+HOLLY, HEATHER = -1, 1  # each twin's side of the room: left and right
 PAPERS = {HOLLY: wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, damp=0.5),
           HEATHER: wallpaper("sprigs", "#947e84", "#68545e", "#c8b090", width=0.3, damp=0.5)}
 QUILTS = {HOLLY: patchwork("#4c7450", "#b8b088", "#38543c", "#88a070", patch=0.12),
@@ -18,7 +19,7 @@ RHYME = "One for the window,\none for the wall,\none to be fetched\nand one not 
 
 @thing
 def night_light():
-    """A drum of pierced tin."""
+    """A night light: a drum of metal with star-shaped holes."""
     lathe([(0.115, 0), (0.115, 0.17), (0, 0.245)], BRASS.but("#c07838", glow=0.3, metal=0.3), sides=10).shadowless()
     for number in range(10):
         with Thing() as face:
@@ -81,7 +82,7 @@ def snake_key():
 
 
 def roof(side):
-    """One slope, with its rafters."""
+    """One slope of the roof, with its rafters."""
     low, high = Vector((side * EAVES, 0, KNEE)), Vector((side * RIDGE, 0, HEIGHT))
     surface(lambda u, v: low.lerp(high, v) + Vector((0, -5 * u, 0)), PAPERS[side], steps=(2, 2), spread=(5, 2.5))
     for y in (-0.06, -1.0, -1.95):
@@ -164,8 +165,8 @@ fill((0, -3.6, 2.3), (0, 0, 1.0), 16, spread=130)
 reading = Lamp((-0.5, -1.7, 1.7), 40, halo=0.01).hide()
 
 scene = Scene("Sisters_night", camera, Look(shadows=(0.08, 0.09, 0.14)))
-# The discs lie as at the start of the puzzle. The program then moves each disc to where the player left it on the
-# puzzle's board.
+# Place the discs of the Gorgon as at the start of the puzzle. The program then moves each disc to the socket where the
+# player has left it in the puzzle.
 for number in toys.discs:
     socket = toys.flap.point(*on_flap(SOCKETS[number], 0.012))
     scene.place(f"bg_place_snake_{number}", disc(RADIUS, 0.001, BLACK, socket).hide(), InitialItem=START.get(number, 0))

@@ -1,4 +1,4 @@
-"""The scullery: the back door with its three bolts, and the parcels that came back."""
+"""The scullery: the back door with its three bolts, and the parcels that the Wards sent back."""
 from kit import *
 from sisters._belongings import block_of_ice
 from sisters._glazing import bolt, glazed_leaf

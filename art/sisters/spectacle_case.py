@@ -3,7 +3,7 @@ from kit import *
 from sisters._belongings import spectacle_case
 from sisters._dancer import PARTS
 
-NOTCH = 30  # degrees: the step in which the parts turn
+NOTCH = 30  # degrees: a part can rest at each multiple of this angle
 
 camera = Camera.facing((0, 0, 0), width=1.0)
 for number in range(-2, 3):

@@ -23,8 +23,8 @@ def antlers():
 
 
 def way_down():
-    """A picture of the way down to the cellar: brick arches over steps, each smaller, lower and darker than the
-    last."""
+    """A picture of the way down to the cellar: brick arches over steps, which get smaller and darker with the
+    distance."""
     view = prints.Print(240, 474, "#4c3428")
     for depth in range(9):
         size, shade = 0.84 ** depth, "#%02x%02x%02x" % tuple(int(part * 0.76 ** depth) for part in (92, 66, 52))
@@ -63,7 +63,7 @@ cellar = door(0.72, 1.42, OAK.but("#5c6858", dark="#283028"), furnished=False).p
 card(0.72, 1.42, printed(way_down(), roughness=1, glow=0.25), (1.3, SIDE - 0.03, 0.71))
 snake_lock().put(cellar.point(-0.08, -0.03, 0.82), scale=1.5).into(cellar.leaf)
 
-# The portrait, and smaller pictures of relatives up the wall.
+# The portrait, and smaller family pictures up the wall.
 whole, mended = portraits()
 portrait = framed(whole, 1.05).put((-1.72, -0.02, 1.95))
 overpaint = card(0.525, 0.812, printed(mended, roughness=0.45), portrait.point(0.2625, -0.0085, 0))

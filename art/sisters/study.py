@@ -1,10 +1,10 @@
-"""The study of the twins' father, and the search in his secretaire."""
+"""The search in the secretaire of the twins' father. For the whole study, see workroom.py."""
 from kit import *
 from kit.clutter import Clutter
 from kit.finds import hiding
 from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, SPLIT, TOP, secretaire, study_paper
 
-FRONT = -0.255  # y at which things in the pigeonholes can be seen
+FRONT = -0.255  # y of things in the pigeonholes: near enough to the front to be seen
 
 with Room(4.4, 4.2, 2.9, study_paper(), panelling=0.95) as room:
     window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
@@ -55,8 +55,8 @@ cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
 clutter = Clutter(search)
 stand, lay, hang, _ = hiding(search)
 
-# A third of the finds are hard to see. They stand half behind something, lie on their own colour, or look like a part
-# of the desk, such as the handle of a drawer.
+# Some finds are hard to see on purpose. They stand half behind something, lie on something of the same colour, or look
+# like a part of the desk, such as the handle of a drawer.
 
 # Finds on the top of the desk.
 stand("owl", small.owl(), (-0.395, -0.07, TOP), 0.125, turn=12)
@@ -70,7 +70,7 @@ search.find("violin", small.violin().put((0.475, -0.06, TOP + 0.058), size=0.145
 stand("frog", small.frog(CHINA.but("#44704c")), (0.225, -0.12, TOP), 0.065, turn=160)
 hang("butterfly", orange := small.butterfly("#c88c58"), (-0.555, -0.185, TOP + 0.108), 0.085, tilt=(0, 20))
 
-# Finds in the pigeonholes, and on the wood between them.
+# Finds in the pigeonholes, and on the wood around them. Only the key hangs on the wall.
 stand("mouse", small.mouse(), (HOLES[1], FRONT - 0.015, SHELF), 0.115, turn=190)
 stand("teacup", small.teacup(), (HOLES[1], FRONT, SPLIT), 0.115)
 stand("soldier", small.tin_soldier(), (HOLES[2] + 0.058, -0.19, SHELF), 0.15)
@@ -88,11 +88,11 @@ search.find("rose", small.rose("#ff9ca0").put((0.03, -0.162, SHELF + 0.115), 0, 
 search.find("ring", small.finger_ring().put((HOLES[5] + 0.043, -0.295, SHELF + 0.047), size=0.068))  # round a scroll
 hang("padlock", small.padlock(), (-0.07, -0.315, DESK + 0.038), 0.066)
 
-# Finds in the drawers.
+# Finds in an open drawer.
 stand("spool", small.spool("#486890"), desk.drawers[3].point(-0.06, 0.06, -0.02), 0.1)
 lay("fan", fan := small.fan(), desk.drawers[3].point(0.04, 0.02, 0.03), 0.135, lean=38, turn=-10)
 
-# Finds on the flap.
+# Finds on the flap. Only the shell lies on the top of the desk.
 stand("inkwell", small.inkwell(), (635, 480), 0.095)
 lay("feather", small.feather(), (545, 510), 0.18, turn=78)
 lay("spectacles", small.spectacles(), (560, 575), 0.115, turn=-8, lean=12)
@@ -113,7 +113,8 @@ lay("shell", small.seashell(), (-0.09, -0.25, TOP), 0.065, lean=40)
 for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
     lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
 
-# Six finds get a lookalike, in a colour other than the one on the list.
+# Strew the small decoys. Six of them look like a find in another colour, so the list of words names the colour of the
+# find.
 clutter.keep_clear(lamp, vase, *twins, *(find.things[0] for find in search.layers))
 clutter.strew((60, 450, 1240, 600), lying=[
     small.key(IRON), small.feather("#3c4c68"), small.fountain_pen(), small.folding_rule(), small.set_square(),

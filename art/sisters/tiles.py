@@ -3,7 +3,7 @@ from kit import *
 from sisters._tiles import COLUMNS, ROWS, SIDE, TILE_STEP, WING, WROUGHT, cabinet
 
 RAISED = 0.06
-# The numbers of the tiles that hang on the two shutters at first, row by row.
+# The numbers of the tiles on the two shutters, row by row. Tile 23 is missing until the player adds it.
 RACKED = ((24, 11, 17, 3, 5, 9), (1, 16, 2, 22, 10, 15), (19, 23, 13, 20, 21, 7), (14, 12, 4, 8, 18, 6))
 
 

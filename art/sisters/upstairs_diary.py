@@ -1,4 +1,4 @@
-"""The last diary pages about the twins' home: four facts, and a drawing of their room."""
+"""The last diary pages about the twins' home: four facts, and a drawing of the twins' room."""
 import numpy as np
 
 from flat import paper
@@ -37,7 +37,7 @@ def rhyme():
 
 
 def their_room():
-    """A drawing by one of the twins. They are both in bed, hand in hand, and the boy from the lodge looks in at the
+    """A drawing by the twins. It shows them in bed, hand in hand, while the boy from the lodge looks in at the
     window."""
     def drawn(colour, width, *lines):
         return paper.ink(joined(paper.pen_line(line, width, seed) for seed, line in enumerate(lines)), colour)

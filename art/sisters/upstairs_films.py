@@ -1,4 +1,4 @@
-"""The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
+"""The films of the bathroom, the twins' room and the cellar, and the film that leads on to the old house."""
 from math import pi, sin
 
 from cinema import *
@@ -11,7 +11,7 @@ FALL = 1.6
 
 
 def print_of_hand(tall):
-    """The print of a left hand, `tall` pixels high, on the other side of a pane."""
+    """The print of a left hand on the other side of a pane. It is about `tall` pixels high."""
     def pad(x, y, long, wide, lean):
         end = 0.8 * wide
         finger = polygon([(-wide, 0), (wide, 0), (end, -long), (-end, -long)]) | disc(end, 0, -long)
@@ -30,8 +30,8 @@ def running_water():
 
 
 def cloth(plate):
-    """The cloth as it falls from the mirror, cut out of the picture in which it still hangs. Its upper edge sags, and
-    leaves out the hook."""
+    """The cloth as it falls from the mirror, cut out of the picture in which it still hangs. The upper edge of the
+    cutout sags, so that the hook stays on the wall."""
     sags = [(376 + 530 * part, 106 + 30 * part + 110 * sin(pi * part) ** 0.7 + 9 * sin(17 * part))
             for part in (number / 20 for number in range(21))]
     outline = polygon([*sags, (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563), (502, 573),
@@ -115,7 +115,7 @@ film.air("air_cellar")
 film.music("put_away", seconds=10.5)
 film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
-# (age, start, end): while one age dissolves into the next, the twin grows to the next height.
+# The twin at four ages: (age, start, end). While one age dissolves into the next, she grows to her next height.
 GROWING = (10, -1, 1.7), (13, 1.7, 2.8), (16, 2.8, 3.9), (19, 3.9, POP - 0.2)
 GROWS = {1.7: 343, 2.3: 390, 2.8: 390, 3.4: 421, 3.9: 421, 4.5: 448}
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),

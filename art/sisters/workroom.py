@@ -17,8 +17,8 @@ SLOPE = 29  # degrees by which the secretaire's lid leans back
 
 @thing
 def lid():
-    """Upright and centred on the origin. If the flower is in the `plate`, it turns the wheels, which draw back four
-    bolts."""
+    """The lid of the secretaire, upright and centred on the origin. The brass flower fits into the `plate`, where it
+    turns the wheels that draw back four bolts."""
     box((WIDTH - 0.01, 0.02, 0.44), WOOD)
     inlays = [card(0.4, 0.26, printed(inlaid(sprig), roughness=0.38, stains=0.3), (x, -0.0105, 0))
               for x, sprig in ((-0.42, holly), (0.42, heather))]
@@ -95,7 +95,7 @@ books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 for x, facing in ((-0.12, -1), (0.12, 1)):
     framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
-# Leave out all finds: these things stay where they are after the search.
+# These things stay where they are after the search, so none of them may be a find.
 for x, each, size in ((-0.41, small.vase(), 0.14), (-0.25, small.box_camera(), 0.1), (0, small.squirrel(), 0.12),
                       (0.25, small.lighthouse(), 0.13), (0.61, small.bottle("Tonic"), 0.14),
                       (0.69, small.bottle("Drops", "#6c4020"), 0.16)):
@@ -183,8 +183,8 @@ near.zone("zone_look_heather", cover.inlays[1])
 icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
 shoot()
 
-# While the item is incomplete, the game turns its first sprite grey. Add one half of the flower as a second sprite over
-# it, which stays gold.
+# While the player has only one half of the flower, the game turns the first sprite of its icon grey, but not the second
+# one. So add the left half of the flower as the second sprite: it stays gold.
 if (items := job.out("sisters/made/workroom/items.xml")).exists():
     items.write_text(re.sub(r'(id="sisters_rosette">\n)(.*? w=")(\d+)(".* sort=")101(".*\n)',
                             lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}",

@@ -23,7 +23,7 @@ def sash(width, height, behind):
 
 @thing
 def frock(colour):
-    """Hangs from pegs at its shoulders, which are at the origin."""
+    """A frock that hangs from two pegs at its shoulders. The shoulders are at the origin."""
     cloth = pattern("sprigs", colour, "#d8d0c0", width=0.2)
 
     def point(u, v):

@@ -1,4 +1,4 @@
-"""Diary pages about the places between the kitchen and the study."""
+"""The diary pages that the player gets in the kitchen, the study and the places between them."""
 import dataclasses
 
 from flat import paper

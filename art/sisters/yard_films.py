@@ -1,4 +1,5 @@
-"""Three films of the garden side: the back door, the far end of the avenue, and the keyhole."""
+"""Three films: the back door opens, a light answers at the far end of the avenue, and the player looks through the
+keyhole of the twins' room."""
 from cinema import *
 from flat.picture import Picture
 from flat.shapes import box, disc, polygon, star
@@ -12,8 +13,8 @@ def seen_through(opening, softness, at=(640, 360)):
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
 BOLTS = {0.8: (690, 292), 1.45: (690, 384), 2.7: (690, 470)}  # {second: the place of the bolt that slides back}
-# When the twin reaches for the bolt, and where she stands: at the bolt, after she has pulled it, and outside the
-# picture.
+# The time when the twin begins to reach for the last bolt, and the places where she stands: at the bolt, after she has
+# pulled it, and outside the picture.
 REACHES, AT_BOLT, PULLED, OUT_OF_VIEW = 1.7, (593, 664), (606, 666), (460, 670)
 
 # Keep the icebox out of the picture: by now, the player may have opened it or taken the matches.

@@ -1,4 +1,4 @@
-"""Sounds of the player's actions between the kitchen and the study."""
+"""Sounds of the player's actions in the kitchen, the study and the places between them."""
 from foley.library import Sounds
 from foley.rooms import HALL, OUTSIDE, TILES
 

@@ -9,7 +9,7 @@ ALSO = {"air_night": ["Gate_Forest_Loop"], "air_storm": ["rain_wind"]}
 
 with Sounds() as sounds:
     for name in airs.LOOPS:
-        if name.startswith("air_") and name != "air_road":  # only films use it
+        if name.startswith("air_") and name != "air_road":  # "air_road" is meant for films, but no film uses it yet
             sounds.looped(name, gain_db=HUSHED.get(name, 0), also=ALSO.get(name, ()))
 
     sounds.named("Bgr_Out_crow", "crow", FAR, -9, multi=1)

@@ -1,4 +1,4 @@
-"""The sounds of the menus, the bars and the diary."""
+"""The sounds of menus, bars, searches and the diary."""
 from foley.library import Sounds
 from foley.rooms import FAR, HALL, NEAR, ROOM
 
@@ -10,8 +10,8 @@ with Sounds() as sounds:
     sounds.named("Zoom_fadeout", "swish_out", NEAR, -11)
     sounds.named("Hint", "hint", HALL, -2)
     sounds.named("Figurine_Find", "put_china+treasure", HALL)
-    # The game plays "finditem" and "add_item" together with a chime. Therefore they are only the sound of a hand that
-    # takes something.
+    # "finditem" and "add_item" are only the sound of a hand that takes something. The chimes, such as "additem", are
+    # separate sounds.
     sounds.named("finditem", "take", NEAR, -7, multi=3)
     sounds.named("additem", "gained", ROOM, -4, multi=3)
     sounds.named("add_item", "take", NEAR, -5)

@@ -1,4 +1,4 @@
-"""The sounds that the program's code plays by name in puzzles and scenes."""
+"""Sounds for puzzles and scenes, which the C++ code or a document plays by name."""
 from foley.library import Sounds
 from foley.rooms import CELLAR, HALL, NEAR, OUTSIDE, ROOM, TEMPLE, TILES
 

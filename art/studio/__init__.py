@@ -1,4 +1,5 @@
-"""Turns a set into the game's pictures and documents. Runs inside Blender, and empties its scene when imported."""
+"""Turns a set into the game's pictures and documents. Runs inside Blender. Importing this package removes everything
+from Blender's current scene."""
 import random
 
 import bpy

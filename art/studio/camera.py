@@ -1,4 +1,4 @@
-"""The camera of a picture, which also converts between metres in the set and pixels on the screen."""
+"""Cameras, which also convert between points of the set and pixels of the screen."""
 import copy
 
 import bpy
@@ -11,10 +11,11 @@ FILM = 36  # millimetres: the width of the film in the camera
 
 
 class Camera:
-    """Looks from `at` to `aim`. An `upright` camera keeps vertical lines parallel, as a painter would."""
+    """A camera at the point `at` that looks at the point `aim`. `lens` is the focal length in millimetres. With
+    `upright`, vertical edges in the set are also vertical in the picture."""
 
-    part = 0, 0, 1  # the part of the screen that it shows: left, top, and the enlargement
-    current = None  # the last camera created or used; the pixels in `stand`, `hang` and `pixel` refer to it
+    part = 0, 0, 1  # the part of the screen that the camera shows: left, top, and enlargement
+    current = None  # the last camera created or used; `stand`, `lay`, `hang` and `pixel` take pixels of its picture
 
     def __init__(self, at, aim, lens=30, upright=False):
         self.eye, direction = Vector(at), Vector(aim) - Vector(at)
@@ -32,10 +33,11 @@ class Camera:
 
     @classmethod
     def facing(cls, point, width, above=False, distance=None, aslant=0):
-        """Looks squarely at a board, from the front or from above. The screen is `width` metres wide at `point`.
+        """Returns a camera that looks straight at a board, from the front or from `above`. At `point`, its picture is
+        `width` metres wide.
 
-        With `aslant`, the board keeps its shape, but the things on it seem to lean upwards, by `aslant` times their
-        height."""
+        With `aslant`, the sides of things on the board are visible, too: parts that stick out of the board are drawn
+        higher, by `aslant` times their distance from the board. The board itself keeps its shape."""
         distance = distance or 2 * width
         aim = Vector(point) - Vector((0, 1, 0) if above else (0, 0, 1)) * aslant * distance
         camera = cls(aim + Vector((0, 0, distance) if above else (0, -distance, 0)), aim, FILM * distance / width)
@@ -59,7 +61,8 @@ class Camera:
         return other
 
     def confine(self, frame):
-        """Scales the picture to the width of the rectangle `frame` of the screen, and centres it there."""
+        """Scales the picture to the width of `frame`, and centres it there. `frame` is a rectangle (x, y, width,
+        height) of the screen."""
         x, y, width, height = frame
         self.node.data.lens *= width / WIDTH
         self.node.data.shift_y = self.node.data.shift_y * width / WIDTH + (y + height / 2 - HEIGHT / 2) / WIDTH
@@ -78,11 +81,13 @@ class Camera:
         return -(np.float32(points) - np.float32(self.eye)) @ self.axes[:, 2]
 
     def project(self, points):
-        """Returns the pixels of points in the set. Points behind the camera land far outside the picture."""
+        """Returns the pixels at which points of the set appear. Points behind the camera land far outside the
+        picture."""
         seen = (np.float32(points) - np.float32(self.eye)) @ self.axes
         return self.centre + seen[..., :2] * np.float32([1, -1]) * self.focal / np.maximum(-seen[..., 2:], 1e-4)
 
     def rays(self, x, y):
-        """Returns vectors from the eye through these pixels. Each reaches one metre deep into the set."""
+        """Returns vectors from the camera through these pixels. They aren't normalised: each one ends on the plane one
+        metre in front of the camera."""
         across, up = (x - self.centre[0]) / self.focal, (self.centre[1] - y) / self.focal
         return np.stack([across, up, -np.ones_like(across)], axis=-1).astype(np.float32) @ self.axes.T

@@ -1,4 +1,5 @@
-"""Cuts sprites, their shadows and patches out of pairs of shots."""
+"""Compares pairs of shots, and cuts out what differs: things (sprites), their shadows, and areas that a state changes
+(patches)."""
 import dataclasses
 
 import cv2
@@ -18,7 +19,8 @@ class Cutout:
 
     @classmethod
     def of(cls, colour, alpha, left=0, top=0):
-        """Cuts the picture to its visible pixels. Returns None if there are none."""
+        """Returns the visible part of a picture, or None if nothing is visible. `left` and `top` are the picture's
+        position on the screen."""
         alpha = alpha * (alpha > 0.015)
         x, y, width, height = bounds(alpha > 0)
         area = np.s_[y:y + height, x:x + width]
@@ -29,7 +31,7 @@ class Cutout:
         return np.s_[self.y:self.y + self.alpha.shape[0], self.x:self.x + self.alpha.shape[1]]
 
     def with_shadow(self, radius=2.5, margin=8):
-        """Adds a soft shadow on all sides, which looks right however the piece is turned."""
+        """Returns a copy with a soft shadow on all sides. The shadow looks right even if the game turns the picture."""
         cover = np.pad(self.alpha, margin)
         colour = np.pad(self.colour, ((margin, margin), (margin, margin), (0, 0))) * cover[..., None]
         alpha = cover + (1 - cover) * 0.8 * blur(cover, radius)
@@ -40,7 +42,8 @@ class Cutout:
 
 
 def _lift(before, after, least=0):
-    """Returns the thinnest layer (colour, alpha) that turns `before` into `after`. Its edges contain no background."""
+    """Returns the most transparent layer (colour, alpha) that turns `before` into `after` when it is drawn over
+    `before`. So its edges contain nothing of the background. `least` is the lowest allowed alpha."""
     needed = np.maximum((before - after) / (before + 0.01), (after - before) / (1.01 - before)).max(axis=2)
     alpha = np.maximum(needed, least)
     return (before + (after - before) / np.maximum(alpha, 1e-3)[..., None]).clip(0, 1), alpha
@@ -51,16 +54,18 @@ def _distance_from(mask):
 
 
 def covers(shot, things):
-    """Returns how much of each pixel each thing covers.
+    """Returns a mask for each thing: the fraction of each pixel that the thing covers.
 
-    The shot only says how much all things cover together, so each pixel counts for the nearest thing."""
+    The shot only contains the fraction that all things cover together. So each pixel counts only for the thing whose
+    visible pixels are closest to it in the picture."""
     distances = [_distance_from(shot.mask_of(thing)) for thing in things]
     least = np.minimum.reduce(distances)
     return [shot.raw["cut"].clip(0, 1) * ((distance == least) & (distance < 4)) for distance in distances]
 
 
 def _in_shadow(body, lamp, places, cells=48):
-    """Returns how likely it is that the points of `body` shade each of `places` from the lamp, from 0 to 1."""
+    """Returns for each of `places` how likely it is, from 0 to 1, that it lies in the shadow of `body`. `body` and
+    `places` are arrays of points in the set."""
     middle = body.mean(axis=0)
     direction = (middle - lamp) / np.linalg.norm(middle - lamp)
     side = np.cross(direction, (0.1, 0.2, 1))
@@ -78,9 +83,11 @@ def _in_shadow(body, lamp, places, cells=48):
 
 
 def _darkening(full, empty, free):
-    """Returns the fraction of light that each pixel keeps when the things are there.
+    """Returns the factor by which the shadows of the things darken each pixel. 1 means no shadow. `full` is a shot with
+    the things, and `empty` a shot without them.
 
-    For pixels behind the things, it is estimated from the pixels around them."""
+    `free` is a mask of the pixels that no thing covers. For the other pixels, the factor is estimated from the free
+    pixels around them."""
     def around(picture, radius):
         return blur(picture * free[..., None], radius) / (blur(free, radius)[..., None] + 1e-4)
 
@@ -93,7 +100,8 @@ def _darkening(full, empty, free):
 
 
 def sprites(full, empty, things, lamps):
-    """Returns (sprite, shadow) of each thing, from a shot with all of them and a shot with none. `lamps` are points."""
+    """Returns a list with (sprite, shadow) for each thing, in which None stands for an invisible one. `full` is a shot
+    with all of these things, and `empty` a shot without them. `lamps` are the positions of the lamps."""
     own = covers(full, things)
     ratio = _darkening(full, empty, full.raw["cut"] < 0.02)
     darker = ratio.min(axis=2) < 0.99
@@ -103,7 +111,8 @@ def sprites(full, empty, things, lamps):
         body, away = thing.points(2000), _distance_from(cover > 0.3)[darker]
         cast = sum(_in_shadow(body, np.float32(lamp), places) for lamp in lamps)
         claims.append(np.exp(-away / 9) + cast * (1.5 - away / (max(bounds(cover > 0.3)[2:]) + 1)).clip(0, 1))
-    total = sum(claim ** 2 for claim in claims) + 0.002  # darkening that no thing claims is noise
+    # If all claims are tiny, the darkening is only noise. Add 0.002, so that it isn't drawn as a shadow.
+    total = sum(claim ** 2 for claim in claims) + 0.002
 
     shadows, shaded, soft = [], empty.picture.copy(), blur(empty.picture, 2)
     for claim in claims:
@@ -129,12 +138,14 @@ def sprites(full, empty, things, lamps):
 
 
 def patch(before, after, region):
-    """Returns the part of `region` that has changed, with a soft edge."""
+    """Returns a cutout of the shot `after`: the part of `region` in which it differs from the shot `before`, with a
+    soft edge. If more than half of the picture differs, returns the whole region."""
     def change(radius):
         return blur(np.abs(blur(after.picture - before.picture, radius)).max(axis=2), 1.5) * region
 
-    # Switching a lamp changes the noise everywhere. So a faint change only counts near a definite one: where another
-    # thing is visible, where the picture differs strongly, or where it differs evenly over a wide area.
+    # Count a faint change only near a definite one, because switching a lamp on or off changes the noise in the whole
+    # picture. A change is definite if another thing is visible there, or if the picture differs strongly, or evenly
+    # over a wide area.
     close = change(2.5)
     sure = (after.raw["index"] != before.raw["index"]) & region | without_specks(close > 0.06, 40)
     sure |= without_specks(change(12) > 0.014, 2500)

@@ -1,7 +1,7 @@
-"""Everything that moves in a picture, made of the engine's own particles and animations.
+"""Effects such as rain, smoke and lightning, made of the engine's own particles and animations.
 
-Each function returns a play, which is passed to `Scene.always` or `Scene.effect`. Times are fractions of the effect's
-length, from 0 to 1."""
+Each function below returns a play: another function, which adds the effect to a panel. Pass the play to `Scene.always`
+or `Scene.effect`. Times are fractions of the effect's length, from 0 to 1."""
 import random
 
 import cv2
@@ -15,12 +15,12 @@ from workshop import job
 from workshop.documents import element, looping, once, opacity, spline
 from workshop.pictures import blur, bounds
 
-PICTURES = "data/img/menu"  # rain, dust, mist and flames use the pictures of the main menu
-SORT = 500  # above the scene's layers, below its close-ups
+PICTURES = "data/img/menu"  # particles and flames use the pictures of the main menu
+SORT = 500  # effects are drawn above the scene's layers, and below its close-ups
 
 
 class EffectPanel:
-    """The panel of one effect, to which each play adds its nodes and animations."""
+    """The panel of one effect. `write` adds the nodes and animations of all plays to it."""
 
     def __init__(self, name, seconds, panel):
         self.name, self.seconds, self.models = name, seconds, panel.models
@@ -58,7 +58,8 @@ class EffectPanel:
         self.animate(node, "alpha", {time: opacity(fraction) for time, fraction in opacities.items()})
 
     def emit(self, picture, box, rate, life, sizes, colour, strength, velocity, more=(), mask=None):
-        """Adds particles that start in the box (x, y, width, height), and fade in and out."""
+        """Adds particles that start in the box (x, y, width, height), and fade in and out. `rate` is the number of new
+        particles per second, and `life` their lifetime in seconds."""
         x, y, width, height = box
         name, clear = self.next_name(), "00" + colour
         zone = None if mask is None else self.output.file(f"{name}.png", np.dstack([np.float32(mask)] * 3))
@@ -80,7 +81,7 @@ class EffectPanel:
         return bounds(np.logical_or.reduce([outline(self.camera, thing) for thing in things]))
 
 
-# --- for all effects
+# --- for effects with or without `seconds`
 
 
 def rain(behind=None, heavy=1.0):
@@ -91,7 +92,7 @@ def rain(behind=None, heavy=1.0):
             panel.emit("drop", (x - 40, y - 90, width, height), 330 * heavy, 0.3, (52, 62), "C8D8F0", 0.42,
                        {"x": 105, "y": 740})
             return
-        # Particles can't be clipped. So they start only where their life ends before they reach the window's frame.
+        # Start drops only where they vanish before they reach the window's frame, because particles can't be clipped.
         seen = cv2.morphologyEx(np.uint8(panel.renderer.without_sprites(None).mask_of(behind)), cv2.MORPH_CLOSE,
                                 np.ones((13, 13)))
         free = cv2.erode(seen, np.ones((52, 13)), anchor=(3, 10), borderValue=0)
@@ -105,7 +106,7 @@ def rain(behind=None, heavy=1.0):
 
 
 def dust(*things, colour="FFC070"):
-    """Motes of dust that drift in front of `things`, or everywhere if there are none."""
+    """Motes of dust that drift in front of `things`, or in the whole picture if no things are passed."""
     def play(panel):
         box = panel.box_round(things)
         wobble = element("deviation", time_scale=0.12, time_freq=1.1, time_offset=0)
@@ -116,7 +117,7 @@ def dust(*things, colour="FFC070"):
 
 
 def mist(start, end, colour="8FA6C4"):
-    """Wisps that creep between two points of the set."""
+    """Wisps of mist that drift through the area between two points of the set."""
     def play(panel):
         (left, top), (right, bottom) = np.sort(panel.camera.project([start, end]), axis=0).round().tolist()
         panel.emit("puff", (left, top, right - left, bottom - top + 20), (right - left) / 650, 12, (170, 280), colour,
@@ -126,7 +127,8 @@ def mist(start, end, colour="8FA6C4"):
 
 
 def smoke(point, size=1.0):
-    """Smoke from a chimney, or from a cup or a wick with a `size` of 0.3."""
+    """Smoke that rises from this point of the set. The default `size` suits a chimney, and 0.3 suits a cup or a
+    wick."""
     def play(panel):
         x, y = panel.camera.project(point).tolist()
         panel.emit("puff", (x - 2, y - 1, 4, 2), 3.4, 3 + 4 * size, (10 * size, 70 * size), "AFC0DA", 0.2,
@@ -136,7 +138,8 @@ def smoke(point, size=1.0):
 
 
 def flicker(lamp, reach=0.7, depth=0.16):
-    """Makes the light of a lamp waver within `reach` metres. If the lamp has a flame, draws it moving."""
+    """Makes the light of a lamp flicker, mostly within `reach` metres of the lamp. If the lamp has a flame, also
+    animates the flame."""
     def play(panel):
         shot, source, shrink = panel.renderer.without_sprites(None), np.float32(lamp.point()), 4
         weight = 1 / (1 + (np.linalg.norm(shot.raw["position"] - source, axis=2) / reach) ** 3)
@@ -160,9 +163,10 @@ def flicker(lamp, reach=0.7, depth=0.16):
 
 
 def lightning(*things, every=17, at=None):
-    """Two flashes of lightning on `things`, or on the whole picture.
+    """Two flashes of lightning that light up `things`, or the whole picture if no things are passed.
 
-    They repeat after `every` seconds, or happen once, at the time `at` of an effect that ends."""
+    The flashes are repeated after `every` seconds. With `at`, they happen only once, at this time of an effect that
+    ends."""
     def play(panel):
         shot = panel.renderer.without_sprites(None)
         struck = np.logical_or.reduce([shot.mask_of(thing) for thing in things]) if things else panel.renderer.in_frame
@@ -189,7 +193,8 @@ def showing(layer):
 
 
 def closer(camera, state=None, *changes):
-    """Shows another camera's view over the picture. In an effect that ends, it fades in and shrinks into place."""
+    """Covers the picture with the view of another camera. `state` and `changes` only apply to this view. In an effect
+    that ends, the view fades in and shrinks into place."""
     def play(panel):
         if camera not in panel.models:
             whole = Cutout.of(panel.renderer.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))
@@ -203,7 +208,7 @@ def closer(camera, state=None, *changes):
     return play
 
 
-# --- only for effects that end
+# --- only for effects with `seconds`
 
 
 def fading(layer, opacities, slide=None, tilt=None):
@@ -224,7 +229,7 @@ def fading(layer, opacities, slide=None, tilt=None):
 
 
 def moving(state, frames=5):
-    """Animates the change of a state, such as a door that swings open."""
+    """Animates the change to this state, such as a door that swings open."""
     def play(panel):
         for frame in range(1, frames + 1):
             time = frame / frames

@@ -27,7 +27,7 @@ def figures(height, colour):
 
 
 def current(pixels, colour=(1, 0.55, 0.12), frames=4):
-    """Returns the frames of a shimmer that runs along these pixels of the screen."""
+    """Returns the frames of an animation: a shimmer runs along a wire under current. `pixels` is a mask of the wire."""
     x, y, width, height = bounds(pixels)
     wire = np.pad(np.float32(pixels[y:y + height, x:x + width]), MARGIN)
     along = np.indices(wire.shape).sum(axis=0) / 5

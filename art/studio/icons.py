@@ -19,7 +19,8 @@ wanted = {}
 
 
 def icon(item, thing, turn=-20, tilt=(20, 30)):
-    """Makes the models `item` and `item`_active. The thing is hidden in the set, so build one only for the icon."""
+    """Creates the icon of an item: the model `item`, and the model `item`_active, which has a glow. Hides the thing in
+    the set, so build a separate one for the icon."""
     if item in wanted:
         raise job.Mistake(f'the icon "{item}" exists twice')
     wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide()
@@ -56,7 +57,7 @@ def write(output):
         glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
         held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
         picture = output.sprite(item, plain, middle, sort=101)
-        # The game draws the second model over the first. So the second contains the picture too: the glow alone would
-        # hide the thing.
+        # The game draws the model with the glow over the plain model. So the model with the glow contains the picture,
+        # too: the glow alone would cover the thing.
         output.models += [element("Model", picture, held, id=item),
                           element("Model", output.sprite(item, glow, middle, sort=100), picture, id=f"{item}_active")]

@@ -7,11 +7,11 @@ import numpy as np
 from studio.cutting import Cutout
 from workshop.pictures import blur, bounds
 
-FINE = 4  # times: the pieces are outlined on an enlarged grid, which makes their edges smooth
+FINE = 4  # the pieces are outlined at this many times the picture's resolution, which makes their edges smooth
 
 
 def numbers_of_pieces(width, height, columns, rows):
-    """Returns for each pixel the number of its piece, from 0."""
+    """Returns an array that contains, for each pixel, the number of its piece. The first piece has the number 0."""
     y, x = np.mgrid[:height, :width]
     numbers = (y * rows // height * columns + x * columns // width).astype(np.uint8)
     cell, rng = np.float32([width / columns, height / rows]), np.random.default_rng(1)

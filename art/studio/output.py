@@ -1,4 +1,4 @@
-"""Writes the pictures and the document of one view to data/."""
+"""Writes pictures, and the document that uses them, to data/."""
 import itertools
 
 import numpy as np

@@ -1,4 +1,5 @@
-"""Turns rendered light into a painting, with dirt in corners, worn edges, air, the game's tone, and brush strokes."""
+"""Turns rendered light into a painting: adds dirt in corners, worn edges, haze and brush strokes, and adjusts the
+colours."""
 import dataclasses
 import functools
 
@@ -10,22 +11,22 @@ from workshop.pictures import GREY_WEIGHTS, blur, clouds
 from workshop.tone import bloom, tone
 
 EXPOSURE = 1.55
-FADED = 0.14  # the fraction of all colour that is lost
+FADED = 0.14  # how much greyer all colours become: 0 leaves them as they are, and 1 makes the picture grey
 
 
 @dataclasses.dataclass(frozen=True)
 class Look:
-    """Settings of the painting that a view can change."""
+    """How a view is painted."""
 
     exposure: float = 1.0
     shadows: tuple = (0.07, 0.1, 0.16)  # the colour of a light that is everywhere, so that nothing is quite black
-    corners: float = 0.3  # metres within which surfaces darken each other: about a tenth of the visible width
+    corners: float = 0.3  # metres: surfaces closer than this darken each other. Use less for views of a small area
     vignette: float = 0.68
-    brush: float = 1.0  # the strength of brush strokes and worn edges: weaker for faces
+    brush: float = 1.0  # the strength of brush strokes and worn edges: use less for faces
 
 
 def shade(raw, look):
-    """Brightens the shadows, and adds brown dirt where things meet."""
+    """Returns the rendered light, with brighter shadows, and with brown dirt where things meet."""
     surface = np.linalg.norm(raw["normal"], axis=2).clip(0, 1)
     shut = ((1 - raw["open"]) * surface).clip(0, 1)[..., None]
     from_above = (surface * 0.8 + 0.35 * raw["normal"][..., 2])[..., None]
@@ -45,9 +46,10 @@ def _edges(raw, camera):
 
 @functools.cache
 def _canvas(part):
-    """Returns the patterns that all pictures share, so that patches fit: bristles, uneven colour, and the vignette.
+    """Returns three patterns: bristles, uneven colour, and the vignette. They are the same in all pictures. Otherwise,
+    a patch would look different from the picture around it.
 
-    If a camera shows only a `part` of the screen, uneven colour and vignette are enlarged with it."""
+    If a camera shows only a `part` of the screen, uneven colour and vignette are enlarged like the picture."""
     bristles = blur(np.random.default_rng(2).normal(0, 1, (HEIGHT, WIDTH)), 0.8)
     washes = np.dstack([clouds(HEIGHT, WIDTH, 60, seed, 0.75) - 0.5 for seed in (3, 4, 5)])
     # Keep the colour channels similar: otherwise, blank paper would shimmer in all colours.

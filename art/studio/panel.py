@@ -1,4 +1,4 @@
-"""Makes the models and the panel of a view. All positions, zones and sort values are calculated from the set."""
+"""Makes the models and the panel of a view. Positions, zones and sort values are calculated from the set."""
 import cv2
 import numpy as np
 
@@ -13,11 +13,11 @@ from studio.views import BELOW, Search
 from workshop.documents import element, once, spline
 from workshop.pictures import blur
 
-LABELS = "Labels_List"  # the panel that holds the lines of a search's list
+LABELS = "Labels_List"  # an empty node with this name shows the list of words of a search
 
 
 def _sparkle(size, side=20):
-    """A star with four rays, centred on the origin."""
+    """Returns a star with four rays, centred on the origin."""
     down, across = np.abs(np.mgrid[-side:side + 1, -side:side + 1])
     rays = np.exp(-np.minimum(down, across) / 0.9) * (1 - np.maximum(down, across) / size).clip(0, 1)
     alpha = (rays + np.exp(-np.hypot(down, across) / (0.2 * size))).clip(0, 1) * size / side
@@ -83,7 +83,7 @@ class Panel:
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
     def _outlined(self, layer):
-        """Returns masks of the layer's visible pixels, one for each outline that it gets."""
+        """Returns the layer's visible pixels as a list of masks, one for each separate outline."""
         seen = self.renderer.seen[layer]
         return zones.islands(seen) if layer.details.get("apart") else [seen]
 
@@ -97,9 +97,9 @@ class Panel:
         return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin), origin)
 
     def _exit_below(self, layer):
-        """Makes the zone of the exit BELOW: several rectangles that fill the floor.
+        """Makes the zone of an exit at the lower edge (BELOW): several rectangles that fill the floor.
 
-        Its origin lies in no other zone, and above the open drawer."""
+        The zone's origin lies outside all other zones and, if possible, above the open drawer."""
         taken = np.zeros((HEIGHT, WIDTH), np.uint8)
         for other in self.view.layers:
             if other.kind == "zone" and other is not layer:
@@ -118,7 +118,8 @@ class Panel:
         return [self._clickable(layer, lambda origin: [self._picture(layer, origin), self._shadow(layer, origin)])]
 
     def _find(self, layer):
-        """A find flies to the list, so its shadow has to be a separate node."""
+        """Returns the nodes of a find. The shadow is a separate node, because it stays behind when the find flies to
+        the list."""
         find = self._clickable(layer, lambda origin: [self._picture(layer, origin)], least=24)
         shadow, name = self._shadow(layer, (0, 0)), f"shadow_{layer.name}"
         return [find] if shadow is None else [control(name, self.output.model(name, shadow)), find]
@@ -173,7 +174,8 @@ class Panel:
         return [self._control(layer, [area], pivot, positions)]
 
     def _dial(self, layer):
-        """The last digit of each picture's sort value is the position that it shows."""
+        """Returns the node of a dial. The last digit of each picture's sort value is the position that the picture
+        shows."""
         pivot, first = self._pivot(layer), self.renderer.sort(layer) // 10 * 10 + 10
         sprites = [self.output.sprite(layer.name, cutout, pivot, sort=first + position)
                    for position, cutout in enumerate(self.renderer.cutouts[layer])]

@@ -31,7 +31,7 @@ def _sphere(mesh):
 
 
 class Probe:
-    """The shapes of the set at the moment when the probe is made: pairs of a mesh and its matrix."""
+    """The shapes of the set at the time when the probe is created. `shapes` is a list of (mesh, matrix)."""
 
     def __init__(self, shapes):
         self.shapes = shapes
@@ -39,7 +39,8 @@ class Probe:
         self.radii = np.float32([_sphere(mesh)[1] * max(map(abs, matrix.to_scale())) for mesh, matrix in shapes])
 
     def cast(self, start, direction):
-        """Returns the nearest point that the ray hits and the normal of the surface there, or None."""
+        """Returns the nearest point that the ray hits, and the normal of the surface there. Returns None if the ray
+        hits nothing."""
         start, direction, hits = Vector(start), Vector(direction).normalized(), []
         near = np.linalg.norm(np.cross(self.middles - start, direction), axis=1) <= self.radii
         for mesh, matrix in (self.shapes[index] for index in np.flatnonzero(near)):

@@ -23,14 +23,17 @@ def _prepare(samples, bounces):
     layer.use_pass_position = layer.use_pass_normal = layer.use_pass_object_index = True
     layer.use_pass_ambient_occlusion = layer.cycles.denoising_store_passes = True
     layer.use_pass_glossy_direct = layer.use_pass_glossy_color = True
-    layer.pass_alpha_threshold = 0.1  # glass counts as part of a thing, but not the clear area around a painted leaf
+    # Surfaces with less alpha don't count as part of a thing: glass counts, but the clear area around a painted leaf
+    # doesn't.
+    layer.pass_alpha_threshold = 0.1
     if CUT not in layer.aovs:
         mark = layer.aovs.add()
         mark.name, mark.type = CUT, "VALUE"
 
 
 def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=False, bounces=2):
-    """Returns {key: picture of the window} for `passes`, which is {key: the renderer's name of the pass}."""
+    """Returns {key: picture} for `passes`, which is {key: the renderer's name of the pass}. The pictures show only
+    `window`, a rectangle (x, y, width, height) of the screen."""
     _prepare(samples, bounces)
     scene, (x, y, width, height) = bpy.context.scene, window
     scene.camera, scene.cycles.seed, settings = camera.node, seed, scene.render
@@ -58,7 +61,8 @@ def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=F
 
 
 def keep_groups(camera, name, groups, samples):
-    """Saves the light of each group of lamps separately, for a recipe that mixes it: see `workshop.raw_light.load`."""
+    """Saves the light of each group of lamps separately. Another recipe can load it with `workshop.raw_light.load`, and
+    mix the groups."""
     layer = bpy.context.view_layer
     for group in set(groups) - set(layer.lightgroups.keys()):
         layer.lightgroups.add(name=group)

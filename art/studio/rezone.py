@@ -21,8 +21,8 @@ def write_zones(renderer):
            and control.get("name") not in others]
     gone = {control.get("mdl_idx") for control in old}
 
-    # Keep the order that a whole run writes: in the panel, zones follow everything except the list's labels, and their
-    # models precede those of the effects.
+    # Put the new zones where a complete run would put them. In the panel, only the list of a search (LABELS) comes
+    # after the zones. The models of the zones come after those of the other layers, and before those of the effects.
     panel[:] = [each for each in panel if each not in old]
     place = next((index for index, each in enumerate(panel) if each.get("name") == LABELS), len(panel))
     panel[:] = [*panel[:place], *new, *panel[place:]]

@@ -1,4 +1,4 @@
-"""Draws a view's overview sheet, and finds things that the player couldn't fairly see or reach."""
+"""Draws a view's overview sheet, and finds things that are too hard for the player to see or reach."""
 import cv2
 import numpy as np
 
@@ -52,7 +52,7 @@ def _write(sheet, text, at, colour):
 
 
 def draw(picture, marks):
-    """Draws the outlines of `marks` over the picture. Each mark is (layer, pixels, flaws).
+    """Returns the overview sheet: the picture with the outlines of `marks`. Each mark is (layer, pixels, flaws).
 
     Zones are labelled with their names. Other layers get numbers, which a list below the picture explains."""
     listed = [mark for mark in marks if mark[0].kind != "zone"]

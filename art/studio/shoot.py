@@ -1,4 +1,4 @@
-"""Makes all views of a set: `shoot()` is the last line of every set."""
+"""Makes all views of a set. Call `shoot()` at the end of the set's script."""
 from studio import icons
 from studio.camera import Camera
 from studio.effects import EffectPanel
@@ -58,7 +58,7 @@ def shoot():
         _keep_for_films(renderer)
         if not isinstance(renderer.view, Still):
             _write_panels(renderer)
-        ViewRenderer.without_sprites.cache_clear()  # a shot takes 70 MB
+        ViewRenderer.without_sprites.cache_clear()  # frees the view's shots, which take 70 MB each
     if icons.wanted and job.is_asked_for("items", whole=True):
         job.say("icons")
         output = Output("items")

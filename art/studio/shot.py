@@ -12,10 +12,10 @@ from studio.thing import Thing
 from workshop import job, raw_light
 from workshop.pictures import blur, bounds, grow
 
-SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # rays per pixel, in each of the two renders
+SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # rays per pixel in each render; a shot is rendered twice
 PASSES = {"light": "Image", "albedo": "Denoising Albedo", "normal": "Normal", "open": "AO", "cover": "Alpha",
           "cut": CUT, "position": "Position", "index": "IndexOB", "gloss": "GlossDir", "tint": "GlossCol"}
-REACH = 72  # pixels: the painting of a pixel depends on the others up to this distance
+REACH = 72  # pixels: the painted colour of a pixel hardly depends on pixels that are further away than this
 FAR = 300  # metres to the sky
 
 
@@ -40,7 +40,7 @@ def outline(camera, thing):
 
 
 def _without_glare(halves):
-    """Limits the reflections of lamps in each pixel to about three times those around it.
+    """In each pixel, limits the reflections of lamps to about three times those in the pixels around it.
 
     The moonlit rim of a dark thing is far brighter than white, but thinner than a pixel. Without the limit, each sample
     that hits the rim would turn a whole pixel white."""
@@ -50,7 +50,8 @@ def _without_glare(halves):
 
 
 class Shot:
-    """Renders only `window`, and copies the rest from the shot `over`. `cut` are the things to cut out later."""
+    """A picture of the set, with its render passes. Only `window` is rendered, and the rest is copied from the shot
+    `over`. `cut` are the things that will be cut out of the picture."""
 
     def __init__(self, camera, look, window=SCREEN, over=None, cut=(), transparent=False, samples=SAMPLES):
         self.camera, self.look = camera, look
@@ -100,7 +101,7 @@ class Shot:
 
 
 def rough_render(camera):
-    """Returns a small rough picture, which is enough to find out where a change shows."""
+    """Returns a small rough picture, which is enough to find out where a change is visible."""
     return np.sqrt(blur(render(camera, {"light": "Image"}, 8, 1, shrink=5)["light"].clip(0, 1), 1.2))
 
 

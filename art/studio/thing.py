@@ -42,7 +42,8 @@ def _seen_at(probe, x, y):
 
 
 def pixel(x, y):
-    """Returns the point of the set that the camera sees at this pixel. Things that are built later don't count."""
+    """Returns the point of the set that the camera sees at this pixel. The thing at this point must already be
+    built."""
     return _seen_at(_probe(), x, y)[0]
 
 
@@ -71,7 +72,7 @@ class Thing:
         self.is_shape = isinstance(data, bpy.types.Mesh)
         self.node = bpy.data.objects.new(f"{number} {name}", data)
         self.node.pass_index = number
-        self.node.color = (0, 0, 0, 1)  # red marks things that are being cut out
+        self.node.color = (0, 0, 0, 1)  # black; `Shot` uses red to mark things that are to be cut out
         bpy.context.scene.collection.objects.link(self.node)
         self.parent = _open_groups[-1] if _open_groups else None
         if self.parent:
@@ -118,7 +119,8 @@ class Thing:
         return self.stand(at, turn=turn, tilt=(lean - 90, 0), **how)
 
     def hang(self, at, turn=0, **how):
-        """Hangs the thing by the middle of its back. At a pixel, it hangs flat against the surface there."""
+        """Hangs the thing by the middle of its back. If `at` is a pixel, the thing also turns its back to the wall
+        there, by a multiple of 90 degrees."""
         self.put(**how)
         low, high = self.bounds()
         if len(at) == 2:
@@ -148,13 +150,14 @@ class Thing:
             part.node.visible_shadow = False
         return self
 
-    # --- changes for states: each is a function that takes a fraction from 0 to 1, and returns a context manager
+    # --- changes for states: functions that take a fraction from 0 to 1, and return a context manager
 
     def moved(self, x=0, y=0, z=0):
         return lambda fraction=1: self._transformed(Matrix.Translation(Vector((x, y, z)) * fraction))
 
     def turned(self, x=0, y=0, z=0):
-        """A turn about the thing's own origin, which is the hinge of a door or a lid."""
+        """Returns a change that turns the thing by these angles, in degrees, about its own origin. The origin of a
+        door's `leaf` or of a lid is at its hinge."""
         return lambda fraction=1: self._transformed(Euler(np.radians((x, y, z)) * fraction).to_matrix().to_4x4())
 
     def shown(self):
@@ -195,7 +198,7 @@ class Thing:
         return own.copy() if self.parent is within else self.parent.matrix(within) @ own
 
     def point(self, x=0, y=0, z=0):
-        """Returns the point of the set for a point in the thing's own coordinates, which are scaled with the thing."""
+        """Converts a point from the thing's own coordinates, which scale with the thing, to coordinates of the set."""
         return self.matrix() @ Vector((x, y, z))
 
     def top(self):
@@ -228,7 +231,8 @@ def thing(build):
     """A decorator that makes a function return everything it builds as one Thing. If the function returns a dict, its
     entries become attributes of the Thing.
 
-    Each Thing has its own random numbers, so a new thing in a set doesn't change things of other kinds."""
+    The random numbers depend only on the function's name, and on how often it has been called. So a new thing in a set
+    doesn't change things of other kinds."""
     @functools.wraps(build)
     def built(*arguments, **options):
         outer = random.getstate()
@@ -244,9 +248,9 @@ def thing(build):
 
 @contextlib.contextmanager
 def own_random_numbers(name):
-    """Inside the block, random numbers depend only on `name`. Afterwards they continue as if nothing had happened.
+    """Inside the block, random numbers depend only on `name`. After the block, they continue as if it hadn't run.
 
-    The numbering of things restarts too, because the grain of a thing depends on its number."""
+    Inside the block, things are also numbered from 1 again, because the grain of a thing depends on its number."""
     global _numbers, _built
     state, numbers, built = random.getstate(), _numbers, _built
     random.seed(name)

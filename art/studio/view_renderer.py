@@ -21,7 +21,7 @@ TURNED = ("switch", "dial")  # these have a picture for each position
 
 
 class ViewRenderer:
-    """Renders the layers of one view. The state `None` is the view without any state."""
+    """Renders the layers of one view. In all methods, the state None means the view without any state."""
 
     def __init__(self, view):
         self.view, self.camera = view, view.camera
@@ -30,7 +30,7 @@ class ViewRenderer:
         self.in_frame[area_of(view.frame)] = True
 
     def check(self):
-        """Checks before the first render that every layer lies inside the picture."""
+        """Raises a Mistake if a layer lies outside the picture. Call this before the first render."""
         x, y, width, height = self.view.frame
         for layer in self.view.layers:
             with self.staged(layer.after, layer.things):
@@ -41,7 +41,7 @@ class ViewRenderer:
                         raise job.Mistake(f'"{layer.name}" of {self.view.name} lies outside the picture')
 
     def draft(self, state=None):
-        """Saves a draft of the view and its sheet, from a single shot with all visible layers."""
+        """Saves a draft of the view and its overview sheet, from a single shot with all visible layers."""
         layers = [layer for layer in self.view.layers if layer.after in (None, state) and layer.kind != "state"]
         with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
             shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
@@ -75,9 +75,10 @@ class ViewRenderer:
 
     @contextlib.contextmanager
     def staged(self, state, present=(), fraction=1):
-        """Puts the set into a state, or part of the way there: `fraction` says how far.
+        """Inside the block, the set is in this state. If `fraction` is below 1, the changes are only partly made: a
+        door is half open, for example.
 
-        Hides all things that are cut out, except those in `present`."""
+        Things that get pictures of their own are hidden, except those in `present`."""
         cut = [thing for layer in self._layers(*SPRITES, *PIECES) for thing in layer.things]
         earlier = [change for other in (state.states() if state else []) for change in other.changes]
         with (applied([*self.view.given, *(thing.gone() for thing in cut), *earlier]),
@@ -87,23 +88,25 @@ class ViewRenderer:
 
     @functools.cache
     def without_sprites(self, state):
-        """Returns the shot of a state without its sprites."""
+        """Returns a shot of the view in this state, without the things that get pictures of their own."""
         if state:
             return self._changed(state, 1, SAMPLES)
         with self.staged(None):
             return Shot(self.camera, self.view.look, widened(self.view.frame, 16))
 
     def state_patch(self, state, fraction):
-        """Returns the patch for a state, or for a moment on the way there: `fraction` says how far.
+        """Returns the patch that shows the changes of this state. If `fraction` is below 1, the changes are only partly
+        made, for one frame of an animation.
 
-        A patch on the way gets few samples: it is shown too briefly for its noise to be noticed."""
+        Such a frame is rendered with few samples, because it is shown too briefly for its noise to be noticed."""
         shot = self.without_sprites(state) if fraction == 1 else self._changed(state, fraction, samples=2)
         patch = cutting.patch(self.without_sprites(state.after), shot, self._region(state, fraction))
-        patch.alpha *= self.in_frame[patch.area]  # otherwise, its soft edge would show beside a close-up
+        patch.alpha *= self.in_frame[patch.area]  # otherwise, the patch's soft edge would be visible outside a close-up
         return patch
 
     def seen_from(self, camera, state, changes):
-        """Returns the whole picture of another camera."""
+        """Returns the picture that another camera takes of the set, in this state and with these changes. Things that
+        get pictures of their own, such as items, are missing from it."""
         with self.staged(state), applied(changes):
             return Shot(camera, self.view.look).picture
 
@@ -111,7 +114,8 @@ class ViewRenderer:
         return Cutout.of(self.without_sprites(None).picture, np.float32(self.in_frame))
 
     def composed(self, state, without=()):
-        """Returns the picture that the game draws with this state on, made of the layers that the game gets."""
+        """Returns the picture that the game will show in this state. It is composed of the same layers as in the game,
+        except those in `without`."""
         on = [None, *state.states(), state] if state else [None]
         shown = [layer for layer in self.view.layers
                  if layer in on or layer.after in on and (not layer.hidden or layer.after and layer.kind != "state")]
@@ -128,13 +132,14 @@ class ViewRenderer:
         return picture
 
     def sort(self, layer, shadow=False):
-        """Returns the layer's place in the drawing order. Shadows lie below all sprites of the same state."""
+        """Returns the layer's sort value, by which the game orders what it draws. Shadows lie below all sprites of the
+        same state."""
         if shadow and layer.kind in SPRITES:
             return self.sort(next(other for other in self._layers(*SPRITES) if other.after is layer.after)) - 1
         return (0 if layer.kind in PIECES else self.view.floor_sort) + 10 + 2 * self.view.layers.index(layer)
 
     def _changed(self, state, fraction, samples):
-        """Renders only the region that the state changes."""
+        """Returns a shot of this state. Renders only the region that the state changes."""
         window, over = bounds(self._region(state, fraction)), self.without_sprites(state.after)
         with self.staged(state, fraction=fraction):
             return Shot(self.camera, self.view.look, window, over, samples=samples)
@@ -144,7 +149,7 @@ class ViewRenderer:
 
     @functools.cache
     def _rough_render(self, state, fraction):
-        """Returns a rough picture of the state, and {shape: matrix} of all shapes that are there."""
+        """Returns a rough picture of the state, and {shape: matrix} of all shapes that aren't hidden."""
         with self.staged(state, fraction=fraction):
             shapes = {part: part.matrix() for part in Thing.everything if part.is_shape and part.is_there()}
             return rough_render(self.camera), shapes
@@ -155,7 +160,8 @@ class ViewRenderer:
         region = changed_between(before, after)
         moved = [part for part in stood | stands if stood.get(part) != stands.get(part)]
         for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, fraction)):
-            with self.staged(moment, fraction=how_far):  # the rough pictures miss small and dark things
+            # Add the outlines of changed things, because the rough pictures miss small ones.
+            with self.staged(moment, fraction=how_far):
                 for part in (part for part in moved if part in shapes):
                     region |= outline(self.camera, part)
         region = grow(region, 22) & self.in_frame
@@ -226,7 +232,7 @@ class ViewRenderer:
                 if layer.kind == "place":
                     self.seen[layer] = whole
                 elif layer.kind == "zone" and not all(thing.is_there() for thing in layer.things):
-                    # Something appears here later: count its whole outline as visible.
+                    # Some things of this zone only appear later: count the whole outline of the zone as visible.
                     self._judge(layer, whole, whole, np.ones_like(shot.picture))
                 else:
                     self._judge(layer, seen, whole, shot.picture)
@@ -251,16 +257,15 @@ class ViewRenderer:
             job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
 
     def zones_in_turn(self):
-        """Returns the zones in the order in which they take clicks.
-
-        Zones marked `first` lead, smaller zones precede larger ones, and strips of the screen come last."""
+        """Returns the zones in the order of their priority for clicks: zones with `first`, then smaller zones before
+        larger ones, and strips of the screen at the end."""
         return sorted((layer for layer in self._layers("zone") if layer in self.seen),
                       key=lambda layer: (not layer.details["first"], "strips" in layer.details, self.seen[layer].sum()))
 
     def _warn_of_narrow_exits(self):
         """Warns of exits that are covered too much by other zones or the bar.
 
-        Zones that share a thing don't cover each other, because only one of them is active at a time."""
+        Ignores other zones that contain the same thing, because only one of them is active at a time."""
         before = []
         for zone in self.zones_in_turn():
             others = [other for other in before if not set(other.things) & set(zone.things)]
@@ -292,7 +297,8 @@ class ViewRenderer:
                         job.warn(f'"{state.name}" of {self.view.name} covers "{other.name}" while both are shown')
 
     def _warn_of_plates(self):
-        """Warns of pieces under a plate: a click on the plate would also turn the piece."""
+        """Warns of a puzzle's pieces under the plates for instructions and "Back": a click on the plate would also hit
+        the piece."""
         for plate, piece in itertools.product(self._layers(*PLATES), self._layers(*PIECES)):
             if piece in self.seen and (self.seen[plate] & self.seen[piece]).any():
                 job.warn(f'"{piece.name}" of {self.view.name} lies under "{plate.name}"')

@@ -1,4 +1,5 @@
-"""The views of a set. A script calls their methods to make zones, items, finds, states and pieces of its things."""
+"""The kinds of views, such as scenes, close-ups, searches and boards. A set's script calls their methods to turn its
+things into zones, items, finds, states and pieces."""
 import dataclasses
 import difflib
 import functools
@@ -10,16 +11,18 @@ from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
 
-# Strips of the screen for exits that the picture can't show. None of them touches the raised ends of the bar. In BELOW,
-# only the floor is clickable.
+# Strips of the screen (x, y, width, height), for exits that the picture can't show. No strip touches the raised ends of
+# the bar. In BELOW, only the floor is clickable.
 BELOW, LEFT, RIGHT = (204, 552, 872, 168), (0, 120, 60, 340), (1220, 120, 60, 340)
-INSTRUCTION, EXIT = (140, 0, 1000, 34), (31, 506, 130, 44)  # the areas of a board's instruction and exit plate
+# The areas of the line that explains a puzzle, and of the plate "Back".
+INSTRUCTION, EXIT = (140, 0, 1000, 34), (31, 506, 130, 44)
 MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
 
 
 @dataclasses.dataclass(eq=False)
 class Layer:
-    """A node of the panel. A layer with `after` is rendered in that state, and only visible in it."""
+    """A part of the view that becomes a node of its panel. With the state `after`, the layer is rendered in this state,
+    and is only visible in it. But a zone also takes clicks in all other states."""
 
     kind: str
     name: str
@@ -31,7 +34,7 @@ class Layer:
     details: dict = dataclasses.field(default_factory=dict)
 
     def states(self):
-        """Returns the states on which this layer builds, the first one first."""
+        """Returns the state `after`, preceded by all states that it requires itself."""
         return [*self.after.states(), self.after] if self.after else []
 
 
@@ -44,12 +47,13 @@ def _options(kind):
 class Scene:
     """A scene of the game, named like its panel. `given` are changes to the set for this view alone.
 
-    All methods turn further keywords into attributes of the node. Layers are drawn in the order of the script."""
+    If a method has `**attributes`, they become attributes of the node. Layers are drawn in the order in which the
+    script adds them."""
 
     all = []
     frame = SCREEN
     floor_sort = 0
-    music = None  # by default, the music of its chapter
+    music = None  # the default music of this kind of view; None means the chapter's music
 
     def __init__(self, name, camera, look=Look(), given=(), music=None, **attributes):
         if any(name == other.name for other in Scene.all):
@@ -57,7 +61,8 @@ class Scene:
         self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
         self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
         self._refuse_misspelt(name, attributes)
-        opens_over_a_scene = "ZoomPositionX" in attributes  # a close-up has no music: the scene's would not resume
+        # A close-up has no music of its own, because the scene's music wouldn't return afterwards.
+        opens_over_a_scene = "ZoomPositionX" in attributes
         self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
 
@@ -74,45 +79,50 @@ class Scene:
         return self._add(Layer("zone", name, things, after=after, attributes=attributes, details=details))
 
     def item(self, name, thing, after=None, hidden=False, **attributes):
-        """A thing to pick up, with its shadow."""
+        """Adds an item: a thing that the player can take, with its shadow."""
         self._demand(re.match("(locked)?item_", name), name, 'must begin with "item_" or "lockeditem_"')
         return self._add(Layer("item", name, (thing,), (), after, hidden, attributes))
 
     def sprite(self, name, thing, after=None, hidden=False, **attributes):
-        """Any other thing that appears or disappears, with its shadow."""
+        """Adds a thing that appears or disappears during the game, but that the player can't take. It is rendered with
+        its shadow."""
         return self._add(Layer("sprite", name, (thing,), (), after, hidden, attributes))
 
     def state(self, name, *changes, after=None, hidden=True, **attributes):
-        """A patch that shows only what these changes affect."""
+        """Adds a state: a picture of everything that these changes affect. By default, it is hidden until an action
+        shows it."""
         self._demand(changes and all(map(callable, changes)), name, "needs changes, such as door.turned(z=80)")
         return self._add(Layer("state", name, (), changes, after, hidden, attributes))
 
     def dial(self, name, thing, *changes, hidden=False):
-        """A dial of a code lock. Position 0 is the thing as it stands, and each change adds another position."""
+        """Adds a dial of a code lock. Position 0 is the thing as it stands, and each change adds another position."""
         return self._add(Layer("dial", name, (thing,), changes, hidden=hidden))
 
     def marker(self, name):
-        """An empty node, for a program that needs one with this name. Its picture is part of the background."""
+        """Adds an empty node, for program code that expects a node with this name."""
         return self._add(Layer("marker", name))
 
     def place(self, name, thing, **attributes):
-        """An invisible node with the origin and the size of this thing, for a slot, a grid or an area."""
+        """Adds an invisible node with the origin and the size of this thing. Puzzles use such nodes as slots, grids or
+        areas."""
         return self._add(Layer("place", name, (thing,), attributes=attributes))
 
     def card(self, name, thing):
-        """The node from which a page's picture flies into the diary: at this thing, small and tilted."""
+        """Adds the node from which the picture of a fact or a clue flies into the diary. At first, this picture lies on
+        the thing, small and tilted."""
         return self._add(Layer("card", name, details={"thing": thing}))
 
     def glint(self, search, *things):
-        """Sparkles on these things, as long as the search with this name can be played."""
+        """Adds sparkles on these things. They are visible as long as the search with this name can be played."""
         return self._add(Layer("glint", f"ho_highlight_{search}", things, attributes={"HOname": search}))
 
     def always(self, *plays):
-        """Adds effects that run all the time: see effects.py."""
+        """Adds effects that run all the time. For the functions that return them, see effects.py."""
         self.effects[f"Main_{self.name}"][1].extend(plays)
 
     def effect(self, name, *plays, seconds=None):
-        """A panel of effects that the program or an action starts. Without `seconds`, it lasts until it is stopped."""
+        """Adds a panel of effects, which an action or the program starts. Without `seconds`, the effects run until they
+        are stopped."""
         self._demand(all(name not in view.effects for view in Scene.all), name, "exists twice")
         self.effects[name] = seconds, list(plays)
 
@@ -148,11 +158,13 @@ class CloseUp(Scene):
 
 
 class Still(Scene):
-    """A picture that only films show, with its states. None of it goes into data/."""
+    """A view that isn't a place of the game, with its states. Its pictures are kept in art/made/stills/, for films and
+    other recipes."""
 
 
 class Search(Scene):
-    """A hidden-object picture. Its attributes `goto` and `items` name the next place and the rewards."""
+    """A hidden-object picture. `goto` names the place where the player goes afterwards, and `items` lists the items
+    that they get."""
 
     music = "Search"
 
@@ -160,7 +172,8 @@ class Search(Scene):
         super().__init__(name, camera, look, **more)
 
     def find(self, name, thing, after=None):
-        """A find. Its name up to the first "_" is the word on the list: "coin_1" and "coin_2" are one entry."""
+        """Adds a find, an object that the player searches for. Its name up to the first "_" is the word on the list:
+        "coin_1" and "coin_2" are one entry."""
         self._demand(not any(part in name for part in MEANINGFUL), name,
                      "has a name that is reserved for another kind of node")
         return self._add(Layer("find", name, (thing,), after=after))
@@ -175,7 +188,9 @@ class Search(Scene):
 class Board(Scene):
     """A puzzle. Build it in its solved state, and look at it with `Camera.facing`."""
 
-    floor_sort = -200  # pieces in their places get sort values below 0, and must stay above the background
+    # The program gives negative sort values to pieces in their right places. The background must lie below these
+    # pieces.
+    floor_sort = -200
     music = "Puzzle"
 
     def __init__(self, name, camera, look=Look(corners=0.05, vignette=0.4), **more):
@@ -184,24 +199,27 @@ class Board(Scene):
 
     def piece(self, name, thing, shadow=True, area=None, glow=None, tip=None, count_at=None, hidden=False,
               radii=None, **attributes):
-        """A whole thing that the puzzle moves or turns about its origin. With `area`, it gets the size of that thing.
+        """Adds a piece: a thing that the puzzle moves, or turns about the thing's origin. With `area`, the piece has
+        the size of the thing `area`.
 
         The thing `glow` shines in an animation that the puzzle turns on and off. `tip` is the point at which a tool
-        works. On a pile, the puzzle writes a number, `count_at` pixels (right, down) from the origin. A ring can be
-        grabbed between its two `radii`."""
+        works, such as the end of a brush. `count_at` is the position of a number that the puzzle writes, in pixels
+        (right, down) from the origin. `radii` are the inner and the outer radius of a ring: the player can only grab
+        the ring itself, and not its hole."""
         details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at, "radii": radii}
         return self._add(Layer("piece", name, (thing,), hidden=hidden, attributes=attributes, details=details))
 
     def switch(self, name, thing, *changes, font=None, area=None, **attributes):
-        """A thing with several positions. The first is the thing as it stands, and each change adds another.
+        """Adds a thing with several positions. The first is the thing as it stands, and each change adds another.
 
-        Clicks count where the thing is in its first position, or on the thing `area`. With a `font`, the puzzle can
-        write on it, at its origin."""
+        The clickable area is the rectangle around the thing in its first position, or around the thing `area`. With a
+        `font`, the puzzle can write on the thing, at its origin."""
         details = {"font": font, "area": area}
         return self._add(Layer("switch", name, (thing,), changes, attributes=attributes, details=details))
 
     def digit(self, name, thing, colour=(1, 0.45, 0.12)):
-        """Ten glowing digits as tall as this thing, of which the puzzle shows one. Their sort values are 0 to 9."""
+        """Adds a lamp that is as tall as this thing, and can show each digit from 0 to 9. The sort value of a digit's
+        picture is the digit."""
         return self._add(Layer("digit", name, details={"thing": thing, "colour": colour}))
 
     def gather(self, name, *layers):
@@ -211,40 +229,43 @@ class Board(Scene):
             layer.details["parent"] = parent
 
     def drawn(self, name, draw):
-        """Nodes that the script makes itself: `draw(panel)` returns their controls, like the builders in panel.py."""
+        """Adds nodes that the script makes itself: `draw(panel)` returns their controls, like the methods of `Panel` in
+        panel.py."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
     def jigsaw(self, thing, columns, rows, name="item_{}", starts=None):
-        """Saws the picture of a flat thing into interlocking pieces, numbered from 1 and row by row.
+        """Saws the picture of a flat thing into interlocking pieces, which are numbered from 1, row by row.
 
-        `starts` is {number: pixel}: only these pieces exist, and start there. Without it, all start in a heap."""
+        `starts` is {number: pixel}: only these pieces exist, and they start at these pixels. Without `starts`, all
+        pieces start in a heap."""
         for number in starts or ():
             self._demand(0 < number <= columns * rows, name, f"has no piece {number}")
         return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
 
     def instruction(self, key):
-        """The one line at the top that explains the puzzle: the text ID_`key`."""
+        """Adds the line at the top that explains the puzzle. Its text is ID_`key`."""
         return self._add(Layer("instruction", "instruction_bar", details={"key": key, "strips": (INSTRUCTION,)}))
 
     def readout(self, name, at):
-        """A small plate at this pixel, on which the puzzle writes a number."""
+        """Adds a small plate at this pixel, on which the puzzle writes a number."""
         return self._add(Layer("readout", name, details={"at": at}))
 
     def exit(self, location):
-        """The plate in the lower left corner that leads back to `location`."""
+        """Adds the plate "Back" in the lower left corner, which leads to `location`."""
         return self._add(Layer("exit", f"zone_goto_{location}", details={"strips": (EXIT,)}))
 
     def track(self, name, *points):
-        """An animation along these points of the set, or along the origins of these things."""
+        """Adds an animation that moves a node along these points of the set. If you pass a thing, its origin is
+        used."""
         self._demand(name not in self.tracks, name, "exists twice")
         self.tracks[name] = points
 
 
 class CloseBoard(Board, CloseUp):
-    """A puzzle that opens over its scene, as a close-up of this `size`."""
+    """A puzzle that opens over its scene, like a close-up."""
 
     floor_sort = 0
 
     def backdrop(self, name):
-        """Fills the screen around the board in a replay: with the board itself, dim and out of focus."""
+        """Adds a dim, blurred picture of the board. In a replay, this picture fills the screen behind the board."""
         return self._add(Layer("backdrop", name))

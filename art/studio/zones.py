@@ -6,7 +6,7 @@ from workshop.documents import element
 from workshop.pictures import bounds, grow, without_specks
 
 LEAST_ACROSS, FOOT = 44, 720
-DRAWER = 600  # the open drawer takes the clicks below this line
+DRAWER = 600  # the open drawer takes the clicks from this y downwards
 LEAST_EXIT = 36  # pixels: an exit needs a free square of this size, otherwise it is hard to find
 
 
@@ -16,7 +16,7 @@ def polygon(mask, least=LEAST_ACROSS, margin=3):
     reach = np.maximum(margin, np.ceil((least - np.ptp(hull, axis=0)) / 2)).astype(int)
     widened = np.concatenate([hull + reach * direction for direction in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
     few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
-    return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV assumes that y points up
+    return cv2.convexHull(few, clockwise=False)[:, 0]  # clockwise on the screen: OpenCV assumes that y points up
 
 
 def islands(mask, gap=16):
@@ -26,9 +26,11 @@ def islands(mask, gap=16):
 
 
 def floor(nearness, top=552):
-    """Returns the floor in the lowest part of a picture, without the things that stand on it.
+    """Returns a mask of the floor in the lowest part of a picture, without the things that stand on it. `nearness` is
+    an array as returned by `stills.nearness_of`.
 
-    The nearness of level ground grows evenly down the picture. Things that stand on the ground are nearer than that."""
+    The nearness of level ground grows evenly down the picture. Things that stand on the ground are nearer than the
+    ground behind them."""
     scale = FOOT // len(nearness)
     low = np.float32(nearness[top // scale:]) / 255
     rows, near = np.nonzero(low < 1)[0], low[low < 1]
@@ -45,7 +47,8 @@ def floor(nearness, top=552):
 
 
 def rectangles(mask, scale=4, least=800):
-    """Returns rectangles that nearly fill a ragged mask, the largest first. Each adds at least `least` pixels."""
+    """Returns rectangles that nearly fill a ragged mask, starting with the largest. Each adds at least `least`
+    pixels."""
     free = mask[::scale, ::scale]
     missing, found = free.copy(), []
     while True:
@@ -105,7 +108,7 @@ def rectangle(corners, origin, sort=None):
 
 
 def annulus(inner, outer, sectors=24):
-    """A clickable ring around the origin, made of convex parts. If `inner` is 0, it is a circle."""
+    """Returns a clickable ring around the origin, made of convex parts. If `inner` is 0, the ring is a full circle."""
     angles = np.linspace(0, 2 * np.pi, sectors + 1)
     directions = np.stack([np.cos(angles), np.sin(angles)], axis=1)
     parts = [[(0, 0), (outer, 0)]] if not inner else [(one * inner, one * outer, other * outer, other * inner)
@@ -114,6 +117,7 @@ def annulus(inner, outer, sectors=24):
 
 
 def model_parts(corners, origin):
-    """Returns the parts that make a model clickable inside the corners. Glints and flights start at its origin."""
+    """Returns the parts that make a model clickable inside the polygon `corners`. The model's origin is where hints
+    glitter, and where an item's flight to the bar starts."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
     return [area(corners, origin), rectangle(corners, origin), element("Positions", *points)]

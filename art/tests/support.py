@@ -1,4 +1,4 @@
-"""Runs the real art/make in a small workshop, which is new for each test."""
+"""The base class for tests that run workshop/make.py. Each test has its own recipes, in a temporary folder."""
 import os
 import re
 import subprocess

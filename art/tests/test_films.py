@@ -1,4 +1,5 @@
-"""Tests films with small plates, on which bright spots show where points of the plate have moved."""
+"""Tests films. Their background pictures, called plates, contain bright spots. These spots show where the film moves a
+point of the plate."""
 import subprocess
 import unittest
 from unittest import mock
@@ -27,7 +28,8 @@ def film_of(plate, first, last, *effects):
 
 
 def somebody(heads=(75,), cycle_length=0.0):
-    """Returns the portrait of a body 100 pixels high. `heads` are the x positions of its red head in each picture."""
+    """Returns the portrait of a person 100 pixels high. `heads` contains the x position of the head in each picture.
+    Only the head is bright enough for `spot` to find it."""
     rows, columns = np.float32(np.mgrid[:110, :150])
 
     def taken(head):
@@ -44,7 +46,7 @@ def somebody(heads=(75,), cycle_length=0.0):
 
 
 def somebody_acts(at, height, taken=None, **how):
-    """Calls `act` or `go` with a portrait that the test supplies."""
+    """Returns the effect of `act` or `go`, for a portrait that the test supplies."""
     name = f"somebody {len(BROUGHT)}"
     BROUGHT[name] = taken or somebody()
     return (cinema.go if BROUGHT[name].cycle_length else cinema.act)(name, at, height, **how)
@@ -78,7 +80,8 @@ class CameraTest(unittest.TestCase):
         self.assertGreater(far, 100)
 
     def test_what_was_shot_from_nearer_shows_the_same_at_the_same_points(self):
-        """Shows one place on two plates: a spot, and everything that happens there, must look the same on both."""
+        """Shows the same place on two plates, of which one is enlarged. A spot, and effects at this place, must look
+        the same on both."""
         flat = np.zeros((180, 320), np.float32)
         finer = np.full((720, 1280, 3), 0.2, np.float32)
         finer[312:328, 592:608, 0] = 1

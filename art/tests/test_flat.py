@@ -1,4 +1,4 @@
-"""Tests the tools of flat/, the texts and the fonts, as a chapter uses them."""
+"""Tests the tools of flat/, and the recipes that make the game's texts and fonts."""
 import re
 import shutil
 from xml.etree import ElementTree

@@ -33,7 +33,7 @@ class MeaningTest(unittest.TestCase):
         before = self.digest("", "", "")
         for file, old, new, counts in (("kit/wood.py", "For one", "For two", False),
                                        ("kit/wood.py", "for six", "for ten", False),
-                                       ("kit/small.py", "small", "large", False),  # in the set, `key` is a variable
+                                       ("kit/small.py", "small", "large", False),  # a/set.py has its own variable `key`
                                        ("kit/wood.py", "WIDTH = 1", "WIDTH = 2", True),
                                        ("a/_house.py", "long", "short", False),
                                        ("a/_house.py", "begun", "ended", True),
@@ -55,7 +55,8 @@ class RecordsTest(unittest.TestCase):
         self.assertEqual([file for file in makers if not file.exists()], [])
 
     def test_no_picture_hangs_in_the_place_that_it_was_made_from(self):
-        """Otherwise, the two recipes would make each other count as changed, again and again."""
+        """If a picture hung in the place that it was made from, the recipes of the picture and of the place would make
+        each other count as changed, again and again."""
         makers = {job.source_of(file): recipe.name for recipe in Recipe.all() for file in recipe.record["files"]}
         read = {recipe.name: {makers[source] for source in recipe.record["reads"] if source in makers}
                 for recipe in Recipe.all()}
@@ -244,7 +245,7 @@ class MakeTest(WorkshopTest):
         process = self.begin("b")
         begun = [process.stdout.readline() for _ in range(3)]
         process.send_signal(signal.SIGTERM)  # works like Ctrl+C, which doesn't reach processes in the background
-        output, errors = process.communicate(timeout=60)  # ends with the last process, because each holds the pipe
+        output, errors = process.communicate(timeout=60)
         self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
 
     def test_a_file_that_moves_to_another_recipe_outlasts_a_make_that_began_before(self):

@@ -32,7 +32,8 @@ def unknown(module):
 
 class NamesTest(unittest.TestCase):
     def test_every_name_exists(self):
-        """Few recipes run in the tests. The others would only fail when somebody makes them again."""
+        """Checks all scripts, because few recipes run in the tests. The others would only fail when somebody makes them
+        again."""
         paths = {file: str(file.relative_to(job.ART).with_suffix("")).removesuffix("/__init__")
                  for file in job.ART.rglob("*.py")}
         found = {f"{path}.py: {name}" for path in paths.values() for name in unknown(meaning.module(job.ART, path))}

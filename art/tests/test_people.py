@@ -1,4 +1,5 @@
-"""Tests people: how their clothes fall, where their bodies come from, and how they are photographed."""
+"""Tests the people in films: how their clothes fall, how their body model is downloaded, and how they are
+photographed."""
 import os
 import runpy
 import tempfile
@@ -66,9 +67,11 @@ class PeopleTest(unittest.TestCase):
 
 
 def seen(portrait, number, colours=lambda red, blue: red > -1):
-    """Returns the points at which picture `number` of the portrait shows somebody, or only certain `colours` of them.
+    """Returns the points at which picture `number` of the portrait shows the person, or only those where `colours(red,
+    blue)` is true.
 
-    Points are (right, up) from the portrait's origin, in heights of the person, or of the head if seen from near."""
+    Points are (right, up) from the portrait's origin. Their unit is the height of the person, or of the head if the
+    person is seen from near."""
     red, _, blue, cover = np.moveaxis(portrait.pictures[number][..., :4], 2, 0)
     rows, columns = np.nonzero((cover > 0.9) & colours(red, blue))
     return np.column_stack([columns - portrait.origin[0], portrait.origin[1] - rows]) / portrait.unit
@@ -109,7 +112,7 @@ class PortraitTest(WorkshopTest):
     def test_feet_eyes_and_hands_are_where_they_were_put(self):
         """Tests the twins in the example of art/README.md."""
         (example,) = (each for each in examples() if "portray(" in each)
-        run = "going(RUN, twin().body())"  # it has eight pictures, each of which takes seconds: two are enough
+        run = "going(RUN, twin().body())"  # this action has eight pictures, each of which takes seconds: two are enough
         self.assertIn(run, example)
         self.write("a/people.py", example.replace(run, f"""(run := {run})._replace(
             poses=run.poses[1:3], timeline=dict(zip([*run.timeline][1:3], (0, 1))))"""))
@@ -122,7 +125,8 @@ class PortraitTest(WorkshopTest):
             with self.subTest("she stands on the ground, and hides her eyes until she uncovers them", shown=shown):
                 body = seen(uncovers, number)
                 low = body[:, 1].min()
-                self.assertAlmostEqual(low, -0.02, delta=0.015)  # her shoes' tips are closer, so they appear lower
+                # The tips of her shoes are nearer to the camera than the origin, so they appear lower.
+                self.assertAlmostEqual(low, -0.02, delta=0.015)
                 self.assertAlmostEqual(within(body, -1, 1, low, low + 0.02)[:, 0].mean(), 0, delta=0.02)
                 self.assertEqual(len(within(seen(uncovers, number, is_eye), -0.05, 0.05, 0.86, 0.94)) > 10, shown)
 

@@ -5,7 +5,7 @@ from workshop import job
 
 class ReadmeTest(WorkshopTest):
     def test_its_examples_can_be_made(self):
-        self.data = job.DATA  # a draft doesn't change it
+        self.data = job.DATA  # a draft doesn't change the game's files
         self.art.mkdir()
         (self.art / "texts").symlink_to(job.ART / "texts")
         for number, example in enumerate(examples()):

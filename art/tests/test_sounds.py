@@ -1,4 +1,4 @@
-"""Measures what an ear would notice, because nobody listens to the sounds of a build."""
+"""Tests the sounds and the music. Nobody listens to every build, so the tests measure what an ear would notice."""
 import unittest
 from xml.etree import ElementTree
 
@@ -42,7 +42,8 @@ class SoundsTest(WorkshopTest):
         self.run_sounds('step("yard", "Open", "latch 0.5 knock")', 'looped("draught", "air_wind")')
         self.assertGreater(waves.seconds_of(files.read(self.data / "sound/Mill/yard_Open.ogg")), 1.1)
         step, declared = ElementTree.parse(self.data / "mill/made/a-sounds.xml").iter("Sound")
-        # The game looks for an action's sound under this path. If it isn't declared, it plays softly.
+        # The game looks for an action's sound under this path. If no document declares the sound, the game plays it
+        # more softly.
         self.assertEqual((step.get("name"), step.get("volume")), ("sound/Mill/yard_Open.ogg", str(library.VOLUME)))
         self.assertEqual((declared.get("name"), declared.get("looped")), ("draught", "true"))
         loop = files.read(self.data / declared.get("filename").removeprefix("data/"))

@@ -14,7 +14,7 @@ class Font(NamedTuple):
     face: faces.Face
     size: int
     leading: int = 0
-    shadow: bool = False  # fonts with a shadow can be read on pictures, the others belong on paper
+    shadow: bool = False  # a font with a shadow can be read on pictures; the others need a plain surface, such as paper
 
 
 class Glyph(NamedTuple):
@@ -85,7 +85,7 @@ def white_letters(ink, shadow_size):
 
 def bake(font, factor, path):
     types = {letter: type_for(letter, font, factor) for letter in LETTERS}
-    # The game aligns letters by their tops, so cut out all letters at the same height.
+    # The game aligns letters by their tops. So cut out all letters with the same top and the same height.
     boxes = [box_of(letter, letters) for letter, letters in types.items() if not letter.isspace()]
     top, bottom = min(box[1] for box in boxes), max(box[3] for box in boxes)
     edge = round(3 * factor) if font.shadow else 1

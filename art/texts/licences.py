@@ -9,7 +9,7 @@ PACKAGES = {"EB Garamond": "fonts-ebgaramond", "Dancing Script": "fonts-dancings
 
 
 def notice(package):
-    """Returns the licence of the work itself, without that of its packaging."""
+    """Returns the licence of the work itself, without the licence of the Debian packaging."""
     whole = Path(f"/usr/share/doc/{package}/copyright").read_text("utf-8")
     paragraphs = whole.split("\n\n")
     of_all_files = [each.partition("\n")[2] for each in paragraphs if each.startswith("Files: *")]

@@ -38,6 +38,7 @@ for place, line in entries():
     if "%" in TAG.sub("", text):
         raise job.Mistake(f"{place}: write a percent sign as %%")
     places[key] = place
-    # Keep the straight apostrophes of the alphabet: it lists the characters that a player's name can contain.
+    # Keep the straight apostrophe of ID_ALPHABET. This text lists the special characters that a player's name can
+    # contain.
     lines.append(f"{key};{text if key == 'ID_ALPHABET' else typeset(text)}\n")
 job.out("en/texts.txt").write_bytes(("\ufeff" + "".join(lines)).encode("utf-16-le"))

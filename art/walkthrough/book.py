@@ -33,7 +33,7 @@ class Page(NamedTuple):
 
 
 def read_sections():
-    """Returns {title: pages}."""
+    """Reads the .txt files. Returns {title of a section: its pages}."""
     sections, pages, numbers = {}, None, set()
     for file in job.files("walkthrough/*.txt"):
         for row, line in enumerate(file.read_text("utf-8").splitlines(), 1):
@@ -61,8 +61,8 @@ def read_sections():
 def marks(areas):
     """Returns frames round these areas of the game's picture, each with a letter on its upper left corner.
 
-    Both are large, because a page shows the picture small. If a letter would hide another one or the middle of an area,
-    it is at the upper right corner instead."""
+    Frames and letters are large, because a page shows the picture small. If a letter would hide another one or the
+    middle of an area, it is put on the upper right corner instead, if there is room."""
     areas = [np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2) for area in areas]
     middles = [((left + right) / 2, (top + bottom) / 2) for left, top, right, bottom in areas]
     frames, badges, corners = [], [], []
@@ -103,7 +103,8 @@ def make_ornament():
 
 
 def for_the_game(sections):
-    """A section with an odd number of pages ends with an ornament, so that the next one starts a new spread."""
+    """Returns the walkthrough in the format that the game reads. If a section has an odd number of pages, an ornament
+    is added as its last page, so that the next section starts a new spread."""
     lines = ["Walkthrough Menu", *sections]
     for title, pages in sections.items():
         lines += ["", title]
@@ -113,7 +114,8 @@ def for_the_game(sections):
 
 
 def read_texts():
-    """Returns the texts that replace $ID_KEY in the guide. The game has other texts for touch screens."""
+    """Returns the texts that replace $ID_KEY in the guide for browsers. They explain the mouse; on touch screens, the
+    game uses ID_KEY_TOUCH instead."""
     return dict(line.split(";", 1) for line in (job.ART / "texts/walkthrough.txt").read_text("utf-8").splitlines()
                 if line.startswith("ID_"))
 

@@ -1,1 +1,1 @@
-"""Runs the recipes, and holds the tools that all of them share: files, pictures and documents."""
+"""Runs the recipes, and contains the tools for files, pictures and documents that all recipes share."""

@@ -19,9 +19,8 @@ def prepare(scene):
 
 
 def prepare_material(material):
-    """Prepares a material for nodes.
-
-    Glowing materials aren't used as light sources, because a lamp beside them lights the set with less noise."""
+    """Switches on the nodes of a material. Glowing materials don't count as light sources, because a lamp beside them
+    lights the set with less noise."""
     material.use_nodes = True
     if IS_OLD:
         material.cycles.sample_as_light = False
@@ -59,13 +58,14 @@ def repair(mesh):
         vertices = firsts[frozenset(face.vertices)]
         if vertices[(vertices.index(face.vertices[0]) + 1) % len(vertices)] != face.vertices[1]:
             face.flip()
-    if mesh.has_custom_normals:  # these belong to the old faces
+    if mesh.has_custom_normals:  # reset the custom normals, which belong to the old faces
         smooth(mesh, 38)
         mesh.normals_split_custom_set([(0, 0, 0)] * len(mesh.loops))
 
 
 def coloured(tree, output):
-    """Turns a vector into a colour: newer versions would call its channels X, Y and Z, and OpenCV reads only one."""
+    """Converts an output from a vector to a colour. Newer versions name the channels of a vector X, Y and Z, and OpenCV
+    reads only one of them."""
     if IS_OLD or output.type != "VECTOR":
         return output
     mix = tree.nodes.new("CompositorNodeMixRGB")

@@ -19,8 +19,8 @@ FULL_NAMES = {"Kator Legaz": "Andrew Kator & Jennifer Legaz", "Lukasz Komsta": "
 
 
 def works_by_maker(recipes):
-    """Returns {(maker, licence): titles}."""
-    job.read(job.DATA / "credits.txt")  # a recipe that shows the credits is made again when they change
+    """Returns {(maker, licence): titles of the works}."""
+    job.read(job.DATA / "credits.txt")  # a recipe that calls this is made again when the credits change
     works = {}
     for recipe in recipes:
         for line in recipe.record["credits"]:

@@ -1,6 +1,6 @@
 // Removes noise by non-local means, from two renders of the same picture. Their differences are noise. Each
-// render is averaged with weights from the other one, so that its own noise can't influence them. Called from
-// raw_light.py.
+// render is averaged with weights from the other one, so that its own noise can't influence the weights.
+// Called from raw_light.py.
 #include <algorithm>
 #include <cstddef>
 #include <vector>
@@ -8,7 +8,7 @@
 namespace {
 constexpr int BAND = 24; // rows to work on at once, so that they stay in the cache
 
-// Pictures of the same size, one after the other in memory.
+// Pictures with one channel each, of the same size, one after the other in memory.
 struct Planes {
     const float* values;
     int width, height;
@@ -28,7 +28,8 @@ float Weight(float distance)
     return weight * weight;
 }
 
-// Calculates the squared distance of each pixel of a row from its neighbour at (dx, dy), over `count` planes.
+// Adds up the squared differences between each pixel of a row and its neighbour at (dx, dy), over `count`
+// planes.
 void Distances(const Planes& planes, int first, int count, int y, int dx, int dy, float* __restrict out)
 {
     std::fill_n(out, planes.width, 0.0f);
@@ -46,7 +47,7 @@ struct Band {
     float strength;
     int width = light.width;
     std::vector<float> sums =
-        std::vector<float>(8 * BAND * width); // red, green, blue and weight of each half
+        std::vector<float>(8 * BAND * width); // red, green, blue and weight for each render
     std::vector<float> unlike = std::vector<float>(2 * (BAND + 2) * (width + 2));
     std::vector<float> apart = std::vector<float>(width), weights = std::vector<float>(width);
 
@@ -112,8 +113,8 @@ struct Band {
 };
 } // namespace
 
-// `light` and `seen` hold red, green and blue of both renders. `features` are already divided by their
-// tolerance. Writes three planes to `out`.
+// `light` contains red, green and blue of both renders, and `seen` the same on a logarithmic scale.
+// `features` are already divided by the square roots of their tolerances. Writes three planes to `out`.
 extern "C" void Denoise(const float* light, const float* seen, const float* noise, const float* features,
                         float* out, int featureCount, int width, int height, int reach, float strength)
 {

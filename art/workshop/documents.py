@@ -22,7 +22,9 @@ def opacity(fraction):
 
 
 def spline(kind, seconds, keys, node=None, ipol=None):
-    """`keys` is {time from 0 to 1: value}, or a list of values at even intervals. A value is x or (x, y)."""
+    """Returns an animation curve for the property `kind`, such as "alpha" or "position".
+
+    `keys` is {time from 0 to 1: value}, or a list of values at even intervals. A value is x or (x, y)."""
     if not isinstance(keys, dict):
         keys = {index / (len(keys) - 1): value for index, value in enumerate(keys)}
     points = (element("Point", t=time, **dict(zip("xy", value if isinstance(value, tuple) else [value])))

@@ -6,14 +6,14 @@ import os
 import sys
 from pathlib import Path, PurePath
 
-ART = Path(os.environ.get("ART_HOME", Path(__file__).resolve().parent.parent))  # tests use their own recipes
-DATA = Path(os.environ.get("ART_DATA", ART.parent / "data"))                # the finished files of all recipes
-BUILD = Path(os.environ.get("ART_BUILD", ART.parent / "build" / "art"))     # raw light, sheets, logs
+ART = Path(os.environ.get("ART_HOME", Path(__file__).resolve().parent.parent))  # art/, or another folder in tests
+DATA = Path(os.environ.get("ART_DATA", ART.parent / "data"))                # the finished files of the recipes
+BUILD = Path(os.environ.get("ART_BUILD", ART.parent / "build" / "art"))     # renders, drafts, overview sheets, logs
 OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # goes to data/ if the run succeeds
 MADE = ART / "made"                                                         # committed records and stills
 NAME = os.environ.get("ART_RECIPE", "")                                     # such as "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
-ONLY = os.environ.get("ART_ONLY", "").split()                               # names of the only views or films to make
+ONLY = os.environ.get("ART_ONLY", "").split()                               # views or films to make; empty for all
 ONLY_ZONES = os.environ.get("ART_ZONES") == "1"                             # keep the pictures, and make new zones
 
 SAYS, WARNS, FAILS, THANKS, READS = "art says: ", "art warns: ", "art fails: ", "art thanks: ", "art reads: "
@@ -44,7 +44,7 @@ def place_of(path):
 
 
 def source_of(path):
-    """Returns the name of the kept file in the records of recipes that read it."""
+    """Returns the name of the file `path` in the records of recipes that read it, such as "data/credits.txt"."""
     return f"{'art/made' if path.startswith('stills/') else 'data'}/{path}"
 
 
@@ -56,11 +56,11 @@ def warn(flaw):
     print(f"\n{WARNS}{flaw}", flush=True)
 
 
-_offered, _answered = [], set()  # names that can be made separately, and the names in ONLY that match one
+_offered, _answered = [], set()  # names of parts that can be made separately, and the names in ONLY that match one
 
 
 def is_asked_for(name, *, whole=False):
-    """Returns whether this run makes `name`.
+    """Returns whether this run makes the picture or film `name`.
 
     If ONLY has names, `name` must end with one of them. With `whole`, it must be equal to one."""
     _offered.append(name)
@@ -100,7 +100,8 @@ def _digest(file, _size, _time):
 
 
 def content(source):
-    """Returns a digest of the file "data/..." or "art/...", or of all files that match a pattern; "" for none."""
+    """Returns a digest of the file `source`, such as "data/credits.txt". `source` can also be a pattern for several
+    files. Returns "" if there is no such file."""
     folder, _, pattern = source.partition("/")
     files = [file for file in sorted(FOLDERS[folder].glob(pattern)) if file.is_file()]
     digests = [_digest(file, file.stat().st_size, file.stat().st_mtime_ns) for file in files]
@@ -116,7 +117,8 @@ def _note(source):
 def read(path):
     """Notes that the result depends on this file, and returns the path.
 
-    Call it only for files that other libraries open: `note_reading` notices the rest."""
+    `note_reading` already notes the files that Python opens. So call this only for the others, such as pictures that
+    OpenCV reads."""
     file = Path(os.path.abspath(path))
     for name, folder in FOLDERS.items():
         if file.is_relative_to(folder):
@@ -134,7 +136,8 @@ def files(pattern):
 
 def _overhear(event, details):
     if event == "open" and isinstance(details[0], (str, Path)) and details[1] == "r":
-        if not str(details[0]).endswith((".py", ".pyc", ".json")):  # meaning.py compares scripts, records don't count
+        # Skip records and scripts: meaning.py finds changes to scripts.
+        if not str(details[0]).endswith((".py", ".pyc", ".json")):
             read(details[0])
     elif event == "subprocess.Popen":
         for word in details[1]:
@@ -143,5 +146,5 @@ def _overhear(event, details):
 
 
 def note_reading():
-    """From now on, notes each file that Python opens or passes to another program."""
+    """From now on, notes the files that Python reads or passes to another program."""
     sys.addaudithook(_overhear)

@@ -62,9 +62,8 @@ def choose(names, recipes):
 
 
 def reads_now(recipe, options):
-    """Returns {source: digest} for the files that the recipe reads, or None if its draft fails.
-
-    If the recipe may now read other files than before, only a draft can show which."""
+    """Returns {source: digest} for the files that the recipe reads. If the recipe may now read other files than before,
+    runs a draft to find out which. Returns None if the draft fails."""
     if not recipe.may_read_others():
         return recipe.record["reads"]
     ran = run(recipe, options, "a draft, because it may read other files now")
@@ -102,7 +101,8 @@ def has_current_build_files(recipe):
 
 
 def comes_last(recipe):
-    """Returns whether the recipe must wait for all others: it reads the credits, or it is new and may read any file."""
+    """Returns whether the recipe must wait for all others, because it reads the credits, or because it is new and may
+    read any file. New sets don't wait."""
     return "data/credits.txt" in recipe.record["reads"] or not recipe.record["meant"] and not recipe.wants_blender()
 
 
@@ -120,7 +120,7 @@ def in_order(chosen, recipes, options):
         if comes_last(recipe):
             earlier += [other for other in chosen if not comes_last(other)]
         elif not recipe.wants_blender() and any(other.wants_blender() for other in earlier):
-            # A recipe that shows views may now show those of the new sets, too.
+            # This recipe reads pictures of sets, so it may now read those of the new sets, too: make them first.
             earlier += new_sets
         if options.asked or recipe.change():
             lacking = [recipes[name] for name in recipe.needs
@@ -139,7 +139,7 @@ def in_order(chosen, recipes, options):
 
 @contextlib.contextmanager
 def set_slot(recipe):
-    """Waits until this machine may make another set. Recipes that aren't sets don't wait.
+    """Waits until this machine may make another set. Recipes that don't use Blender don't wait.
 
     The machine makes at most SET_SLOTS sets at a time, counting all checkouts. If all of them ran at once, they would
     fill the memory, share the processor, and all end late."""
@@ -259,7 +259,8 @@ def deliver(recipe, recipes, parts=None):
 
 
 def make(recipe, options, recipes, earlier):
-    """Returns True if the recipe was made, False if it failed, and None if there was nothing to do."""
+    """Returns True if the recipe was made or deleted, None if there was nothing to do, and False if something
+    failed."""
     failed = [other.name for other, result in earlier.items() if result.result() is False]
     reason = "as requested" if options.asked else recipe.change() or (
         recipe.is_wanted and "another recipe needs its files in build/")
@@ -314,7 +315,8 @@ def keep_result(recipe, ran, files, partly):
     recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(thanks),
                 **{} if partly else recipe.digests())
     reads = others(recipe, recipe.read_by_needs() | ran.reads)
-    # If a file has changed since it was read, keep the old digest, so that the recipe counts as changed.
+    # Record the digests from `contents`, which ignore texts that the recipe doesn't show. But if a file has changed
+    # since it was read, keep the old digest, so that the recipe counts as changed.
     reads |= recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
     recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
@@ -327,7 +329,7 @@ def main():
         runs = [recipe for recipe in chosen if not options.list and (not options.keep or recipe.may_read_others())]
         return WANTS_PACKAGES * any(recipe.wants_packages() and (options.asked or recipe.change()) for recipe in runs)
     if options.list:
-        signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # ends quietly in `art/make -l | head`
+        signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # no error message in `art/make -l | head`
         changes = {recipe.name: recipe.change() for recipe in chosen}
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return int(any(changes.values()))
@@ -340,7 +342,7 @@ def main():
         for recipe, earlier in in_order(chosen, recipes, options).items():
             runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
         while wait(runs.values(), timeout=0.5).not_done:
-            pass  # wake up regularly: Python can only handle a signal between two waits
+            pass  # wait in short steps, so that Python handles a signal within half a second
         results = [result.result() for result in runs.values()]
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)

@@ -1,7 +1,8 @@
-"""Calculates digests of what a script does. A recipe counts as changed if they differ from those in its record.
+"""Calculates digests of what a script does. A recipe counts as changed if the digest `meant` differs from the one in
+its record.
 
-A digest contains the script and everything that it imports from art/. Functions, classes and CONSTANTS only count if
-they are used. All other statements always count, because they run when their module is imported."""
+A digest covers the script and everything that it imports from art/. Functions, classes and CONSTANTS only count if they
+are used. All other statements always count, because they run when their module is imported."""
 import ast
 import dis
 import functools
@@ -10,8 +11,7 @@ import hashlib
 import re
 import types
 
-# Switch off garbage collection: it would search a million objects that are all still needed, which takes longer than
-# reading the scripts.
+# Switch off garbage collection: it would spend seconds on searching a million objects that are all still needed.
 gc.disable()
 
 
@@ -28,7 +28,7 @@ def _parsed(text):
     try:
         return ast.parse(text).body
     except SyntaxError:
-        return []  # the run will report the line
+        return []  # the run will report the syntax error
 
 
 class Statement:
@@ -64,7 +64,8 @@ class Statement:
         return self._names[0]
 
     def takes(self):
-        """Returns {(name, attribute)} for all global names that the statement reads. The attribute can be None."""
+        """Returns (name, attribute) for each global name that the statement reads, such as ("math", "pi") for math.pi.
+        The attribute can be None."""
         return self._names[1]
 
     @functools.cached_property
@@ -73,7 +74,8 @@ class Statement:
 
     @functools.cached_property
     def uses(self):
-        """The statements to which the names refer. A variable that was set before hides an imported name."""
+        """The statements that define the names in this statement. A variable that the module sets further up hides an
+        imported name."""
         found = set()
         for name, asked in self.takes():
             own = self.module.setting.get(name)
@@ -90,8 +92,8 @@ class Module:
         self.imports = [each for found in IMPORT.findall(self.written) for each in self._imports_in(found)]
 
     def _imports_in(self, line):
-        """Yields (name here, path of the module, name there) for each import. After a plain `import`, the last is
-        None."""
+        """Yields (name in this module, path of the imported module, name in the imported module) for each import. The
+        last name is None after a plain `import`."""
         (node, *_) = _parsed(line) or [None]
         for alias in getattr(node, "names", ()):
             if isinstance(node, ast.Import):
@@ -116,7 +118,7 @@ class Module:
 
     @functools.cached_property
     def setting(self):
-        """{name: the statements that set it}"""
+        """{name: the statements that set this name}"""
         found = {}
         for statement in self.statements:
             for name in statement.sets():
@@ -152,7 +154,7 @@ class Module:
 
 @functools.cache
 def module(art, path):
-    """Returns None if art/ has no such module."""
+    """Returns the module at this path in art/, or None if there is none."""
     files = art / f"{path}.py", art / path / "__init__.py"
     return next((Module(file, art) for file in files if file.is_file()), None)
 
@@ -161,7 +163,7 @@ def module(art, path):
 def modules(art, path):
     """Returns {path: module} of this module and of everything that it imports, also indirectly.
 
-    The value is None for modules from outside art/."""
+    The value is None for everything that isn't a module of art/."""
     found, waiting = {}, {path}
     while waiting:
         path = waiting.pop()
@@ -177,7 +179,8 @@ def imports_any(art, path, *others):
 
 @functools.cache
 def written(art, *paths):
-    """Returns a digest of the scripts' whole text. It is quick to calculate. If it is unchanged, so are the others."""
+    """Returns a digest of the whole text of the scripts and their imports. It is quick to calculate. If it hasn't
+    changed, the digests below haven't changed either."""
     bodies = {each for path in paths for each in modules(art, path).values() if each}
     return _digest(each.seal for each in bodies)
 
@@ -195,13 +198,14 @@ def drawn(art, *paths):
 
 @functools.cache
 def reading(art, *paths):
-    """Returns a digest of all code that opens files, and of all strings that may name one."""
+    """Returns a digest of all code that opens files, and of all strings, because they may contain a file's name."""
     found = texts(art, *paths)
     return _digest([*filter(READS.search, found), *{word for text in found for word in WORD.findall(text)}])
 
 
 def texts(art, *paths):
-    """Returns the texts to digest: each definition by itself, and each module's other statements, in their order."""
+    """Returns the texts to digest: each definition that is used, and the other statements of each module, in their
+    order."""
     bodies = {each for path in paths for each in modules(art, path).values() if each}
     return set().union(*(each.used for each in bodies),
                        ("\n".join(statement.text for statement in each.import_time_statements) for each in bodies))

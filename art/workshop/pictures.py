@@ -2,7 +2,7 @@
 import os
 from pathlib import Path
 
-os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # must be set before OpenCV is imported
+os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # allows OpenCV to read and write .exr files
 
 import cv2  # noqa: E402
 import numpy as np  # noqa: E402
@@ -23,7 +23,7 @@ def read(path):
 
 
 def save(path, picture, alpha=None, quality=90):
-    """Saves a picture. The transparency of a .jpg goes to a .png of the same name, where the game looks for it."""
+    """Saves a picture. The transparency of a .jpg is saved as a .png of the same name, where the game looks for it."""
     path = Path(path)
     path.parent.mkdir(parents=True, exist_ok=True)
     dither = np.random.default_rng(1).uniform(0, 1, picture.shape)  # otherwise, dark gradients would show bands
@@ -53,12 +53,14 @@ def without_specks(mask, fewest):
 
 
 def bounds(mask):
-    """Returns x, y, width and height of the area that contains all set pixels, or zeros if there are none."""
+    """Returns x, y, width and height of the smallest rectangle around the mask's pixels, or zeros if the mask is
+    empty."""
     return cv2.boundingRect(mask.astype(np.uint8))
 
 
 def shelved(sizes, width, height=None):
-    """Packs pictures of these sizes (width, height) into rows, the tallest first. Returns {number: (page, x, y)}."""
+    """Packs pictures of these sizes (width, height) into rows, the tallest first. Returns {index of the picture: (page,
+    x, y)}. `width` and `height` are the size of a page."""
     places, page, x, y, shelf = {}, 0, 0, 0, 0
     for number, (across, down) in sorted(enumerate(sizes), key=lambda numbered: -numbered[1][1]):
         if x + across > width:
@@ -70,7 +72,8 @@ def shelved(sizes, width, height=None):
 
 
 def bleed(colour, alpha, rounds=6):
-    """Carries the colour of covered pixels outwards, so that scaled edges show no dark seam."""
+    """Spreads the colours of visible pixels into the transparent pixels around them. Otherwise, the picture would get a
+    dark seam when it is scaled."""
     known = (alpha > 0.02).astype(np.float32)
     out = (colour * known[..., None]).astype(np.float32)
     for _ in range(rounds):
@@ -82,7 +85,8 @@ def bleed(colour, alpha, rounds=6):
 
 
 def clouds(height, width, cell, seed=1, roughness=0.55):
-    """Soft noise from 0 to 1, whose largest patches are `cell` pixels wide. It repeats without a seam."""
+    """Returns soft noise from 0 to 1, whose largest patches are `cell` pixels wide. Copies of it can be put side by
+    side without a visible seam."""
     rng, total, weight = np.random.default_rng(seed), np.zeros((height, width), np.float32), 1.0
     while cell >= 2:
         rows, columns = max(1, round(height / cell)), max(1, round(width / cell))

@@ -16,7 +16,7 @@ SOURCE = job.read(Path(__file__).with_name("denoise.cpp"))
 def _denoiser():
     library = job.BUILD / "denoise.so"
     if not library.exists() or library.stat().st_mtime < SOURCE.stat().st_mtime:
-        own = library.with_suffix(f".{os.getpid()}")  # another recipe may be compiling it too
+        own = library.with_suffix(f".{os.getpid()}")  # a name of its own, because another recipe may be compiling, too
         subprocess.run(["g++", "-O3", "-march=native", "-fno-math-errno", "-fno-trapping-math", "-fopenmp",
                         "-shared", "-fPIC", SOURCE, "-o", own], check=True)
         own.replace(library)
@@ -26,7 +26,8 @@ def _denoiser():
 def denoise(first, second, features, reach=6, strength=0.5):
     """Returns a picture without noise, made from two renders of it.
 
-    `features` are (picture, tolerance): pixels that differ by more than the tolerance are not mixed."""
+    `features` is a list of (picture, tolerance). Two pixels are hardly mixed if their squared difference in one of
+    these pictures is much larger than the tolerance."""
     def planes(*layers):
         return np.ascontiguousarray(np.dstack(layers).transpose(2, 0, 1), np.float32)
 
@@ -44,7 +45,8 @@ def folder_of(recipe, name):
 
 
 def load(recipe, name, reach=6):
-    """Loads what `studio.render.keep_groups` has saved: each group's light without noise, the cover and the depth."""
+    """Loads the light that `studio.render.keep_groups` has saved. Returns {group of lamps: its light without noise},
+    how much of each pixel is covered by things, and the depth in metres."""
     halves = [dict(np.load(folder_of(recipe, name) / f"{half}.npz")) for half in (0, 1)]
     albedo, normal, depth, cover = (sum(half.pop(key) for half in halves) / 2
                                     for key in ("albedo", "normal", "depth", "cover"))

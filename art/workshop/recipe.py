@@ -68,7 +68,8 @@ class Recipe:
         return self.record[part] == getattr(meaning, part)(job.ART, self.name, *self.needs)
 
     def may_read_others(self):
-        """Returns whether the recipe may now read other files than before. False if its record is too old to say."""
+        """Returns whether the recipe may now read other files than before. False if its record doesn't contain the
+        digest that shows this."""
         return self.record["reading"] != "" and not self.has_kept("reading")
 
     def change(self):
@@ -89,7 +90,7 @@ class Recipe:
         return None if is_same else ZONES
 
     def contents(self, sources):
-        """Returns {source: digest} for the present files.
+        """Returns {source: digest} for the current contents of these files.
 
         If the recipe's documents show texts of the game, only those texts count, and not the rest of their files."""
         digests = {source: job.content(source) for source in sources}

@@ -12,7 +12,7 @@ from workshop import job  # noqa: E402 (Blender ignores PYTHONPATH)
 
 
 def blame(error, script):
-    """Returns the file and line that caused the error: the last one in the recipe's own folder."""
+    """Returns "FILE:LINE" of the code that caused the error: the innermost call in the recipe's own folder."""
     frames = [(frame.filename, frame.lineno) for frame in traceback.extract_tb(error.__traceback__)]
     if isinstance(error, SyntaxError):
         frames.append((error.filename, error.lineno))

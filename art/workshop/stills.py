@@ -1,5 +1,5 @@
-"""Files that recipes leave for others in art/made/stills/: the depth of each view, the pictures of stills and the part
-of the screen that each of them shows, and photographed people."""
+"""Saves and loads pictures that only other recipes use, in art/made/stills/: the depth of views, the pictures of
+`Still` views, and photographed people."""
 import functools
 from typing import NamedTuple
 
@@ -34,7 +34,8 @@ def part(view):
 
 
 def nearness_of(metres):
-    """Converts depth to nearness, by which a moving camera shifts a pixel: 0 is the sky, 255 the nearest thing."""
+    """Converts depth in metres to nearness, from 0 for the sky to 255 for the nearest things. When the camera of a film
+    moves, near pixels are shifted more than distant ones."""
     nearness = cv2.resize(np.float32(1 / np.maximum(metres, 0.01)), DEPTH_SIZE, interpolation=cv2.INTER_AREA)
     return np.uint8(255 * np.clip(nearness / np.percentile(nearness, 99), 0, 1))
 
@@ -44,7 +45,7 @@ def keep_depth(view, metres):
 
 
 def nearness(view):
-    """Returns None if the view has no saved depth."""
+    """Returns the nearness of the view's pixels, from 0 to 1, or None if its depth wasn't saved."""
     file = job.MADE / f"stills/{view}.png"
     return pictures.read(file) if file.exists() else None
 

@@ -1,4 +1,4 @@
-"""Turns rendered light into colours. All rendered pictures of the game get the same look."""
+"""Turns rendered light into colours, in the same way for all pictures of the game."""
 import numpy as np
 
 from workshop.pictures import blur
@@ -7,7 +7,8 @@ COLD, WARM = np.float32([0.94, 1.0, 1.05]), np.float32([1.04, 1.0, 0.95])
 
 
 def tone(light, exposure=1.0):
-    """Turns light into colours: soft highlights, deep but open shadows, blue in the dark and amber in the light."""
+    """Turns light into colours, with soft highlights, and with details in the shadows. Dark areas get a tint of blue,
+    and bright areas a tint of amber."""
     x = np.maximum(light, 0) * exposure
     x = np.clip(x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14), 0, 1) ** (1 / 2.2)
     grey = x.mean(axis=2, keepdims=True)

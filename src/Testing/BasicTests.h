@@ -25,7 +25,8 @@ public:
     // "GROUP_NAME_2.mouse" and so on. They are recorded in the folder "mouse" of the player's data, but
     // played from the folder "mouse" next to the program.
     virtual void PrepareMouseFolder();
-    // Plays the next input file, and returns at its end. Adds a failure if the file can't be played.
+    // Plays the next input file, and returns at its end. Adds a failure if the file can't be opened, or if
+    // the program quits.
     virtual void PlayNextMouseFile();
     virtual void StopMouse();
 

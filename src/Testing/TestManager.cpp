@@ -142,7 +142,7 @@ tmBasicTest* TestManager::FindTest(std::string_view name, std::string_view group
 
 void TestManager::RunSuite(std::string_view suite)
 {
-    // Use an index, because a test may add others.
+    // Use an index, because a test may add other tests to the list.
     for (std::size_t i = 0; i < m_tests.size(); ++i) {
         tmBasicTest& test = *m_tests[i];
         if (!IsInGroup(test, suite))

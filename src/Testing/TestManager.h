@@ -9,12 +9,13 @@
 #include <string_view>
 #include <vector>
 
-// The switch that starts the automatic play-through, and the group of its checkpoints.
+// The command-line switch that starts the automatic play-through. The group of its checkpoints has the same
+// name.
 inline constexpr const char* AUTOMATIC_TEST = "-testAUTO";
 
 // Manages the automatic tests of the program: the tests that the command line requests, the checkpoints that
-// a run must reach, the tests that play recorded input, and the report. The group "ALL", or an empty one,
-// includes all groups.
+// a run must reach, the tests that play recorded input, and the report. As the name of a group, "ALL" or an
+// empty text means all groups.
 class TestManager : public Singleton<TestManager>
 {
 public:
@@ -58,7 +59,7 @@ public:
 
     // Opens the panel "SelectTest". If a test is being recorded, ends the recording instead.
     void ShowSelectTest();
-    // Starts the test, and records its next input file.
+    // Calls the test's Start, and then records the test's next input file.
     void RecordTest(std::string_view name, std::string_view group);
     bool IsRecordingTest() const { return m_currentTest && m_recorder.IsRecording(); }
     void StopCurrentTest();
@@ -69,11 +70,11 @@ public:
 
     // --- The end ---
 
-    // Adds the tests of this run to the report file, which contains all runs. False if the file can't be
-    // written.
+    // Adds the results of this run to the report file, which also contains those of earlier runs. False if
+    // the file can't be written.
     bool WriteReport(const std::string& path);
-    // Returns the first failure of this run, or an empty text if all tests have passed. Call WriteReport
-    // first, because it checks the tests.
+    // Returns the first failure of this run. Empty if all tests have passed. Call WriteReport first, because
+    // it checks the tests.
     std::string GetFirstFailure() const;
 
 private:

@@ -12,7 +12,7 @@ class tmValueStore
 public:
     // A text may be null.
     using Text = std::optional<std::string>;
-    // In the order of the type numbers in the file.
+    // The index of each type in this list is also its number in the file.
     using Value = std::variant<std::int32_t, float, Text>;
 
     // Adds the values in the file. False if the file is missing or damaged. The values before the damage are

@@ -19,7 +19,7 @@ void AnimEvent::LoadKey(float time, IElementLoad& point)
 void AnimEvent::EndLoad(bool frames)
 {
     CurveAnimation::EndLoad(frames);
-    // Normalize moves a single key to the end. Move it back to the start, whatever its frame number is.
+    // A single key fires at the start of the animation, but Normalize may have moved it to the end.
     if (frames && m_curve.GetKeys().size() == 1)
         m_curve.GetKeys().front().t = 0.0f;
 }
@@ -64,7 +64,8 @@ void AnimEvent::FireUntil(float progress, bool beforeEnd, TransformNode* node)
     const int end = m_curve.FindKey(progress);
     state->last = end;
 
-    // A listener may end or restart this animation, or destroy the node. Each of these destroys the state.
+    // A listener may end or restart this animation, or destroy the node. Each of these destroys the state,
+    // and the loop must stop.
     const AnimationPtr<Animation> hold = HoldAnimation<Animation>(this);
     const ref<State> alive(state);
     for (int i = first; i <= end && alive; ++i) {

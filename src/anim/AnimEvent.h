@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
-// Emits an event when the animation passes a key. In a loop, keys fire in every round, with two exceptions:
-// keys at time 0 fire only in the first round, and keys at time 1 only if the loop is cut short.
+// Emits SIGNAL_ANIMATION_EVENT when the animation passes a key. In a loop, keys fire in every round, with two
+// exceptions: keys at time 0 (the start) fire only in the first round, and keys at time 1 (the end) only if
+// the loop is cut short.
 class AnimEvent : public CurveAnimation<int>
 {
 public:
@@ -25,7 +26,7 @@ protected:
         int last = -1;
         float progress = 0.0f;
     };
-    // Fires the keys up to this progress that haven't fired yet. If beforeEnd is set, keys at time 1 don't
+    // Fires the keys up to this progress that haven't fired yet. If `beforeEnd` is true, keys at time 1 don't
     // fire.
     void FireUntil(float progress, bool beforeEnd, TransformNode* node);
     virtual void Fire(int value, TransformNode* node);
@@ -34,7 +35,8 @@ private:
     void SetValue(int, TransformNode*) override {}
 };
 
-// Plays a sound when the animation passes a key, in every round of a loop. Keys at time 1 play nothing.
+// Plays a sound when the animation passes a key, in every round of a loop. Keys at time 1 (the end) play
+// nothing.
 class AnimSound : public AnimEvent
 {
 public:
@@ -43,8 +45,8 @@ public:
     void InitTarget(TransformNode* node) override;
     void ApplyOne(float progress, TransformNode* node) override;
     void ResetOne(TransformNode*) override {}
-    // If the animation was cut short, stops all its sounds. If it has ended normally, plays the sounds that
-    // are still due, and stops only looped sounds.
+    // If the animation was cut short, stops its sounds. If it has ended normally, plays the sounds that are
+    // still due, and stops only looped sounds.
     void ReleaseTarget(TransformNode* node, bool cut) override;
 
 protected:
@@ -57,7 +59,7 @@ private:
         std::vector<int> instances;
     };
 
-    // One entry for each key. The volumes are stored, but not used: each sound plays at its own volume.
+    // One entry for each key. The volumes are stored, but not used: each sound plays at its default volume.
     std::vector<std::string> m_names;
     std::vector<float> m_volumes;
 };

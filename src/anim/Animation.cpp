@@ -48,7 +48,8 @@ void Animation::Save(IFileMapperSaver& saver)
     saver.WriteObject(m_next.get());
 }
 
-// The caller has already read the type id, to create an object of that kind.
+// Reads everything that Save has written, except the type id. The caller has already read the id, to create
+// an object of the right class.
 void Animation::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     SetLoop(loader.ReadBool());

@@ -13,7 +13,7 @@ enum Interpolation {
     INTERPOLATION_BEZIER = 2, // jumps from key to key, as STEP does
 };
 
-// An animation from a document. It changes one property of one node along a curve. Animations that play
+// An animation from a document. Most kinds change one property of a node along a curve. Animations that play
 // together form a group, which is stored as a chain (see GetNext). AnimationManager registers the first
 // animation of the chain under the group's name.
 class Animation : public IAnimation, public IFileMapperObject
@@ -25,7 +25,7 @@ public:
 
     // --- Loading ---
 
-    // Adds the key that an element describes.
+    // Adds the key that a <Point> element describes.
     virtual void LoadKey(float time, IElementLoad& point) = 0;
     // Called after the last key. `frames` is true if the keys' times are frame numbers.
     virtual void EndLoad(bool frames) = 0;
@@ -33,13 +33,14 @@ public:
 
     // --- Playing ---
 
-    // Apply this animation and all that follow in the chain to the same node.
+    // Both functions affect this animation and all later ones of its chain, all on the same node.
     void Apply(float progress, TransformNode* node) final;
     void Reset(TransformNode* node) final;
 
-    // These functions affect only this animation. An Animator calls them instead of Apply and Reset, because
-    // the animations of a chain can have different nodes. It calls InitTarget first and ReleaseTarget last.
-    // `cut` is true if the animation was cut short.
+    // These functions affect only this animation, not the rest of its chain. An Animator calls them instead
+    // of Apply and Reset, because the animations of a chain can change different nodes. InitTarget is called
+    // before the animation plays on a node, and ReleaseTarget afterwards. `cut` is false if the animation has
+    // reached its end.
     virtual void InitTarget(TransformNode*) {}
     virtual void ApplyOne(float progress, TransformNode* node) = 0;
     virtual void ResetOne(TransformNode* node) { ApplyOne(0.0f, node); }
@@ -49,15 +50,15 @@ public:
 
     const std::string& GetName() const { return m_name; }
     void SetName(const std::string& name) { m_name = name; }
-    // For the log: the name and, if known, the document.
+    // Returns the name and, if known, the document, for the log.
     std::string GetWhere() const { return m_source.empty() ? m_name : m_name + " in " + m_source; }
     void SetSource(const std::string& path) { m_source = path; }
-    // Name or pattern of the node that this animation changes: the node on which the group is played, or a
-    // node below it. An empty name means the node on which the group is played.
+    // The name or pattern of the node that this animation changes: the node on which the group is played, or
+    // a node below it. An empty name means the node on which the group is played.
     const std::string& GetTargetName() const { return m_targetName; }
     void SetTargetName(const std::string& name) { m_targetName = name; }
-    // Stored in data caches, but not used: the index of the target's name among the different names in the
-    // group.
+    // An index for the target's name: animations of a group have the same index if they have the same target
+    // name. Stored in data caches, but not used.
     void SetTargetIndex(int index) { m_targetIndex = index; }
     // Seconds.
     float GetDuration() const { return m_duration; }
@@ -74,8 +75,8 @@ public:
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
 
-    // Returns an animation that changes nothing, but ends after its duration like any other. It is played in
-    // place of missing animations.
+    // Returns an animation that changes nothing, but takes time like any other. It is played in place of
+    // missing animations.
     static Animation& Empty();
 
 protected:

@@ -21,8 +21,8 @@ int ReadInterpolation(IElementLoad& element)
 
 int ReadColorPart(IElementLoad& element)
 {
-    // This sum isn't a ColorPart, but SetColor treats it like ColorAndAlpha. Keep it, because data caches
-    // contain it.
+    // The value 3 isn't a ColorPart, but SetColor treats it like ColorAndAlpha. Don't change it, because data
+    // caches contain it.
     constexpr int both = TransformNode::OnlyColor | TransformNode::OnlyAlpha;
     const std::string word = Attribute("clrtype", element).GetText();
     return word.starts_with("alpha")   ? TransformNode::OnlyAlpha
@@ -30,7 +30,7 @@ int ReadColorPart(IElementLoad& element)
                                        : both;
 }
 
-// Creates an animation of a kind that has no settings in documents.
+// Creates an animation of a kind that reads no settings of its own from the element.
 template <class Kind>
 AnimationPtr<Animation> Create(IElementLoad*)
 {
@@ -155,7 +155,7 @@ void LoadKeys(IFileMapperLoader& loader, math::animCurve<T>& curve)
     }
 }
 
-// --- Interpolation along a shape, which may overshoot both keys ---
+// --- Interpolation for AddShapedKey, where `part` can be below 0 or above 1 ---
 
 template <class T>
 T InterpolateAlongShape(T from, T to, float part)
@@ -333,8 +333,8 @@ void AnimAlphaRef::SetValue(int value, TransformNode* node)
 
 void AnimShow::SetValue(int value, TransformNode* node)
 {
-    // Check the node's own flag, not IsVisible: a node below a hidden parent must be hidden too, so that it
-    // doesn't appear when the parent does.
+    // Check the node's own flag, not IsVisible. Otherwise, a node below a hidden parent wouldn't be hidden
+    // here, and would appear together with the parent.
     const bool visible = node->HasFlags(TransformNode::Visible);
     if (value == 0 && visible)
         node->SetVisible(false);

@@ -3,8 +3,9 @@
 #include "anim/Animation.h"
 #include "anim/animCurve.h"
 
-// Create an animation of a kind. Documents contain the kind's name, and data caches contain its id. Null for
-// an unknown kind. If `element` isn't null, the kind's settings are read from that element.
+// Creates an animation of the given kind, such as "position" or "sound". Null for an unknown kind. Documents
+// contain the name of the kind. Data caches contain its id. If `element` isn't null, settings of this kind,
+// such as the interpolation, are read from that element.
 AnimationPtr<Animation> CreateAnimationKind(const char* typeName, IElementLoad* element);
 AnimationPtr<Animation> CreateAnimationKind(std::uint32_t id);
 
@@ -33,8 +34,9 @@ protected:
     void SaveCurve(IFileMapperSaver& saver) override;
     void LoadCurve(IFileMapperLoader& loader) override;
 
-    // Adds a key. The element can name a rotation animation as a shape. The values between the previous key
-    // and this one then follow the shape's curve.
+    // Adds a key. The element's attribute "s" can name a rotation animation, whose curve then shapes the
+    // change from the previous key to this key: 0 stands for the previous key's value, and 1 for this key's
+    // value.
     void AddShapedKey(float time, T value, IElementLoad& point);
 
     math::animCurve<T> m_curve;
@@ -109,7 +111,7 @@ protected:
     void SetValue(std::uint32_t value, TransformNode* node) override;
 };
 
-// An animation whose keys are integers.
+// An animation whose keys have integer values.
 class IntAnimation : public CurveAnimation<int>
 {
 public:
@@ -156,8 +158,8 @@ protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-// 0 hides the node. 1 shows a hidden node, and restarts the sprite animations in it. Other values change
-// nothing.
+// Hides or shows the node: 0 hides it, and 1 shows it if it is hidden. When the node appears, the frame
+// animations in it start again. Other values change nothing.
 class AnimShow : public IntAnimation
 {
 public:

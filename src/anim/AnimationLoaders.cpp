@@ -69,7 +69,8 @@ public:
             parent->AddChild(this);
     }
 
-    // Adds a key. Its time is a frame number (f) or, without one, a fraction of the duration (t).
+    // Adds a key. The attribute "f" contains the key's time as a frame number. Without "f", the attribute "t"
+    // contains it as a fraction of the duration.
     void LoadKey(IElementLoad& point)
     {
         if (!m_animation) {

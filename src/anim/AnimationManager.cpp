@@ -88,8 +88,9 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
     const ref<Animator> result(animator.get());
     m_animators.emplace_back(animator.get());
     m_byNode[node].swap(animator);
-    // If a listener has started another Animator on the node, `animator` now contains it. Destroy that
-    // Animator before you read `result`, because its last state may in turn destroy the new one.
+    // If a listener has started another Animator on the node, the swap has moved that Animator to `animator`.
+    // Destroy it before you read `result`: applying its last state may lead to code that destroys the new
+    // Animator.
     animator.reset();
     return result.Get();
 }
@@ -119,7 +120,7 @@ void AnimationManager::Update()
     for (const ref<Animator>& animator : m_animators)
         animator->AdvanceClock();
 
-    // Skip Animators that are created in this loop: they are appended to the list, and wait until the next
+    // Animators that are created during this loop are appended to the list. Don't update them until the next
     // frame. No entry is erased during the loop.
     const size_t count = m_animators.size();
     for (size_t i = 0; i < count; ++i) {
@@ -140,7 +141,7 @@ void AnimationManager::RemoveOrphanedAnimators()
     const auto isOrphaned = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
     if (std::none_of(m_animators.begin(), m_animators.end(), isOrphaned))
         return;
-    // Collect these Animators first, and destroy them after the loop: their destructors apply the last
+    // Collect the orphaned Animators first, and destroy them after the loop: their destructors apply the last
     // states, which may lead to calls that change the table.
     std::vector<std::unique_ptr<Animator>> orphans;
     for (auto entry = m_byNode.begin(); entry != m_byNode.end();) {

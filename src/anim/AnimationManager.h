@@ -20,7 +20,7 @@ public:
     // --- The animations ---
 
     // A registered animation. Until it is loaded, `file` and `offset` are its place in a data cache. An empty
-    // `file` means the main cache.
+    // `file` means the cache that FileMapperLoad has opened.
     struct Slot {
         AnimationPtr<Animation> animation;
         std::string name;
@@ -29,27 +29,28 @@ public:
         bool damaged = false;
     };
 
-    // Registers a chain of animations under the name of the first one, and returns its index. If the name is
-    // taken, the new chain replaces the old one, but nodes that already play the old one continue.
+    // Registers a chain of animations under the name of its first animation, and returns the index for
+    // GetAnimation. If the name is taken, the new chain replaces the old chain, but nodes that already play
+    // the old chain continue.
     int AddAnimation(AnimationPtr<Animation> animation);
     // -1 for an unknown name.
     int FindAnimation(const char* name) const;
-    // Null for an unknown name. Valid until the next animation is added.
+    // Null for an unknown name. The pointer is valid until the next animation is added.
     const Slot* FindAnimationEntry(const char* name) const; // nothing calls it
-    // Returns the empty animation for -1, and null for any other index out of range.
+    // Returns Animation::Empty for -1, and null for any other index out of range.
     Animation* GetAnimation(int index);
     Animation* GetAnimationByName(const char* name);
     const char* GetAnimationName(int index) const; // nothing calls it
 
     // --- Playing ---
 
-    // Replaces the node's Animator by a new one. Null if ending the old Animator has destroyed the node or
-    // the new Animator.
+    // Replaces the node's Animator with a new one. The old Animator applies the last state of its animations.
+    // Returns null if code that was notified of this has destroyed the node or the new Animator.
     Animator* CreateAnimator(TransformNode* node);
     Animator* FindAnimator(const TransformNode* node) const;
     void RemoveAnimator(TransformNode* node, bool = true);
     // Plays an animation with a new Animator, and calls the function when the animation ends. Doesn't set the
-    // node's clock or duration: call TransformNode::PrepareAnimation first.
+    // node's clock or duration: call TransformNode::PrepareAnimation first. Nothing calls it.
     template <class T>
     Animator* PlayWithCallback(const char* name, TransformNode* node, void (T::*function)(TransformNode*),
                                T* owner)
@@ -62,10 +63,10 @@ public:
         return animator.Get();
     }
 
-    // Call it once a frame.
+    // Call this once a frame.
     void Update();
 
-    // Returns the progress at which the node's first animation brings the node closest to (x, y), and sets
+    // Estimates the progress at which the node's first animation brings the node closest to (x, y), and sets
     // `out` to the node's position at that progress. Doesn't move the node. Meant for dragging a node along
     // its path. Nothing calls it.
     float FindAnimationTimeNear(TransformNode* node, float x, float y, math::vector2& out);
@@ -76,7 +77,8 @@ public:
         const char* name;
         int id;
     };
-    // The table isn't copied, so it must stay valid. Its last entry must have a null name.
+    // Sets the names and ids of the events that animation documents can use. The table isn't copied, so it
+    // must stay valid. Its last entry must have a null name.
     void SetEventTable(const Event* table) { m_eventTable = table; }
     int GetEventId(const char* name, const char* file) const;
     static void EmitEvent(int id);

@@ -103,7 +103,7 @@ void Animator::ResetAll()
 void Animator::Start(float time)
 {
     m_started = true;
-    // Don't reset a node whose clock was set to a later time, or whose Animator is paused.
+    // Don't reset the animations if the node's clock was moved ahead, or if the Animator is paused.
     const TransformNode* node = m_target.Get();
     if (node && !m_paused && node->GetTime() <= time)
         ResetAll();

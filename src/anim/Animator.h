@@ -9,12 +9,12 @@ class Animation;
 class TransformNode;
 struct AnimState;
 
-// Plays animations on one node. In every frame, it applies them with the progress of the node's clock. At the
-// end, it applies their last state, emits SIGNAL_ANIMATION_COMPLETE and calls the functions that were added
-// to its base class Callback.
+// Plays animations on one node: applies them with the progress of the node's clock. At the end, it applies
+// their last state, emits SIGNAL_ANIMATION_COMPLETE and calls the functions that were added to its base class
+// Callback.
 //
 // AnimationManager creates Animators, at most one for each node. If an Animator is destroyed early, it
-// applies the last state of its animations.
+// applies the last state of its animations, unless the program is quitting.
 class Animator : public Callback, public ref_object
 {
 public:
@@ -25,17 +25,18 @@ public:
     // plays nothing and never ends.
     void Add(IAnimation* animation);
     void AddByIndex(int index);
-    // An unknown name plays the empty animation.
+    // For an unknown name, adds the empty animation, which changes nothing.
     void AddByName(const char* name);
 
-    // Applies the animations for this frame. Call it once a frame, after AdvanceClock. False if nothing is
-    // left to play, or if a callback or a listener has destroyed this Animator.
+    // Applies the animations for this frame. False if nothing is left to play, or if a callback or a listener
+    // has destroyed this Animator. Call this once a frame, after AdvanceClock.
     bool Update();
     void AdvanceClock();
     void ResetAll();
 
-    // Resets the animations to their start, unless the node's clock was set to a later time. Called at the
-    // end of the frame that created the Animator. `time` is the length of that frame, in seconds.
+    // Resets the animations to their start, unless the Animator is paused or the node's clock is already past
+    // `time`. AnimationManager::Update calls this function once for each new Animator. `time` is the length
+    // of the frame, in seconds.
     void Start(float time);
     bool IsStarted() const { return m_started; }
     void SetPaused(bool paused) { m_paused = paused; }
@@ -51,8 +52,8 @@ private:
 
     // The node that one animation of a chain changes.
     struct Target {
-        // Null if the node was destroyed. Also null if the animation was started on the node again, because
-        // the new run has replaced the state.
+        // Null if the node wasn't found or has been destroyed. If the animation stores a state on the node,
+        // also null after the same animation was started there again: the new run has replaced `state`.
         TransformNode* Get() const { return keepsState && !state ? nullptr : node.Get(); }
 
         ref<TransformNode> node;
@@ -61,8 +62,8 @@ private:
     };
     struct Entry {
         AnimationPtr<IAnimation> animation;
-        // Only set for an animation from a document: `chain` is the same object as `animation`, and `targets`
-        // are the nodes that the animations of the chain change.
+        // Only set if `animation` is of the class Animation: `chain` is the same object as `animation`, and
+        // `targets` are the nodes that the animations of the chain change.
         Animation* chain = nullptr;
         std::vector<Target> targets;
     };

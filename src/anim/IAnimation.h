@@ -5,8 +5,8 @@
 class Animator;
 class TransformNode;
 
-// Base of everything that an Animator plays. Sets a node to the state for a given progress, usually from 0 to
-// 1. Reference-counted: the last Release deletes the object.
+// Base class of everything that an Animator plays. Sets a node to the state for a given progress, usually
+// from 0 to 1. Reference-counted: the last Release deletes the object.
 class IAnimation
 {
 public:
@@ -18,7 +18,7 @@ public:
     virtual void Apply(float progress, TransformNode* node) = 0;
     virtual void Reset(TransformNode* node) { Apply(0.0f, node); }
 
-    // At the end of a looping animation, the node's clock returns to the start.
+    // A looping animation repeats: at its end, the node's clock wraps around.
     void SetLoop(bool loop) { m_loop = loop; }
     bool IsLoop() const { return m_loop; }
 
@@ -27,7 +27,7 @@ public:
     int Release();
 
     // The Animator that plays this animation. Null for animations from documents, because several nodes can
-    // play them at once.
+    // play them at the same time.
     void SetOwner(Animator* owner) { m_owner = owner; }
     Animator* GetOwner() const { return m_owner; }
 

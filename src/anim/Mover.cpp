@@ -34,7 +34,7 @@ float Mover::SetByTime(math::vector2 start, math::vector2 target, float time)
 float Mover::Begin(math::vector2 start, math::vector2 target, float time)
 {
     constexpr float shortest = 0.001f;
-    // With a speed of 0, the time is infinite or NaN.
+    // Also use the shortest time for a speed of 0, which makes `time` infinite or NaN.
     if (!(time >= shortest) || std::isinf(time))
         time = shortest;
     m_start = start;

@@ -15,25 +15,26 @@ public:
     explicit Mover(TransformNode* node);
     ~Mover() override;
 
-    // Start the move. SetBySpeed returns its duration, and SetByTime its speed.
+    // Starts a move. SetBySpeed returns the duration of the move, and SetByTime its speed.
     float SetBySpeed(math::vector2 start, math::vector2 target, float speed);
     float SetByTime(math::vector2 start, math::vector2 target, float time);
     // Starts another move at the same speed.
     void Retarget(math::vector2 start, math::vector2 target) { SetBySpeed(start, target, m_speed); }
     // Nothing calls it.
     void SetStartAndSpeed(math::vector2 start, float speed) { SetBySpeed(start, m_targetPoint, speed); }
-    // Moves the start of the path. Call it if the node gets another parent during the move, so that the path
-    // still starts at the same place on the screen.
+    // Moves the start of the path. Call this if the node gets another parent during the move, so that the
+    // path still starts at the same place on the screen.
     void ShiftStart(math::vector2 offset) { m_start += offset; }
 
     float GetSpeed() const { return m_speed; } // nothing calls it
     math::vector2 GetPosition() const { return m_position; }
     math::vector2 GetTarget() const { return m_targetPoint; }
-    // If true, the last frame of the move may go beyond the target.
+    // If true, the last frame of the move may place the node beyond the target.
     void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; } // nothing calls it
 
-    // Sets how fast the move's time runs: 1 is normal, and below 0 the node moves back. `rate` is added to
-    // `scale` each second, until `scale` reaches 0 or 1.
+    // Sets how fast the move's time runs: 1 is normal, and below 0 the node moves back. If `rate` isn't 0, it
+    // is added to the scale each second. As soon as the result is below 0 or above 1, the scale is set to
+    // that limit and stays there.
     void SetTimeScale(float scale, float rate);
     void GetTimeScale(float& scale, float& rate) const; // nothing calls it
     void RampDown(float seconds);

@@ -72,8 +72,9 @@ public:
     }
 
 private:
-    // Plays an animation with a new Animator. Null if that Animator was replaced at once: a listener to the
-    // animation's first state may start another animation on the node.
+    // Plays an animation with a new Animator. Add applies the animation's first state at once. Code that is
+    // notified of this may start another animation on the node, which destroys the new Animator. Returns null
+    // in that case.
     Animator* PlayOnNewAnimator(TransformNode* node, IAnimation* animation, NodeCallback done)
     {
         const ref<Animator> animator(CreateAnimator(node, std::move(done)));

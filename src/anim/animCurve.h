@@ -20,8 +20,8 @@ inline vector2 Interpolate(vector2 a, vector2 b, float f)
 int Interpolate(int a, int b, float f);
 std::uint32_t Interpolate(std::uint32_t a, std::uint32_t b, float f);
 
-// A curve: keys with a time and a value. After loading, the keys are sorted, and their times are between 0
-// and 1.
+// A curve: keys with a time and a value. It can only be evaluated if the keys are sorted and their times are
+// between 0 and 1.
 template <class T>
 class animCurve
 {

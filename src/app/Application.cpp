@@ -148,7 +148,7 @@ bool Application::Initialize()
 
 void Application::CreateEngineServices()
 {
-    // Create all services on the main thread, so that no loader thread creates one.
+    // Create these services on the main thread, so that no loader thread creates them.
     UpdateList::Instance();
     Keyboard::Instance();
     Mouse::Instance();
@@ -197,7 +197,7 @@ void Application::Quit()
         return;
     App::SetQuitting();
     OnQuit();
-    // Only hide the window: the current frame still draws into it.
+    // Only hide the window: the rest of the frame and the services still use it.
     if (Window* window = Gfx::IsAlive() ? Gfx::GetWindowHandle() : nullptr; window && window->Exists()) {
         Log("DestroyWindow");
         window->Hide();
@@ -214,7 +214,7 @@ void Application::OnActivate(bool active)
     Log("\nApplication::OnActivate %i", active ? 1 : 0);
     if (!active && !App::IsPaused() && m_automaticPause)
         ShowPausePanel();
-    // A click that brings the window back closes the pause panel. If there is no pause panel, ignore the
+    // A click that activates the window also closes the pause panel. If there is no pause panel, ignore the
     // click, so that it doesn't press anything in the game.
     if (active && Mouse::IsAlive() && !PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
         Mouse::Instance().DropActivationClick();
@@ -343,7 +343,8 @@ void Application::GetViewport(const math::rect& screen, int& width, int& height,
     viewWidth = width;
     viewHeight = height;
 
-    // If the screen is wider or higher than the picture, enlarge the view in that direction.
+    // If the screen and the picture have different aspect ratios, enlarge the width or the height of the view
+    // to match the screen.
     const float picture = static_cast<float>(width) / static_cast<float>(height);
     const float target = screen.GetWidth() / screen.GetHeight();
     if (picture < target)
@@ -393,7 +394,7 @@ void Application::SkipUpdate()
 
 void Application::RecordInputFrame()
 {
-    // Call GetDeltaTime first, because the game's own version of it may change the raw and the smoothed time.
+    // Call GetDeltaTime first, because a game can override it and change the raw and the smoothed time there.
     const float time = GetDeltaTime();
     const Mouse& mouse = Mouse::Instance();
     InputRecord::Write({Timer::Instance().GetUnclampedRawDeltaTime(), time, mouse.GetRawPosition(),

@@ -46,8 +46,8 @@ public:
     virtual void Run();
     virtual void Shutdown();
 
-    // Creates the services. A game creates its own services first, so that they are destroyed after the
-    // engine's services.
+    // Override this to create the services: first those of the game, so that they are destroyed after those
+    // of the engine.
     virtual void InitializeSingletons() {}
     virtual bool LoadPackages();
     virtual void InitializeProfile() {}
@@ -197,7 +197,7 @@ public:
     void AddLogo(const Logo& logo) { m_logos.push_back(logo); }
 
     void RegisterFontResolution(IElementLoad& element);
-    // Returns the folder of the fonts that suit this number of window pixels per virtual unit.
+    // Returns the folder of the fonts that suit this number of pixels per virtual unit.
     std::string GetFontPath(float factor);
     bool LoadFonts();
 
@@ -209,10 +209,9 @@ public:
     virtual bool HasPanelDescription(const std::string& name) const;
     // Opens a panel and closes all others. Null if there is no such panel.
     virtual ref_object* OpenPanel(const std::string& name);
-    // Opens a loading screen, and replaces an open panel with the same name. Its progress bar starts at
-    // `offset`. If `preload` is true, starts to load the textures of these groups, and shows the progress in
-    // the bar. If `preload` is false, the bar shows the progress of the next preload. If `groups` is 0, the
-    // bar isn't used.
+    // Opens a loading screen, and replaces an open panel with the same name. `groups` is a bit mask of
+    // texture groups (see Gfx::PreloadTextures). If `preload` is true, starts to load their textures. If
+    // `groups` isn't 0, the progress bar starts at `offset`, and then shows the progress of the next preload.
     virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
     // Shows the progress of the loader threads in the first half of the panel's progress bar.
     virtual void ShowLoadProgress(ref_object* panel);

@@ -30,8 +30,8 @@ public:
     virtual int LoadCursor(int id) = 0;
     virtual bool QueryFlag() = 0;
     virtual float QueryScale() = 0;
-    // Returns the path of a folder, with a slash at the end: 1 documents, 2 application data, 3 music, 4
-    // pictures. Empty for any other number.
+    // Returns the path of one of the player's folders, with a slash at the end. `kind` is 1 for documents, 2
+    // for application data, 3 for music and 4 for pictures. For any other number, returns an empty path.
     virtual std::string SpecialFolder(int kind) = 0;
     virtual void SetWallpaper(const std::string& imagePath) = 0; // nothing calls it
     virtual bool DirectoryExists(const std::string& path) = 0;

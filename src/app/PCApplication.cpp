@@ -77,7 +77,7 @@ bool PCApplication::InitializeAppDataPath()
     if (int unended = 0; !System::LockInstance(folder + "/lock", &unended)) {
         Log("ERROR! Window already created. Terminating application.");
         application->SetError(FormatString("%s is started", name.c_str()));
-        // The window of the previous run is already closed, so a message must tell the player why the game
+        // The previous run has closed its window, but its process hasn't ended. Tell the player why the game
         // doesn't start.
         if (unended != 0) {
             application->SetError(FormatString(
@@ -163,8 +163,8 @@ void PCApplication::Run()
 {
     while (RunPass()) {
     }
-    // From now on, a new instance waits until this instance has ended. It no longer asks this instance to
-    // show its window, which is closed.
+    // From now on, make new instances wait until this one has ended. They can't ask it to show its window any
+    // more, because the window is closed.
     System::MarkAsExiting();
     App::SetQuitting();
     MusicManager::Instance().Disable();
@@ -174,8 +174,8 @@ void PCApplication::Run()
 bool PCApplication::RunPass()
 {
     HandleEvents();
-    // During a recording, leave mouse events in the queue while loader threads are running. Such frames
-    // aren't recorded, so the playback would miss the events.
+    // While input is being recorded, leave mouse events in the queue as long as loader threads are running.
+    // The recording skips these frames, so the playback would miss the events.
     if (!InputRecord::IsRecording() || Application::Current()->GetLoaderThreadCount() == 0)
         GetMouse().ApplyQueuedEvent();
     Timer::Instance().Step();
@@ -184,9 +184,8 @@ bool PCApplication::RunPass()
     return goesOn;
 }
 
-// If vertical sync is on, limits the frames per second to the refresh rate of the display. Usually, the frame
-// has already waited for the display. But many drivers ignore vertical sync, and some don't report that.
-// Without this function, even an idle menu would then keep the machine hot.
+// Limits the frame rate if vertical sync is on, or if the window is in the background. Some drivers ignore
+// vertical sync. Without a limit, even an idle menu could then keep the processor busy.
 void PCApplication::WaitForDisplay()
 {
     const Application* application = Application::Current();
@@ -197,15 +196,16 @@ void PCApplication::WaitForDisplay()
     if (!application->IsActive() && StartupQueue::Instance().IsFinished() &&
         application->GetLoaderThreadCount() == 0 && !application->IsPreloadingTextures())
         WaitForEvent(100);
-    // A minimized window never waits for the screen, so it needs a fixed limit.
+    // Without vertical sync, the frame rate isn't limited. But a minimized window always needs a limit,
+    // because its frames never wait for the display.
     const bool minimized = GetRunSettings().minimized;
     if (!minimized && !application->IsVerticalSync())
         return;
     constexpr std::int64_t second = 1'000'000'000;
     constexpr std::int64_t millisecond = 1'000'000;
     const std::int64_t now = System::GetCounter();
-    // GetRefreshRate returns a whole number, which may be too low. Add 1, or the game would miss some frames
-    // of a display with 50.04 Hz.
+    // GetRefreshRate returns a whole number, which may be too low. Add 1: otherwise, the game would miss some
+    // frames of a display with 50.04 Hz.
     const int rate = minimized ? 100 : m_window.GetRefreshRate() + 1;
     m_nextFrame = std::max(m_nextFrame + second / rate, now);
     System::Sleep(static_cast<int>((m_nextFrame - now) / millisecond));
@@ -213,8 +213,8 @@ void PCApplication::WaitForDisplay()
 
 void PCApplication::HandleEvents()
 {
-    // Take the lock: a key can press a button, and an uncovered window draws a frame. Both use data that
-    // loader threads may be changing.
+    // Take the lock: a key can press a button, and a redraw event draws a frame. Both use data that loader
+    // threads may be changing.
     const LoaderLock lock;
     for (Event event; NextEvent(event);)
         HandleEvent(event);

@@ -1,4 +1,5 @@
-// The elements of the start-up documents that add a step to the StartupQueue.
+// The elements of the start-up documents that don't take effect at once. Each of them adds a step to the
+// StartupQueue.
 
 #include "app/Application.h"
 #include "app/StartupQueue.h"
@@ -13,7 +14,7 @@
 namespace {
 // The step that an element adds to the queue.
 struct Step {
-    // If this returns false, the queue stops until StartupQueue::Continue is called.
+    // Runs the step. If this returns false, the queue stops until StartupQueue::Continue is called.
     std::function<bool(Application&)> run;
     // The panel that the step opens. The step waits for the panel's description, which a loader thread may
     // still be reading.

@@ -23,7 +23,8 @@ void StartupQueue::Update()
     if (application && application->GetLoaderThreadCount() > 0)
         application->ShowLoadProgress(m_loadingPanel.Get());
     if (m_actions.empty()) {
-        // Wait: the first panel may be in a document that a loader thread is still reading.
+        // Wait until all documents are read, because any of them may contain the first panel. Also wait for
+        // textures that are being preloaded.
         if (application && (application->GetLoaderThreadCount() > 0 || application->IsPreloadingTextures()))
             return;
         m_continue = false;

@@ -12,9 +12,9 @@ class LoadingAction
 {
 public:
     virtual ~LoadingAction() = default;
-    // If this returns false, the queue tries again in the next frame.
+    // True if the step can run now. Otherwise, the queue asks again in the next frame.
     virtual bool IsReady() = 0;
-    // If this returns false, the queue stops until Continue is called.
+    // Runs the step. If this returns false, the queue stops until Continue is called.
     virtual bool Execute() = 0;
 };
 
@@ -29,7 +29,7 @@ public:
     void Update();
     void Continue();
     void OnSignal(SignalArgument argument);
-    // True once all steps are done and the application has been notified.
+    // True once the start-up is complete.
     bool IsFinished() const { return m_finished; }
 
     // The panel with the progress bar for reading documents and loading textures. It may close at any time.

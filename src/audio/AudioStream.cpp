@@ -85,10 +85,11 @@ std::int64_t AudioStream::GetPlayedTime() const
     return m_playedBefore + (m_playing ? GetRunningTime() - m_startTime : 0);
 }
 
-// Fills the next part and adds it to the queue. False at the end of the file.
+// Reads the next part of the file and adds it to the voice's queue. False if there is nothing left to read.
 bool AudioStream::QueueNextPart()
 {
-    // Get the format first: the reader closes a damaged file while reading it.
+    // Get the format before reading: if the file is damaged, Read closes it, and the reader no longer has its
+    // format.
     const AudioFormat format = m_reader.GetFormat();
     std::size_t size = 0;
     bool justRewound = false;
@@ -97,7 +98,8 @@ bool AudioStream::QueueNextPart()
         size += count;
         if (size == m_part.size())
             break;
-        // Repeat a short loop until the part is full. Stop if the file contains no sound at all.
+        // At the end of a looped sound, continue from its start until the part is full. Stop if the file
+        // contains no sound at all.
         m_atEnd = !m_looped || (justRewound && count == 0) || !m_reader.Seek(0);
         justRewound = true;
     }
@@ -114,8 +116,8 @@ bool AudioStream::Refill()
     int queued = m_device->GetQueuedParts(m_voice);
     if (queued < PARTS_AHEAD && QueueNextPart())
         ++queued;
-    // The stream ends once the whole file has been played. If the voice has only run out of parts, start it
-    // again.
+    // If no part is left, the whole file has been played. Otherwise, call Play in case the voice has stopped:
+    // this happens if all its parts were played before the next one was ready.
     m_playing = queued > 0;
     if (m_playing)
         m_device->Play(m_voice);

@@ -5,22 +5,23 @@
 #include <cstdint>
 #include <vector>
 
-// Streams a long sound file, with at most four parts queued at a time.
+// Plays a long sound file without loading all of it: Refill reads the next part while the sound plays. At
+// most four parts wait in the device's queue.
 class AudioStream
 {
 public:
-    // `partSize` is in bytes.
+    // `partSize` is the size of a decoded part in bytes.
     AudioStream(AudioDevice& device, std::size_t partSize);
     ~AudioStream();
     AudioStream(const AudioStream&) = delete;
     AudioStream& operator=(const AudioStream&) = delete;
 
-    // Opens a file instead of the previous one. Returns false if the file can't be read or all voices are in
-    // use.
+    // Opens a file, and closes the previous one. False if the file can't be read, or if all voices of the
+    // device are in use.
     bool Open(const std::string& fileName, bool looped);
     void Close();
-    // Continues on another device, at the position that the sound would have reached by now. The old device's
-    // queue is lost.
+    // Continues on another device, at the position that the sound would have reached by now without the
+    // change.
     void MoveTo(AudioDevice& device);
     void SetLooped(bool looped);
 
@@ -29,8 +30,8 @@ public:
     void SetGain(float gain);
     bool IsPlaying() const { return m_playing; }
 
-    // Reads the next part if the queue isn't full. Call this several times while a part plays. Returns false
-    // when the whole file has been played.
+    // Reads the next part if the queue isn't full. False once the whole file has been played. Call this
+    // several times while a part plays.
     bool Refill();
 
 private:
@@ -44,8 +45,8 @@ private:
     bool m_looped = false;
     bool m_playing = false;
     bool m_atEnd = true;
-    // How long the file had played before the most recent start or resume, and the time of that start or
-    // resume. In nanoseconds of GetRunningTime.
+    // How long the file had already played when Play last started or resumed it, and the time of that call.
+    // Both are in nanoseconds of GetRunningTime.
     std::int64_t m_playedBefore = 0;
     std::int64_t m_startTime = 0;
 };

@@ -15,7 +15,7 @@
 namespace {
 constexpr std::size_t PART_SIZE = 44100;
 constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
-// While there is no device, look for one every three seconds.
+// While the sound device is disconnected, look for another one every three seconds.
 constexpr int PASSES_BETWEEN_TRIES = 150;
 // The duration of one part of a streamed stereo sound, in passes of the streaming thread.
 constexpr int PASSES_PER_PART = 14;
@@ -28,7 +28,8 @@ MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& m
 
 MusicManager::MusicManager()
 {
-    // Create the SoundManager first. It owns the device, so it must be destroyed after the music.
+    // Create the SoundManager first, so that it is destroyed after the music: it owns the sound device, which
+    // the music uses.
     SoundManager::Instance();
     m_sliderSlot.Connect(SIGNAL_SLIDER_MOVED, this, &MusicManager::OnSlider);
 }
@@ -71,8 +72,8 @@ void MusicManager::RunStreamingThread()
     int silentPasses = 0;
     std::int64_t suspendedTime = GetSuspendedTime();
     while (!m_stopThread) {
-        // After the program was suspended, a sound server requests all the sound that it has missed, and
-        // plays nothing of it. Connect to the server again, so that the sound continues where it was.
+        // If the program was suspended, connect to the sound server again, so that the sound continues where
+        // it was. Otherwise, the server would request all the sound that it has missed, and play none of it.
         const std::int64_t before = std::exchange(suspendedTime, GetSuspendedTime());
         if (suspendedTime != before && SoundManager::Instance().GetDevice())
             FindNewDevice();
@@ -86,9 +87,9 @@ void MusicManager::RunStreamingThread()
                 Log("The sound device was disconnected: the game is silent until one is available");
             if (silentPasses % PASSES_BETWEEN_TRIES == 0 && FindNewDevice())
                 Log("A sound device is available again");
-            // Keep the sounds running silently. Otherwise, the next device would play all of them at once. A
-            // disconnected device accepts a new part at any time, so add parts only as fast as they would be
-            // played.
+            // Update the streamed sounds although nothing is heard, so that they still end and pause at the
+            // right time. A disconnected device accepts a new part at any time, so add parts only as fast as
+            // they would be played.
             if (silentPasses++ % PASSES_PER_PART == 0)
                 SoundManager::Instance().UpdateStreams();
         }
@@ -306,7 +307,7 @@ void MusicManager::RefillTracks()
             ++track;
             continue;
         }
-        // Ignore the end of a track that was fading out.
+        // Report only the end of the current track, not of a track that was fading out.
         if (IsCurrent(*track)) {
             m_currentName.clear();
             m_trackEnded = true;

@@ -12,7 +12,7 @@
 #include <string>
 #include <thread>
 
-// The settings of a track in the data.
+// The settings of a piece of music, from its <Music> element.
 struct MusicEntry {
     std::string fileName;
     float volume = 0;
@@ -34,20 +34,23 @@ public:
     // False if there is no sound card or the music is switched off.
     bool CanPlay() const;
     // Opens the sound card and starts the streaming thread, unless this has already been done. If the sound
-    // card is disconnected, the thread looks for another one. Until it finds one, music and sounds continue
-    // silently.
+    // card is disconnected, the thread looks for another one. Until it finds one, music and streamed sounds
+    // continue silently.
     void Start();
-    // Continues all music and sounds on another device.
+    // Replaces the sound device. The music continues on the new device. SoundManager::SetDevice describes
+    // what happens to the sounds.
     void MoveTo(std::unique_ptr<AudioDevice> device);
 
-    // Starts a track, and fades out the current one. If `onePass` is true, a looped track also plays only
+    // Starts a track, and fades out the current one. If `onePass` is true, even a looped track plays only
     // once.
     //
-    // Returns the number of the stream, or -1 if nothing was started. This happens if the track is unknown,
-    // can't be read or is already playing, if the music is switched off, or if there is no sound card.
+    // Returns a number that can be passed to Stop, or -1 if nothing was started. This happens if the track is
+    // unknown, can't be read or is already the current track, if the music is switched off, or if there is no
+    // sound card.
     int Play(const std::string& name, bool onePass);
-    // Plays the track once, and calls the owner's function at its end. A later call of PlayWithCallback
-    // replaces that function.
+    // Plays the track once, and calls the owner's function at its end. If Play starts another track before
+    // that, the function is called at the end of that track instead. A later call of PlayWithCallback
+    // replaces the function.
     template <class T>
     int PlayWithCallback(const std::string& name, void (T::*function)(TransformNode*), T* owner)
     {
@@ -56,12 +59,12 @@ public:
         return Play(name, true);
     }
     int PlayWithCallback(const std::string& name, NodeCallback function); // nothing calls it
-    // Stops the stream without a fade. Its track can then be played again.
+    // Stops a track without a fade. `stream` is the number that Play returned.
     void Stop(int stream);
     void StopAll();
 
-    // During a pause, the music fades out and waits. Then it continues from the same position. Each call of
-    // Pause needs a call of Resume.
+    // Pause fades out the music, and Resume continues it from the same position. Each call of Pause needs a
+    // call of Resume.
     void Pause();
     void Resume();
     void Enable(); // nothing calls it
@@ -75,13 +78,13 @@ public:
     // Multiplies the volume of the music by this factor for some seconds, so that a sound can be heard.
     void Duck(float seconds, float factor);
 
-    // The name of the current track, or empty if there is none.
+    // The name of the current track. Empty if there is none.
     std::string GetCurrentName();
     // True once after a track has played to its end. The caller must then call Callback::Invoke.
     bool TakeTrackEnded();
 
-    // Updates the fades, and reads the next parts of the tracks. The streaming thread calls this in each
-    // pass. `seconds` is the time since the last call.
+    // Updates the fades, and reads the next parts of the tracks. The streaming thread calls this repeatedly.
+    // `seconds` is the time since the last call.
     void Update(float seconds);
 
 private:

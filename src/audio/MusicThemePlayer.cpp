@@ -7,7 +7,8 @@
 #include <algorithm>
 
 namespace {
-// The keys of the numbers that a theme stores. The name of the theme is put in front.
+// A theme stores two numbers in the player's profile. Their keys are the theme's name followed by one of
+// these endings.
 constexpr const char* FIRST_SONG_PLAYED = "_FixedFirstSong";
 constexpr const char* CURRENT_SONG = "_CurrentSong";
 } // namespace
@@ -98,8 +99,8 @@ bool MusicTheme::PlaySong(int index)
     return false;
 }
 
-// Lets the current theme choose the next track. The current theme may be another one, which has taken over
-// this track.
+// Starts the next track of the current theme. This may not be the theme that started the previous track: if a
+// new theme also contains the track that is playing, PlayTheme lets the track continue.
 void MusicTheme::OnSongEnded(TransformNode*)
 {
     if (MusicTheme* current = MusicThemePlayer::Instance().GetCurrentTheme())

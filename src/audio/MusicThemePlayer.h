@@ -25,7 +25,7 @@ public:
     // Starts the theme. An ordered theme starts with its first track or, if the theme is set to continue,
     // with the track after the one that it played most recently.
     void Begin();
-    // Starts the next track. If it can't be played, starts another one.
+    // Starts the next track. If that track can't be played, tries the ones after it.
     void PlayNext();
     bool PlaySong(int index);
     // Continues the theme from this track, which is already playing.
@@ -39,15 +39,15 @@ private:
 
     std::string m_name;
     std::vector<std::string> m_songs;
-    // Whether the first track is played once before all others.
+    // True if the theme starts with its first track when the player hears the theme for the first time.
     bool m_fixedFirstSong = false;
     bool m_random = true;
     bool m_continue = true;
     int m_currentSong = -1;
 };
 
-// Plays the music that a panel or a scene names. This is either a theme or a single track, for which there is
-// a theme with the same name.
+// Plays the music of the open panel: a theme or a single track. For each single track, there is a theme with
+// the same name.
 class MusicThemePlayer : public Singleton<MusicThemePlayer>
 {
 public:

@@ -83,8 +83,8 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
         if (count == OV_HOLE)
             continue;
         if (count < 0) {
-            // Close the file. After this error, the library must not read it again, because it would use data
-            // that it has failed to set up.
+            // Close the file. If the library read on after this error, it would use data that it has failed
+            // to set up.
             Log("Sound file is damaged and ends early:%s", m_state->fileName.c_str());
             m_state = nullptr;
             break;

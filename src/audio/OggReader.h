@@ -21,9 +21,9 @@ public:
     // Fills the destination with samples. Returns the number of bytes, which is less than `size` only if the
     // sound has ended.
     std::size_t Read(void* destination, std::size_t size);
-    // In seconds.
+    // Seconds.
     double GetLength() const;
-    // Continues reading at this time. False if the sound is shorter.
+    // Continues reading at this time. False if the sound is shorter or damaged.
     bool Seek(double seconds);
 
 private:

@@ -11,6 +11,6 @@ struct SoundData {
     std::vector<char> samples;
 };
 
-// Both functions return false if the file doesn't exist, has another format or contains no samples.
+// Decodes a whole file. False if the file doesn't exist, has another format or contains no samples.
 bool ReadWavFile(const std::string& fileName, SoundData& sound);
 bool ReadOggFile(const std::string& fileName, SoundData& sound);

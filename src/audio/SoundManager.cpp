@@ -15,10 +15,10 @@
 
 namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
-// No device plays more sounds at once.
+// By default, a device can't play more than this number of sounds at once.
 constexpr int MOST_INSTANCES = 256;
-// The number of passes of the streaming thread between the start of a pause and the stop of the sounds. The
-// device needs one or two passes to make them silent.
+// A pause first makes the sounds silent, and stops them after this number of passes of the streaming thread.
+// The device needs one or two passes to make them silent.
 constexpr int PASSES_UNTIL_STILL = 3;
 } // namespace
 
@@ -60,7 +60,7 @@ void SoundManager::SetDevice(std::unique_ptr<AudioDevice> device)
     const std::lock_guard guard(m_lock);
     device->Activate();
     m_device = std::move(device);
-    // The buffers and voices of the old device no longer exist.
+    // Reset all buffers and voices: they belonged to the old device.
     for (const auto& [name, sound] : m_sounds)
         sound->awaitsDecoding = std::exchange(sound->buffer, 0) > 0 || sound->awaitsDecoding;
     for (SoundInstance& instance : m_instances) {
@@ -213,7 +213,7 @@ int SoundManager::Play(const std::string& name, float volume)
         duckTime = sound->entry.musicTime;
         duckLevel = sound->entry.musicVolume;
     }
-    // Do this after releasing m_lock, because the lock of the music must be taken first.
+    // Do this after releasing m_lock: the lock of the MusicManager must always be taken before m_lock.
     if (instance > 0 && duckTime > 0 && MusicManager::IsAlive())
         MusicManager::Instance().Duck(duckTime, duckLevel);
     return instance;
@@ -322,7 +322,8 @@ bool SoundManager::IsHeard(const SoundInstance& instance) const
 void SoundManager::ReleaseEnded()
 {
     for (SoundInstance& instance : m_instances) {
-        // A looped sound never ends by itself. If it isn't playing, it is paused.
+        // Don't release looped sounds. They never end by themselves, so a looped sound that isn't playing is
+        // paused, or its device was disconnected.
         if (instance.voice > 0 && !instance.sound.entry.looped && !IsHeard(instance))
             ReleaseInstance(instance);
     }
@@ -359,7 +360,7 @@ void SoundManager::Restart(int instance)
         m_device->Rewind(found->voice);
         m_device->Play(found->voice);
     } else if (Decode(found->sound)) {
-        // The sound has ended, and its voice was released. Start it again.
+        // The sound has ended or was stopped, and its voice was released. Start it again.
         StartInstance(*found);
     }
 }
@@ -478,8 +479,8 @@ void SoundManager::Resume()
 void SoundManager::ApplyPause()
 {
     ApplyVolumes();
-    // Loud sounds that are stopped at once end with an audible click. So make them silent first, and let the
-    // streaming thread stop them afterwards.
+    // A loud sound that is stopped suddenly ends with an audible click. So make the sounds silent first, and
+    // let the streaming thread stop them a little later.
     m_passesUntilStill = m_pauseCount > 0 ? PASSES_UNTIL_STILL : 0;
     if (m_pauseCount == 0)
         SetPaused(false);

@@ -15,7 +15,7 @@
 
 struct SoundData;
 
-// The settings of a sound in the data.
+// The settings of a sound, from its <Sound> element.
 struct SoundEntry {
     float volume = 1.0f;
     bool looped = false;
@@ -24,28 +24,31 @@ struct SoundEntry {
     float musicVolume = -1.0f;
     float musicTime = 0;
     char key = 0;
-    // How many times the sound can play at once.
+    // The number of instances that can play at the same time.
     int instanceCount = 1;
-    // The speed varies at random by up to this fraction each time the sound is played.
+    // The speed varies at random by up to this fraction each time the sound is played. Only used for WAV
+    // files.
     float pitch = 0;
-    // For long sounds: the file is read while the sound plays.
+    // For long Ogg files: the file is read while the sound plays. Such a sound can only play once at a time.
     bool streamed = false;
-    // The sound uses the volume of the music, not that of the sounds.
+    // True if the sound uses the volume of the music, not that of the sounds.
     bool isMusic = false;
 };
 
 // Plays the game's sounds by name. Each sound has one or more instances, which can play at the same time. The
 // number of an instance never changes; 0 and -1 are not valid numbers. Without a sound card, all functions
-// still work, but nothing is heard.
+// can still be called, but nothing is played.
 class SoundManager : public Singleton<SoundManager>
 {
 public:
     SoundManager();
     ~SoundManager();
 
-    // Opens the sound card, unless this has already been done. False if there is none. Works on any thread.
+    // Opens the sound card, unless this has already been done. False if there is no sound card, or if the
+    // game runs without graphics. Works on any thread.
     bool Initialize();
-    // Replaces the old device. Looped sounds start again, streamed sounds continue, and all other sounds end.
+    // Replaces the sound device. Streamed sounds continue, other looped sounds start again, and all other
+    // sounds end.
     void SetDevice(std::unique_ptr<AudioDevice> device);
     // Null if there is no sound card.
     AudioDevice* GetDevice();
@@ -54,8 +57,8 @@ public:
 
     // Adds a sound, unless there is already one with this name. Names are case-insensitive.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
-    // While this is on, LoadSound doesn't decode the sounds. They need neither time nor memory until they are
-    // first played.
+    // While this is on, LoadSound doesn't decode the sounds, which saves time and memory. Each sound is
+    // decoded when it is first played or prepared.
     void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
     // Decodes the whole sound now, even if it is a streamed one. Playing it then reads nothing from the disk.
     void Prepare(const std::string& name);
@@ -73,7 +76,7 @@ public:
     int Play(const std::string& name, float volume = -1.0f);
     // Plays a sound file that no document declares.
     int PlayFile(const std::string& fileName, bool looped, float volume);
-    // Plays all sounds with this key.
+    // Plays all sounds whose SoundEntry::key is this character.
     void PlayByKey(char key); // nothing calls it
 
     void Stop(int instance);
@@ -94,14 +97,14 @@ public:
     // Pause needs a call of Resume.
     void Pause();
     void Resume();
-    // Pauses or resumes the streamed sounds that are playing now. All other sounds continue.
+    // Pauses the streamed sounds that are playing, or resumes them. All other sounds continue.
     void HoldStreams(bool hold);
     void Disable();
     void Enable(); // nothing calls it
     bool IsEnabled() const { return m_enabled; }
 
     // Reads the next parts of streamed sounds, and releases the voices of sounds that have ended. The
-    // streaming thread calls this in each pass.
+    // streaming thread calls this repeatedly.
     void UpdateStreams();
 
 private:
@@ -118,7 +121,8 @@ private:
         bool onDemand = false;
         bool awaitsDecoding = false;
     };
-    // One of the simultaneous playbacks of a sound. It has a voice or a stream only while it is playing.
+    // One of the simultaneous playbacks of a sound. It only has a voice or a stream while it is playing or
+    // paused.
     struct SoundInstance {
         Sound& sound;
         int voice = 0;
@@ -132,7 +136,8 @@ private:
     };
 
     void OnSlider(SignalArgument slider);
-    // Reads and decodes the file. If the sound is streamed, only checks that the file is valid.
+    // Reads and decodes the file. If the sound is streamed and the file isn't a WAV file, only checks that
+    // the file is valid.
     static bool ReadSamples(const std::string& fileName, Sound& sound, SoundData& data);
 
     // The caller of these functions must hold m_lock.
@@ -151,7 +156,7 @@ private:
     void ApplyVolume(SoundInstance& instance);
     void ApplyVolumes();
     void ApplyPause();
-    // Pauses or resumes all looped and streamed sounds.
+    // Pauses all looped and streamed sounds, or resumes them. Sounds that HoldStreams has paused stay paused.
     void SetPaused(bool paused);
     // True if the sound stops during a pause. Other sounds play on silently.
     static bool StopsInPause(const SoundInstance& instance)

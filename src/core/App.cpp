@@ -11,7 +11,7 @@
 
 namespace {
 int pauseCount = 0;
-// Starts as true although the count is 0: the game is paused until the first call of SetPause.
+// Starts as true although the count is 0: before the first call of SetPause, the game counts as paused.
 bool paused = true;
 std::atomic<bool> quitting = false;
 bool testMode = false;
@@ -33,14 +33,14 @@ void SetPause(bool pause)
 {
     pauseCount += pause ? 1 : -1;
     Log("\tApp::SetPause(%s); ref = %i\n", pause ? "true" : "false", pauseCount);
-    // Stop here if the program is quitting. Panels end their pauses when they close, and this must not open
-    // the pause panel.
+    // While the program quits, its panels close and end their pauses. Return here, so that the pause panel
+    // doesn't open.
     if (quitting)
         return;
 
-    // While the window is in the background, the pause panel must be open whenever nothing else pauses the
-    // game. Open it before the signals are sent: it pauses the game again, so no signal reports that the game
-    // continues.
+    // While the window is in the background, the game must stay paused. Show the pause panel only if nothing
+    // else pauses the game. Do this before the signals are sent: otherwise, a signal would report that the
+    // game continues.
     IApplication* application = IApplication::Current();
     if (application && !GetRunSettings().active) {
         if (pauseCount > 1)

@@ -10,7 +10,7 @@ bool IsPaused();
 // True once the program has started to quit. Don't open windows or panels, or start sounds, from then on.
 bool IsQuitting();
 void SetQuitting();
-// True in an automatic test run. Nothing may then wait for a click.
+// True in an automatic test run. Such a run must never wait for a player.
 bool IsTestMode();
 void SetTestMode(bool testMode);
 // False if the program was started with "-Without Graphics". It then shows no window, plays no sound, and

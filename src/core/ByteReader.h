@@ -7,8 +7,8 @@
 #include <span>
 #include <type_traits>
 
-// Reads numbers and bytes from data that may be damaged. A read beyond the end returns zeros and sets
-// HasFailed, so you can read a whole record and check once.
+// Reads numbers and bytes from data that may be damaged. A read beyond the end returns 0 or no bytes, and
+// HasFailed returns true from then on. So you can read a whole record and check once.
 class ByteReader
 {
 public:
@@ -29,7 +29,8 @@ public:
     }
 
     bool HasFailed() const { return m_failed; }
-    // Call this if the data makes no sense. All later reads then fail too.
+    // Call this if the data makes no sense. Later reads then fail too, until SetPos is called. HasFailed
+    // stays true.
     void Fail()
     {
         m_failed = true;

@@ -7,7 +7,8 @@
 
 class TransformNode;
 
-// A function to call when something ends. Its argument is the node concerned, or null.
+// A function that is called when something ends, for example an animation. The argument is the node of the
+// animation or film, or null.
 using NodeCallback = std::function<void(TransformNode*)>;
 
 // Base class of things that take time, such as animations, films and text effects. At the end, each added
@@ -16,8 +17,7 @@ class Callback
 {
 public:
     void AddFunction(NodeCallback function);
-    // Adds a member function of the owner. If the owner is destroyed before the end, its function isn't
-    // called.
+    // Adds a member function of `owner`. If the owner has been destroyed, Invoke skips the function.
     template <class T, class Base>
     void Add(T* owner, void (Base::*function)(TransformNode*))
     {
@@ -28,8 +28,8 @@ public:
     // Calls and removes all functions. Functions that are added during these calls wait for the next Invoke.
     // False if there were no functions.
     bool Invoke() { return Invoke(nullptr, nullptr); }
-    // Passes the node to the functions. If one of the functions destroys the node, the remaining functions
-    // get null.
+    // Like the Invoke above, but passes the node to the functions. If one of the functions destroys the node,
+    // the remaining functions get null.
     template <class Node>
     bool Invoke(Node* node)
     {

@@ -85,7 +85,7 @@ void OnException(const Crash& crash)
     crash.WriteDump(dumpPath);
     if (settings.sendAtOnce)
         Crash::Restart(SEND_SWITCH);
-    // Start another process that shows a message to the player. This process may be too damaged to open a
+    // Show a message to the player in a new process, because the crashed process may be too damaged to open a
     // window.
     if (!App::IsQuitting() && !App::IsTestMode() && App::HasGraphics())
         Crash::Restart(MESSAGE_SWITCH);

@@ -41,7 +41,7 @@ public:
 
     // --- Called in each pass of the renderer ---
 
-    // Called after the scene has queued its drawables. The function can queue more of them.
+    // Called after the scene tree has queued its drawables. Can queue further drawables.
     virtual void OnDraw(Gfx&) {}
     // Called after all quads of the pass have been created, and before they are drawn.
     virtual void OnBeginScene() {}

@@ -14,7 +14,7 @@ public:
     // the list and deleted.
     virtual bool Update(float time) = 0;
     virtual ~IUpdate();
-    // Called before the panels process the input of the frame.
+    // Called before the panels process the mouse input of the frame.
     virtual void PreUpdate(float) {}
 
     // Register adds the object to the list, unless it is already there. Unregister removes the object from

@@ -118,8 +118,7 @@ bool Read(Frame& frame)
         Stop();
         return false;
     }
-    // No real pointer position or frame time exceeds these limits. Larger numbers from a damaged file could
-    // upset later calculations.
+    // Limit the numbers, because very large numbers from a damaged file could upset later calculations.
     constexpr float farthest = 100'000;
     constexpr float longestFrame = 1;
     frame.pointer = {std::clamp(frame.pointer.x, -farthest, farthest),

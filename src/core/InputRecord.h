@@ -4,8 +4,9 @@
 
 #include <string>
 
-// Records the mouse input of a run in a file, one record per frame, and plays it back. The playback has the
-// same mouse input, the same frame times and the same random numbers as the recording.
+// Records the pointer and the mouse buttons of a run in a file, and plays them back. The file has one record
+// for each update of the game. The playback has the same frame times and the same seeds for random numbers as
+// the recording.
 namespace InputRecord {
 struct Frame {
     float rawTime = 0;
@@ -15,7 +16,7 @@ struct Frame {
     bool rightDown = false;
 };
 
-// Both functions first stop the previous recording or playback. False if the file can't be opened.
+// Both functions first stop the current recording or playback. They return false if the file can't be opened.
 bool StartRecording(const std::string& path);
 bool StartPlaying(const std::string& path);
 void Stop();

@@ -3,7 +3,8 @@
 // Protects the engine's data, which the main thread shares with the threads that load documents. Holds the
 // lock until the end of the scope. A thread that holds the lock can take it again.
 //
-// If you need several locks, take them in this order: loader, music, sound, pack.
+// If you need several locks, take them in this order: the loader lock, MusicManager's lock, SoundManager's
+// lock, the lock of the packs in loading/file.cpp.
 class LoaderLock
 {
 public:
@@ -20,8 +21,8 @@ public:
     static void SetThreadCount(int count);
 };
 
-// Releases the loader lock until the end of the scope, even if this thread has taken it several times. The
-// main thread does so while it waits for the screen, so that the loader threads can work.
+// Releases the loader lock until the end of the scope, even if this thread has taken it several times. While
+// loader threads are running, the main thread does this in every frame, so that they can take the lock.
 class LoaderRelease
 {
 public:

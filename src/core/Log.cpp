@@ -42,7 +42,7 @@ double SecondsSinceFirstLine()
     return isFirst || now < first ? 0 : static_cast<double>(now - first) * 1e-9;
 }
 
-// The lines that LogOnce has already written.
+// The subject and format of each line that LogOnce has already written.
 struct LoggedOnce {
     std::mutex lock;
     std::set<std::string> lines;
@@ -106,7 +106,8 @@ public:
         for (; count > 0 && m_length < WIDE_SIZE - 1; --count)
             m_units[m_length++] = unit;
     }
-    // Works like %s of printf: pads the text to the width, and cuts it to the precision unless that is -1.
+    // Works like %s of printf: pads the text to the width, and cuts it to the precision. A precision of -1
+    // means no limit.
     template <class Char>
     void AddText(const Char* text, std::size_t width, int precision, bool left)
     {

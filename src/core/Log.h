@@ -14,8 +14,8 @@ void OpenLog(const std::string& path);
 // Writes one line, "seconds since the first line # message", to the log file and the debugger output.
 void Log(const char* format, ...) PRINTF_LIKE(1, 2);
 
-// Like Log, but writes each format only once for the same subject. Use it for mistakes that would otherwise
-// fill the log.
+// Like Log, but writes only one line for each subject and format. The subject is, for example, a file name.
+// Use this function for mistakes that would otherwise fill the log.
 void LogOnce(std::string_view subject, const char* format, ...) PRINTF_LIKE(2, 3);
 
 // Writes a message for developers to the debugger output, but not to the log. The text is written unchanged.

@@ -2,18 +2,19 @@
 
 #include <string>
 
-// Settings of this run, which all code may read. The application and the start-up documents set them.
+// Settings of this run, which all code may read.
 struct RunSettings {
     // A language code of two letters. Change the language with Application::SetLanguage, which also passes it
     // to the file functions.
     std::string language = "en";
-    // The panel to open after the start-up.
+    // The panel that Application::OnLoadingFinished opens. The game overrides that function, and doesn't use
+    // this panel.
     std::string firstPanel;
-    // The prefix for the paths of smaller films, which are played on slow machines.
+    // The prefix that turns a film's path into the path of its smaller version, which slow machines play.
     std::string filePrefix;
 
     std::string appName;
-    // appDataPath is the folder of the player's files, and path is the folder of the program.
+    // The folder of the player's files, and the folder of the program.
     std::string appDataPath;
     std::string path;
     std::string logFile;
@@ -26,10 +27,12 @@ struct RunSettings {
     // -1 not set, 0 no, 1 yes.
     int touchScreen = -1;
     int mobile = -1;
-    // The number of the platform that the data was made for.
+    // The platform that the data was made for. If `mobile` isn't set, IsMobile uses this number: 2, 4 and 6
+    // are mobile devices.
     int platformCode = 2;
-    // A press becomes a drag after this time in seconds, or after this distance in virtual units. On a mobile
-    // device, the distance is multiplied by mobileDragFactor, because a finger is less exact than a mouse.
+    // A press on an item becomes a drag after dragTime seconds, or when the pointer has moved by about
+    // dragDistance virtual units (see Gfx). On a mobile device, the distance is multiplied by
+    // mobileDragFactor, because a finger is less exact than a mouse.
     float dragTime = 0.4f;
     float dragDistance = 20.0f;
     float mobileDragFactor = 2.5f;

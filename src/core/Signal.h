@@ -14,18 +14,18 @@ enum SignalChannel {
     SIGNAL_PANEL_SET_UP = 1,         // PaneObject
     SIGNAL_PANEL_DESTROYED = 2,      // PaneObject
     SIGNAL_BUTTON_PRESSED = 3,       // PanelControlButton
-    SIGNAL_BUTTON_ENTERED = 4,       // PanelControl
-    SIGNAL_BUTTON_NORMAL = 5,        // PanelControl
+    SIGNAL_BUTTON_ENTERED = 4,       // PanelControlButton
+    SIGNAL_BUTTON_NORMAL = 5,        // PanelControlButton
     SIGNAL_SLIDER_COMMITTED = 6,     // PanelControlSliderHor
     SIGNAL_SLIDER_MOVED = 7,         // PanelControlSliderHor
-    SIGNAL_ANIMATION_COMPLETE = 8,   // TransformNode, or null if a handler has destroyed it
+    SIGNAL_ANIMATION_COMPLETE = 8,   // TransformNode
     SIGNAL_PROGRESS_CHANGED = 9,     // PanelControlProgress
     SIGNAL_ANIMATION_EVENT = 10,     // event number
     SIGNAL_PAUSE = 11,               // 1 paused, 0 running
     SIGNAL_ACTIVATION = 12,          // 1 the window is active, 0 it isn't
     SIGNAL_FADE_SCREEN = 13,         // 1 dim, 0 undim
-    SIGNAL_TUTORIAL_EVENT = 14,      // column of the event in the tutorial's table
-    SIGNAL_TUTORIAL_STEP_TAKEN = 15, // flag of the event's cell in the tutorial's table
+    SIGNAL_TUTORIAL_EVENT = 14,      // index of the event in TutorialManager::GetEventNames
+    SIGNAL_TUTORIAL_STEP_TAKEN = 15, // TutorialCell::flag of the event
     SIGNAL_TUTORIAL_STEP_SHOWN = 16, // index of the step
     SIGNAL_EMITTER_FINISHED = 17,    // ParticleEmitter
     SIGNAL_SCORES_FINISHED = 18,     // always 1
@@ -69,7 +69,8 @@ public:
     SignalSlot& operator=(const SignalSlot&) { return *this; }
     ~SignalSlot() { Disconnect(); }
 
-    // Example: slot.Connect(SIGNAL_PAUSE, this, &GameLevel::OnPause). The newest connection is called first.
+    // Connects a member function to a channel, for example slot.Connect(SIGNAL_PAUSE, this,
+    // &GameLevel::OnPause). The newest connection is called first.
     template <class Owner, class Base>
     void Connect(int channel, Owner* owner, void (Base::*handler)(SignalArgument));
     void Disconnect();

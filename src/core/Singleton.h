@@ -13,21 +13,21 @@ public:
     static void DestroyAll();
 };
 
-// Resets state that can't be a member of a service, because threads or destructors use it while the services
-// are being destroyed. Write this in the file that contains the state:
+// Resets state that isn't part of a service. SingletonRegistry::DestroyAll does this last, because threads
+// and destructors may use the state until then. Write this in the file that contains the state:
 //
 //     const ResetAfterServices reset([] { language = "en"; });
 struct ResetAfterServices {
     explicit ResetAfterServices(void (*reset)());
 };
 
-// Base class of every service: one object for the whole program, created on first use.
+// Base class of services. A service is a single object for the whole program, created on first use.
 //
 // If a class has a static function `T* CreateService()`, that function creates the object. It can return an
 // object of a derived class, such as another renderer or a test double.
 //
-// If static objects fill a service before main, its class needs a constant `SERVES_ALL_RUNS`. The service is
-// then not destroyed with the others.
+// If static objects add data to a service before main, the service's class needs a constant
+// `SERVES_ALL_RUNS`. The service is then not destroyed with the others.
 template <class T>
 class Singleton
 {

@@ -12,7 +12,8 @@ bool StartsWithW(const char16_t* text, const char16_t* prefix);
 
 // Returns -1, 0 or 1. Null comes before every text.
 int Compare(const char* a, const char* b);
-// Ignores the case of ASCII letters, in every locale. Negative if a comes first, 0 if the texts are equal.
+// Both functions treat only ASCII letters as letters, in every locale. CompareNoCase returns a negative
+// number if `a` comes first, and 0 if the texts are equal except for their case.
 int CompareNoCase(const char* a, const char* b);
 std::string ToLower(std::string text);
 
@@ -30,15 +31,15 @@ std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separato
 // and log messages. Texts for the player stay UTF-16.
 std::string WideToNarrow(const std::u16string& text);
 std::u16string NarrowToWide(const std::string& text);
-// The same for pointers and literals. The result is cut to 1023 characters, and is valid until the same
-// thread calls the function again.
+// Like the two functions above, but for pointers and literals. The result is cut to 1023 characters, and is
+// valid until the same thread calls the function again.
 const char* WideToNarrow(const char16_t* text);
 const char16_t* NarrowToWide(const char* text);
 // Invalid characters become U+FFFD.
 std::string WideToUtf8(std::u16string_view text);
 std::u16string Utf8ToWide(std::string_view text);
 
-// A value from the data: nothing, a text, an integer or a float. Nothing uses this type.
+// A value from the data: empty, a text, an integer or a float. Nothing uses this type.
 using TaggedValue = std::variant<std::monostate, std::string, int, float>;
 
 bool IntLess(const int* a, const int* b); // nothing calls it

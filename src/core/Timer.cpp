@@ -25,8 +25,8 @@ Timer::Timer() : m_previous(GetRunningTime())
 
 void Timer::Step()
 {
-    // Read the clock even during a playback. Otherwise the first frame after it would be as long as the whole
-    // playback.
+    // Read the clock even while recorded input is played back. Otherwise, the first frame after the playback
+    // would be as long as the whole playback.
     const std::int64_t now = GetRunningTime();
     if (!m_playback)
         AddFrame(Seconds(now - m_previous));

@@ -12,21 +12,22 @@ class Timer : public Singleton<Timer>
 public:
     Timer();
 
-    // Called once per frame by the main loop.
+    // Called once a frame by the main loop.
     void Step();
 
-    // The smoothed length of the last frame in seconds, for everything that moves or waits.
+    // The smoothed length of the last frame in seconds, for most things that move or wait.
     float GetDeltaTime();
     float GetPausableDeltaTime() const;
-    // The measured length of the last frame, without smoothing. The unclamped time is for films, which must
-    // keep up with their sound.
+    // The measured length of the last frame, without smoothing. GetRawDeltaTime returns at most 0.08 seconds.
+    // Films use the unclamped time, because they must keep up with their sound.
     float GetRawDeltaTime() const;
     float GetUnclampedRawDeltaTime() const;
 
-    // Override the measured times, for input playback and tests with a fixed clock.
+    // Both functions override the measured times, for input playback and tests with a fixed clock.
     void SetDeltaTime(double seconds);
     void SetRawDeltaTime(double seconds);
-    // While this is set, Step doesn't measure the times. The times set by the two functions above stay valid.
+    // If `playing` is true, Step no longer measures the times, so the times set by the two functions above
+    // stay valid.
     static void SetPlayback(bool playing);
 
     // Call this after a long operation, so that the operation doesn't count as part of a frame.
@@ -41,8 +42,8 @@ public:
     // True for half a second, then false for half a second, for text cursors.
     bool IsBlinkOn() const;
 
-    // Returns the number of a clock: 0 for "time", 1 for any other name, and -1 for null. Animated objects
-    // store this number.
+    // Returns the clock's number for Advance: 0 for "time", 1 for any other name, -1 for null. Only clock 0
+    // runs.
     static int GetTimeSource(const char* name);
     // Returns `time`, plus the length of the last frame if `source` is 0.
     float Advance(int source, float time) const;

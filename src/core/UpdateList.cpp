@@ -45,8 +45,8 @@ void UpdateList::Update(float time)
             delete object;
         }
     }
-    // A nested call must not erase entries, because the outer call still loops over them. Calls are nested
-    // while an object plays back a recording: it runs whole frames inside its Update.
+    // A nested call must not erase entries, because the outer call still loops over them. Calls are nested if
+    // an object plays back recorded input in its Update: the playback runs whole frames.
     if (--m_depth == 0)
         std::erase_if(m_entries, [](const Entry& entry) { return !entry.object; });
 }

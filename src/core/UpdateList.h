@@ -19,8 +19,9 @@ public:
     void Update(float time);
 
 private:
-    // `running` counts the calls of Update that haven't returned yet. There can be several, because a frame
-    // can run inside another frame. The object isn't deleted until all of them have returned.
+    // `running` is the number of calls of the object's Update that haven't returned yet. There can be
+    // several, because a frame can run inside another frame. The object isn't deleted until all of them have
+    // returned.
     struct Entry {
         IUpdate* object;
         int running = 0;

@@ -6,7 +6,7 @@
 class mtEvent
 {
 public:
-    // If autoReset is true, each Set releases only one waiting thread.
+    // If `autoReset` is true, each Set releases only one waiting thread.
     explicit mtEvent(bool autoReset = true);
     static std::unique_ptr<mtEvent> Create(); // nothing calls it
     // Releases all waiting threads.

@@ -50,8 +50,8 @@ public:
     }
 
 protected:
-    // Call this if the object ends before its memory is freed. All references to the object become empty, and
-    // no new ones can be made.
+    // Call this if the object is no longer usable, but its memory is freed later. All references to the
+    // object become empty, and no new ones can be made.
     void EndReferences()
     {
         while (m_next)
@@ -96,7 +96,7 @@ public:
     void Reset() { Unlink(); }
     T* Get() const { return IsLinked() ? m_target : nullptr; }
     bool IsValid() const { return IsLinked(); }
-    // Works like Get, but writes a line to the log if the reference is empty.
+    // Like Get, but writes a line to the log if the reference is empty.
     T* GetChecked() const
     {
         if (!IsLinked())

@@ -1,15 +1,15 @@
 #pragma once
 
-// Names of the cheats that levels and scenes check. The application assigns the keys.
+// Names of cheats. The application assigns the keys that switch them on and off.
 
-// Hint and skip are always charged. The right mouse button solves puzzles and searches.
+// The hint and skip buttons are always ready. The right mouse button solves puzzles and searches.
 inline constexpr char CHEAT_DEBUG[] = "DEBUG";
 // The game plays itself.
 inline constexpr char CHEAT_AUTO_PLAY[] = "VOYL";
 // Single keys find objects, and charge the hint and skip buttons.
 inline constexpr char CHEAT_KEYS[] = "QXJ";
-// Draws frames around everything that can be clicked, if CHEAT_DEBUG or CHEAT_KEYS is also on. Named after
-// its key.
+// Draws frames around the listed objects of a scene, and around the zones whose actions can run now. Only
+// works if CHEAT_DEBUG or CHEAT_KEYS is also on. Named after its key.
 inline constexpr char CHEAT_FRAMES[] = "Tab";
 // The next search lists all objects of its scene.
 inline constexpr char CHEAT_LIST_ALL[] = "RUXBEL";

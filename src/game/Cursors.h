@@ -1,7 +1,6 @@
 #pragma once
 
-// The kinds of cursor, with the numbers that the data uses. The zone of an exit stores the number of its
-// cursor as its tag, where 0 also means CURSOR_DOWN.
+// The kinds of cursor. The data uses the same numbers.
 constexpr int CURSOR_PLAIN = 0;
 constexpr int CURSOR_USE = 1;
 constexpr int CURSOR_ZOOM = 2;

@@ -2,8 +2,8 @@
 
 #include "game/GameManager.h"
 
-// While this object exists, new levels don't join the stack of open levels. Use it to create a level that is
-// only queried and then deleted.
+// Keeps new levels off the stack of open levels while this object exists. Use this class to create a level
+// that is only queried and then deleted.
 class DetachedLevels
 {
 public:

@@ -45,8 +45,8 @@ void GameApplication::InitializeProfile()
 
 bool GameApplication::Update()
 {
-    // Delete ended levels only after the outermost update: an update may play a recording, and so run whole
-    // frames with updates of their own.
+    // Delete ended levels only after the outermost update. Updates can be nested: a test that runs during an
+    // update can play recorded input, and each recorded frame has an update of its own.
     ++m_updateDepth;
     const bool goesOn = Application::Update();
     if (--m_updateDepth == 0 && GameManager::Current())

@@ -6,8 +6,8 @@
 
 class GameManager;
 
-// Base class for the application of an adventure game. Connects the services of src/game/ to the engine's
-// start, frames, keys and exit.
+// Base class of an adventure game's application. Connects the services of src/game/ to the engine's start,
+// frames, keys and exit.
 class GameApplication : public Application
 {
 public:

@@ -4,7 +4,8 @@
 
 #include <string>
 
-// The achievement service of mobile devices. On a desktop there is none, so ReportAchievement does nothing.
+// The achievement service of mobile devices. This version of the game doesn't use it, so ReportAchievement
+// does nothing.
 class GameCenter : public Singleton<GameCenter>
 {
 public:

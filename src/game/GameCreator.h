@@ -29,9 +29,9 @@ private:
     Factories m_factories;
 };
 
-// Registers the class of a level. The level's file needs only this line:
+// Registers the class of a level, for example:
 //
-//     const RegisterLevel<krSisters_Kitchen> level("Kitchen", "Sisters");
+//     const RegisterLevel<krMothers_Kitchen> kitchen("Kitchen", "Mothers");
 template <class Level>
 struct RegisterLevel {
     RegisterLevel(const char* level, const char* chapter)

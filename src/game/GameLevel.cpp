@@ -118,7 +118,8 @@ void GameLevel::UpdateTimers(float time)
 {
     if (CountDown(m_lockTimeLeft, time))
         SetInputLocked(false);
-    // Stop the remark's timer while the diary or a notice hides the remark: the player can't read it then.
+    // Stop the timer of the remark (see TutorialText) while the diary or a notice hides the remark: the
+    // player can't read it then.
     if (!IsUnderDialog())
         m_text.UpdateTimer(time);
     if (HasHintTimer())
@@ -176,7 +177,8 @@ void GameLevel::OnClose()
 {
     CancelAllDrags(true, false);
     RemoveTutorials();
-    // Close the remark with the level. A closed level isn't updated, so the remark's timer would never end.
+    // Close the remark (see TutorialText). A closed level isn't updated, so the remark's timer would never
+    // end.
     if (m_text.GetPanel() && PanelManager::IsAlive())
         HideTutorialText();
     if (m_bonusReplay) {
@@ -296,11 +298,11 @@ bool GameLevel::IsTouchMeantForZone(const TransformNode& button, math::vector2 p
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
-    // Include zones that a tutorial blocks at the moment: a touch on such a zone isn't meant for the button,
-    // either.
+    // FindAnsweringZone also returns a zone that a tutorial blocks at the moment. A touch on that zone isn't
+    // meant for the button, either.
     Model* there = FindAnsweringZone(point);
-    // The zone may be the exit that leads back, which answers along the whole lower edge. Here, the finger
-    // must lie on the zone itself.
+    // The zone may be the exit that leads back, which also gets clicks beside it, along the whole lower edge.
+    // Here, the finger must lie on the zone itself.
     return there && there->HitTest(point);
 }
 

@@ -21,18 +21,18 @@
 class Gfx;
 struct advTransition;
 
-// Base class of every scene, close-up and puzzle. A level opens the panel "CHAPTER_LEVEL", and its On...
-// functions are called when the player clicks or drags something there. The classes in game/level/ do the
-// work.
+// Base class of scenes, close-ups and puzzles. A level opens the panel "CHAPTER_LEVEL", such as
+// "Mothers_Kitchen". Its On... functions are called when something happens there, for example when the player
+// clicks or drags something. The classes in game/level/ do most of the work.
 //
 // Create a level with new. Once it is open, don't delete it: it ends with its panel, or after Close. So any
 // call that may make the player travel can end the level. An ended level is no longer on the game manager's
-// stack, and all references to it are empty, but its memory is only freed at the end of the frame's update.
-// So its code can continue, but must check IsClosed before it accesses a node.
+// stack, and every ref<> to it is empty. Its memory is only freed at the end of the frame's update, so its
+// code can continue. But the code must check IsClosed before it accesses a node.
 class GameLevel : public CustomData
 {
 public:
-    // Puts the level on top of the game manager's stack.
+    // Puts the level on top of the game manager's stack, unless a DetachedLevels object exists.
     GameLevel();
     ~GameLevel() override;
     GameLevel(const GameLevel&) = delete;
@@ -40,18 +40,18 @@ public:
 
     // --- Opening, in this order ---
 
-    // Marks a replay from the bonus section: nothing that the level writes from now on is kept in the
-    // profile.
+    // Marks a replay from the bonus section: the profile keeps none of the values that the level writes from
+    // now on.
     void SetBonusReplay(bool replay);
     void SetGameplayPanelName(const std::string& name) { m_gameplayPanelName = name; }
-    // If ownRoot is set, the level gets its own root node above the open level, like a close-up. Otherwise,
-    // the level is attached to the zoom node.
+    // Sets the node to which the level's panel will be attached. If `ownRoot` is true, this is a new node
+    // above the open level, as for a close-up. Otherwise, it is the zoom node, the parent of all levels.
     virtual void SetupRoot(bool ownRoot, const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter);
     virtual void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                       const std::string& previousChapter);
     // Sets the level's names and its default scope. Init calls this function, too. For a level that you only
-    // query and never show, call this function instead of Init.
+    // query and never show, call this instead of Init.
     void SetNames(const std::string& level, const std::string& chapter);
     virtual void CreateGamePanel(const std::string& level, const std::string& chapter,
                                  const std::string& previousLevel, const std::string& previousChapter);
@@ -75,8 +75,8 @@ public:
 
     // --- A frame: called for the current level only ---
 
-    // Returns false while the game is paused, and once the level is closed. An override must then return,
-    // too.
+    // False while the game is paused, and once the level is closed. If the base class returns false, an
+    // override must return at once.
     virtual bool Update(float time);
     virtual void UpdateZoom(float) { m_view.UpdateZoom(); }
     virtual void UpdateTimers(float time);
@@ -85,7 +85,8 @@ public:
     virtual void UpdateZones(float) { m_zones.Update(); }
     virtual bool OnDraw(Gfx&) { return true; }
     virtual bool OnBeginScene() { return true; }
-    // Seconds during which the level was updated.
+    // The time for which the level has been running, in seconds. Pauses don't count, nor does the time while
+    // another level is open above this one.
     float GetLevelTime() const { return m_levelTime; }
 
     // --- Leaving and coming back ---
@@ -97,16 +98,17 @@ public:
     // Writes to the profile all progress that isn't there yet. Scenes and puzzles call this in OnClose. The
     // game manager also calls it while the level is open, because the program may end at any moment.
     virtual void SaveProgress() {}
-    // Called when a fade to another place or to a film begins. From then on, a pause doesn't end the drags.
+    // Called before the player leaves the level through a fade, for another place or for a film. From then
+    // on, a pause doesn't end the drags.
     virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
     bool IsDeactivated() const { return m_deactivated; }
 
-    // Closes the level and its panel: at once if `now` is set, otherwise in the game manager's next update.
-    // In both cases, that update removes the level from the stack.
+    // If `now` is true, closes the level and its panel at once, but the level stays on the stack until the
+    // game manager's next update. Otherwise, that update closes the level. Overrides may close the level
+    // later, for example after a close-up has faded out.
     virtual void Close(bool now);
     bool IsCloseRequested() const { return m_closeRequested; }
-    // Calls OnClose once, with the level's scope selected. Always use this function instead of calling
-    // OnClose.
+    // Calls OnClose once, with the level's scope selected. Always call this instead of OnClose.
     void RunOnClose();
     // True from the start of OnClose. From then on, the level isn't updated, and its nodes may be destroyed.
     bool IsClosed() const { return m_closed; }
@@ -114,14 +116,15 @@ public:
 
     // --- Input as a whole ---
 
-    // Locks the level against presses, clicks and new drags, and hides the cursor or the dragged items. While
-    // an InputHold exists, the level stays locked even if `locked` is false.
+    // Locks or unlocks the input. A locked level ignores presses, clicks and new drags, and hides the cursor
+    // or the dragged items. While an InputHold for the level exists, the level stays locked in any case.
     virtual void SetInputLocked(bool locked);
     virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
     // Locks the input for some seconds. If the input is already locked for longer, or without a time limit,
     // nothing changes.
     virtual void LockInput(float seconds);
-    // Unlocks the input, and removes the input areas of tutorials. To end drags, call CancelAllDrags.
+    // Unlocks the input, and removes the areas to which a tutorial limits clicks. To end drags, call
+    // CancelAllDrags.
     virtual void CancelDrags();
     virtual void ResetCursor();
     virtual void OnPause(bool paused);
@@ -129,48 +132,51 @@ public:
     virtual void OnQuestionAnswer(bool /*yes*/) {}
     virtual void ReservedHook(void*) {} // nothing calls it
 
-    // True if the level is closed or deactivated, or covered by a film, fade or loading screen. Clicks, drags
-    // and drops then have no effect. Unless the level is closed, its timers and animations continue.
+    // True if the level is closed or deactivated, or covered by a film, fade or loading screen. The level
+    // then ignores clicks and drops. Unless it is closed, its timers and animations continue.
     bool IsOutOfReach() const;
     // True if a modal panel, such as a question or the diary, is open above the level and gets all clicks.
-    // The cheat CHEAT_AUTO_PLAY can skip the level even then.
     bool IsUnderDialog() const;
     // True if no lock, film, fade or dialog keeps the player from clicking in the level.
     bool TakesInput() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
-    // True if it is the player's turn. The solve time only counts while this is true.
+    // True if the player can make progress now. For example, this is false while a puzzle shows a sequence
+    // that the player must repeat. The solve time only counts while this is true.
     virtual bool CanAct() const { return TakesInput(); }
-    // True if the touch goes down in this frame. False for the second press of a double click, if another
-    // object has taken the first.
+    // True if the touch goes down in this frame. False for the second press of a double click, if an object
+    // other than the level has taken the first press.
     bool IsPress(int touch) const;
     // True if the touch clicks in this frame. A mouse clicks when its button goes down, a finger when it is
     // lifted.
     virtual bool IsClick(int touch) const;
-    // Returns the object that takes presses on this zone, and so also gets the second press of a double
-    // click. By default this is the level, so that the second press can act on any of its zones.
+    // Returns the object that takes presses on this zone. The second press of a double click can only go to
+    // the object that took the first press. By default, the level itself takes all presses, so the second
+    // press can act on any of its zones.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
     // True if the newest tap was meant for this zone, although it looks like the second half of a double tap
     // on a neighbouring zone.
     virtual bool IsTappedAfterNeighbour(Model& /*zone*/) { return false; }
-    // Calls `use` for a press on the zone, and returns its result. If `use` returns true, the object that
-    // GetPressTaker returns for the zone has taken the press.
+    // Calls `use` for a press on the zone, and returns its result. If `use` returns true, the press counts as
+    // taken by the object that GetPressTaker returns.
     //
     // If the press is the second of a double click, and another object took the first press, returns false
-    // without calling `use`.
+    // without calling `use`. Exception: IsTappedAfterNeighbour returns true.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // True if a finger that touches several zones acts on the nearest one. Otherwise, the finger acts on the
     // zone that a mouse click would reach.
     virtual bool PrefersNearest() const { return true; }
-    // A mouse click is also offered to zones that are at most this far away, after the zones that it hits.
+    // The distance, in virtual units, from which a mouse click still reaches a zone. Zones directly under the
+    // pointer get the click first.
     virtual float GetClickMargin() const { return 0; }
-    // True if the touch may start something in the level. False outside the input areas of a tutorial, and on
-    // a menu zone if checkMenu is set.
+    // True if the level may react to the touch. False if the level takes no input, a drag needs the pointer,
+    // other code has captured the touch, or a tutorial limits clicks to other areas. If `checkMenu` is true,
+    // also false on a menu zone.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
     // Returns a touch that has clicked in this frame, and that no other code has captured. -1 if there is
     // none.
     int FindUntakenClick() const;
     // True if the player clicks outside `picture` in this frame. A close-up closes on such a click. The
-    // second click of a slow double click doesn't count, because the first may have opened the close-up.
+    // second click of a double click doesn't count, because the first may have opened the close-up.
     bool IsClickedBeside(Model& picture) const;
 
     // --- Click zones. Only models can be zones; null is ignored. ---
@@ -190,31 +196,31 @@ public:
     virtual bool OnZoneRelease(Model* /*zone*/, int /*touch*/) { return false; }
     virtual bool OnZoneClick(Model* /*zone*/, int /*touch*/) { return false; }
 
-    // True if the zone would answer a click now, provided that no other zone takes the click first.
+    // True if the zone would react to a click now, provided that no other zone takes the click first.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
     // True if the zone is an exit to another place. A tap must hit an exit exactly: a tap that only comes
     // close is probably meant for an object in front of the exit.
     virtual bool IsExitZone(Model* /*zone*/) { return false; }
-    // If the player clicks in the strip along the lower edge of a scene and hits no other zone, they take the
-    // exit that leads back. IsOnExitBack returns whether the point lies in this strip. FindExitBack returns
-    // the zone of the exit, or null.
+    // The exit that leads back also gets clicks along the lower edge of a scene, unless another zone under
+    // the pointer takes them. IsOnExitBack returns true if this applies to a click at the point. FindExitBack
+    // returns the exit's zone, or null.
     virtual bool IsOnExitBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindExitBack() { return nullptr; }
-    // FindAnsweringZone returns the zone that a click at this point would reach. FindClickPoint returns a
-    // point at which a click reaches this zone, and which a hint can mark.
+    // FindAnsweringZone returns the zone under this point that a click would reach, or null. FindClickPoint
+    // returns a point that a hint can mark. If possible, a click there reaches the zone.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindClickPoint(Model& zone) const { return m_zones.FindClickPoint(zone); }
-    // True if a finger that comes near the button lies on a zone that reacts to clicks. The touch is then
-    // meant for the zone, not for the button. Always false for a button that is neither in the bar nor in the
-    // game panel, because such a button's panel hides the zones.
+    // True if the point is on a zone that reacts to clicks. A touch there is meant for the zone, even if it
+    // is also close to the button. Always false for a button that is neither in the bar nor in the game
+    // panel, because such a button's panel covers the zones.
     bool IsTouchMeantForZone(const TransformNode& button, math::vector2 point) const;
 
     // Nothing calls SetHoverZone.
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
-    // Offers a click to the zones at the pointer. Needed for a click that has ended a drag, because zones
-    // don't get such clicks otherwise.
+    // Offers the touch to the zones at the pointer as a normal click. Call this if the player has clicked
+    // with a picked-up item, but no zone has accepted the item.
     bool ClickZones(int touch) { return m_zones.Click(touch); }
 
     // --- Menu zones: the area of the bar, where clicks don't reach the level ---
@@ -228,8 +234,8 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
-    // Returns the y coordinate of the bar's upper edge on the screen. Clicks below this edge don't reach the
-    // level. If drawerUp is set, the edge is that of the open drawer.
+    // Returns the y coordinate of the bar's upper edge on the screen. If `drawerUp` is true, returns the
+    // value for the open drawer.
     virtual float GetTopOfBar(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---
@@ -240,8 +246,8 @@ public:
     virtual bool RemoveDragableItem(TransformNode* node) { return m_drags.RemoveItem(node); }
     virtual bool RemoveDragableItemByName(const std::string& name) { return m_drags.RemoveItemByName(name); }
     static bool IsDragable(const TransformNode* node) { return LevelDrags::IsDragable(node); }
-    // The items that can be dragged. Puzzles reorder this list and remove entries. The entry of a destroyed
-    // node is an empty reference.
+    // The items that can be dragged. Puzzles may reorder this list. The entry of a destroyed node is an empty
+    // reference.
     std::vector<ref<TransformNode>>& GetDragableItems() { return m_drags.GetItems(); }
     const std::vector<ref<TransformNode>>& GetDragableItems() const { return m_drags.GetItems(); }
 
@@ -251,17 +257,18 @@ public:
     bool RemoveDropZoneByName(const std::string& name) { return m_drags.RemoveDropZoneByName(name); }
     const std::vector<DropZone>& GetDropZones() const { return m_drags.GetDropZones(); }
 
-    // On by default. When a drag starts, the item jumps so that its point "Cursor" lies under the pointer.
+    // If true (the default), the item jumps to the pointer when a drag starts. Its point "Cursor" is then
+    // under the mouse pointer, or beside the finger.
     void SetSnapToCursor(bool snap) { m_drags.snapToCursor = snap; }
-    // On by default: several fingers can drag at once.
+    // If true (the default), several fingers can drag items at the same time.
     void SetMultiDrag(bool multi) { m_drags.multiDrag = multi; }
-    // Off by default. If on, a press may still become a click until the pointer has moved or some time has
-    // passed.
+    // If true, a press on an item doesn't lift it at once: until the pointer has moved or some time has
+    // passed, the press may still become a click. False by default.
     void SetDeferredLift(bool deferred) { m_drags.deferredLift = deferred; }
 
     // --- A drag, from its start to its end ---
 
-    // Starts to drag the node. If pickUp is set, the item stays where it is, and the next click uses it on
+    // Starts to drag the node. If `pickUp` is true, the item stays where it is, and the next click uses it on
     // the drop zone under the pointer.
     bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp)
     {
@@ -280,17 +287,17 @@ public:
     virtual void OnDragMove(TransformNode* /*item*/) {}
     virtual void OnDragOverZone(TransformNode* /*item*/, Model* /*zone*/, bool /*inside*/) {}
 
-    // Calls OnDrop for each target, until a target takes the item. Returns true if one has taken it.
+    // Calls OnDrop for each target, until a target takes the item. True if a target has taken it.
     virtual bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag);
-    // Called when the item is dropped on the target. Return true if the level has taken the item. The level
-    // must then end the drag itself. If no target takes the item, OnDrop is called once more, with a null
-    // target.
+    // Called when the item is dropped on the target. Return true if the level has handled the drop. The drag
+    // then continues until the level ends it. If no target takes the item, OnDrop is called once more, with a
+    // null target.
     virtual bool OnDrop(TransformNode* /*item*/, Model* /*target*/) { return false; }
 
-    // Ends the drag of the node. Returns false if the node has no drag.
+    // Ends the drag of the node. False if the node has no drag.
     //
-    // If goBack is set, a lifted item glides back to its old place. If noAnimation is also set, the item
-    // stays where it is. If remove is set and goBack isn't, the item can't be dragged any more.
+    // If `goBack` is true, a lifted item glides back to its old place, unless `noAnimation` is also true. If
+    // `remove` is true and `goBack` isn't, the item can't be dragged any more.
     bool EndDrag(TransformNode* node, bool goBack = true, bool noAnimation = false, bool remove = false)
     {
         return m_drags.End(node, goBack, noAnimation, remove);
@@ -323,7 +330,7 @@ public:
     // Sets the view to the position and the zoom in the game panel's attributes.
     virtual void SetInitialView() { m_view.SetInitialView(GetGamePanel()); }
     virtual bool IsZoomEnabled() const { return false; }
-    // Zooms to this factor. The point of the scene at `centre` keeps its place on the screen.
+    // If IsZoomEnabled returns true, zooms to this factor around the point `centre` of the screen.
     virtual int OnZoom(math::vector2 centre, float factor);
     MoveRecognizer& GetPanning() { return m_view.GetPanning(); }
 
@@ -363,7 +370,7 @@ public:
     void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
     int GetSkipProgress() const;
     bool IsSkipReady() const { return GetSkipProgress() >= 100; }
-    // Wins the level for the player. Returns false if the level is already won or can't be skipped.
+    // By default, wins the level for the player. False if the level is already won or can't be skipped.
     virtual bool Skip();
 
     // --- Winning ---
@@ -396,14 +403,14 @@ public:
     // Closes the effect. Returns its panel if that is still fading out, otherwise null.
     virtual PaneObject* StopEffect(const std::string& name);
     static void OnEffectFinished(TransformNode* node);
-    // Called on the current level when an effect or a film ends. Return false to keep the panel of an effect
-    // open.
+    // Called on the current level when an effect has ended. Also called after a film, if the player then
+    // stays in the level. Return false to keep the panel of an effect open.
     virtual bool OnAnimationComplete(const std::string& /*name*/) { return true; }
 
     // --- Remarks: short texts that are shown for a few seconds ---
 
     // Shows the next of the texts "name_0", "name_1" and so on. If there is only one variant, the text is
-    // `name` itself, and is shown once a session unless `cycle` is set. Does nothing while another remark
+    // `name` itself, and is shown once a session unless `cycle` is true. Does nothing while another remark
     // fades in or out.
     virtual void ShowTutorialText(const std::string& name, int variants = 1, bool cycle = true);
     virtual void SetTutorialText(const std::string& id) { m_text.Show(id); }
@@ -420,8 +427,8 @@ public:
 
     // --- Tutorials: they end with the level ---
 
-    // Starts the tutorial on the game panel. If useParent is set, starts it on `parent` instead, where null
-    // means the screen.
+    // Starts the tutorial on the game panel. If `useParent` is true, starts it on `parent` instead, where
+    // null means the screen.
     virtual void AddTutorial(const std::string& name, bool useParent = false,
                              TransformNode* parent = nullptr);
     virtual void OnTutorialAdded(const std::string& /*name*/) { CancelAllDrags(true, false); }

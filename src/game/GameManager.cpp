@@ -274,8 +274,8 @@ void GameManager::AddDelayedCallEx(float delay, int argument, DelayedFunction fu
 
 void GameManager::UpdateDelayedCalls(float time)
 {
-    // Find the next call by its number, not by an iterator: a call may run whole frames, or add calls, which
-    // must wait for the next update.
+    // Find the next call by its number, because an iterator may become invalid: a call may run whole frames,
+    // in which other calls are erased. Calls that are added during this loop must wait for the next update.
     const std::uint64_t end = m_delayedCallCount;
     auto call = m_delayedCalls.begin();
     while (call != m_delayedCalls.end() && call->number < end) {

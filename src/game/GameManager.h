@@ -20,8 +20,8 @@ class GameLevel;
 class Gfx;
 class TransformNode;
 
-// Keeps the open levels on a stack, and updates the top one. Also holds everything that outlasts a level:
-// delayed calls, play time, the kind of cursor, difficulty, cheats and collections.
+// Keeps the open levels on a stack, and updates the top one. Also manages delayed calls, play time, the kind
+// of cursor, difficulty, cheats and collections, which all outlast a level.
 class GameManager : public IUpdate, public ref_object
 {
 public:
@@ -39,8 +39,8 @@ public:
 
     // --- The stack of levels ---
 
-    // Creates the level and puts it on top of the stack. The caller must then call its Init. Null if there is
-    // no level with these names.
+    // Creates the level and puts it on top of the stack. To open the level's panel, call its Init afterwards.
+    // For names without a registered class, returns the result of CreateDefaultLevel, which may be null.
     GameLevel* CreateLevel(const std::string& level, const std::string& chapter);
     // Called for names without a registered class.
     virtual GameLevel* CreateDefaultLevel(const std::string& level, const std::string& chapter);
@@ -49,15 +49,16 @@ public:
 
     // Null if there is no level.
     GameLevel* GetCurrentLevel() const { return m_levels.empty() ? nullptr : m_levels.back(); }
-    // The current level. Null if there is none, or if it is closed and only its panel is still fading out.
+    // The current level. Null if there is none, or if it is already closed.
     GameLevel* GetOpenLevel() const;
     // From bottom to top. The list changes whenever a level opens or closes.
     const std::vector<GameLevel*>& GetLevels() const { return m_levels; }
 
-    // True if something lies over the current level, such as a film, and keeps the player from using it.
+    // True if a film, a fade or a loading screen covers the current level. The player can't use the level
+    // then.
     virtual bool IsLevelCovered() const { return false; }
 
-    // A level calls AddLevel when it is created, and RemoveLevel when it ends. If activateNext is set,
+    // A level calls AddLevel when it is created, and RemoveLevel when it ends. If `activateNext` is true,
     // removing the top level activates the level below.
     void AddLevel(GameLevel* level);
     void RemoveLevel(GameLevel* level, bool activateNext);
@@ -65,16 +66,19 @@ public:
     // calls DeleteEndedLevels at the end of the frame's update.
     void DeleteAfterFrame(GameLevel& level);
     void DeleteEndedLevels();
-    // While suspended, new levels don't join the stack. For levels that are only queried and then deleted.
+    // If `suspended` is true, new levels don't join the stack. DetachedLevels calls this for levels that are
+    // only queried and then deleted.
     void SetRegistrationSuspended(bool suspended) { m_registrationSuspended = suspended; }
     bool IsRegistrationSuspended() const { return m_registrationSuspended; }
 
-    // Selects, in the profile, the scope of the topmost level that isn't closed, if there is one.
+    // Makes the profile's local values those of the topmost open level that has a scope (see
+    // Profile::SetLocalScope). Changes nothing if there is no such level.
     void SelectCurrentScope() const;
-    // Runs OnClose of every level, the top one first. Called before the player travels. Otherwise, OnClose
-    // would only run once the levels' panels have faded out.
+    // Runs OnClose of every level, the top one first. Call this before the player leaves the levels.
+    // Otherwise, OnClose would only run once the levels' panels have faded out.
     void RunOnCloseOfLevels();
-    // Runs OnClose of every level, and saves the profile. Called at exit.
+    // Runs OnClose of every level, and saves the profile. Called at exit, unless the application overrides
+    // OnQuit.
     virtual void CloseAllLevels();
 
     // --- A frame ---
@@ -82,11 +86,11 @@ public:
     bool Update(float time) override;
     virtual bool UpdateLevels(float time);
     void UpdateDelayedCalls(float time);
-    // Measures the play time. Returns true if another whole second has passed.
+    // Measures the play time. True if another whole second has passed.
     bool UpdatePlayTime(float time);
     void CheckNonStopAchievements(bool notify);
-    // Some seconds after each click, saves everything that closing the levels would save. A crash then loses
-    // only these seconds.
+    // Saves the progress of the open levels some seconds after a click, so that a crash loses little. Waits
+    // while the profile is locked.
     void UpdateSaves(float time);
     // Saves the progress of all levels in the next update in which the profile isn't locked.
     void SaveSoon();
@@ -124,8 +128,9 @@ public:
     // Also adjusts the timers of the open levels.
     void SetGameDifficulty(int difficulty);
     int GetGameDifficulty() const;
-    // Return the seconds for a full recharge, and set `enabled` and `perLevel`. If `perLevel` is set to true,
-    // each level stores its own charge. Otherwise, all levels of a chapter share one.
+    // GetHintTime returns the recharge time of the hint, and GetSkipTime that of the skip, in seconds. Both
+    // functions set `perLevel` to true if each level stores its own charge, and to false if all levels of a
+    // chapter share one charge. If GetSkipTime sets `enabled` to false, the skip always counts as charged.
     virtual float GetHintTime(const std::string& level, const std::string& chapter, bool& enabled,
                               bool& perLevel);
     virtual float GetSkipTime(const std::string& level, const std::string& chapter, bool& enabled,

@@ -19,7 +19,7 @@ class GameProperties : public Singleton<GameProperties>
 public:
     virtual ~GameProperties() = default;
 
-    // Adds each element "property" of the document as a text.
+    // Adds each <property> element of the document as a text.
     void LoadFile(const std::string& path);
 
     // Each function replaces the value and its type.
@@ -33,7 +33,8 @@ public:
     // -1.
     int GetInt(std::string_view name) const;
     float GetFloat(std::string_view name) const;
-    // A text is read as hexadecimal after "0x", as octal after "0", otherwise as decimal.
+    // Reads a text as hexadecimal if it starts with "0x", as octal if it starts with "0", otherwise as
+    // decimal.
     std::uint32_t GetColor(std::string_view name) const;
     // Null if the value isn't a text.
     const char* GetString(std::string_view name) const;

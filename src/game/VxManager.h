@@ -3,7 +3,7 @@
 #include "core/Log.h"
 #include "core/Singleton.h"
 
-// The publisher's services. This version only writes the calls to the log.
+// Stands in for the publisher's services, and only writes to the game's log.
 class VxManager : public Singleton<VxManager>
 {
 public:

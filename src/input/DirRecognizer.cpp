@@ -19,8 +19,8 @@ void DirRecognizer::SetEnabled(bool enabled)
 {
     Recognizer::SetEnabled(enabled);
     m_direction = None;
-    // Recognizer::SetEnabled has called Reset, which selects touch 0. Drop that touch. Otherwise, moving the
-    // mouse without a press would count as a swipe once the recognizer is enabled again.
+    // Stop watching touch 0: Recognizer::SetEnabled has called Reset, which starts to watch it. Otherwise,
+    // moving the mouse without a press would count as a swipe once the recognizer is enabled again.
     if (!enabled)
         m_touch = -1;
 }

@@ -10,7 +10,7 @@ public:
     DirRecognizer(int touch, float threshold);
 
     bool IsRecognized() const override { return m_direction != None; }
-    // Starts to watch the given touch.
+    // Starts to watch the given touch, unless the pointer is outside the input areas.
     void Reset(int touch = 0) override;
     int GetResult(float* = nullptr, int = 0) const override { return m_direction; }
     void Update() override;

@@ -4,7 +4,8 @@
 
 #include <array>
 
-// Recognises a swipe with the left and the right mouse button held, which replaces a swipe of two fingers.
+// Recognises a swipe that begins while both the left and the right mouse button are held. This is the mouse's
+// substitute for a two-finger swipe.
 class DirRecognizer2 : public Recognizer
 {
 public:

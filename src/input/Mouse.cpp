@@ -42,8 +42,8 @@ void Mouse::EndFrame()
     constexpr float longestFrame = 0.3f;
     const float time = Timer::Instance().GetUnclampedRawDeltaTime();
     m_clickTimer += std::min(time, longestFrame);
-    // Count no more than this for each frame. After the player has returned to the window, the first frames
-    // may be long, and the click that activated the window still waits in the queue.
+    // Limit how much of each frame counts. After the player has returned to the window, the first frames may
+    // be long, while the click that activated the window still waits in the queue.
     constexpr float longestOfReturn = 0.05f;
     m_returnAge += std::min(time, longestOfReturn);
     // If the press has become a drag, it isn't part of a double click.
@@ -145,20 +145,20 @@ bool Mouse::BeginPress(int button, bool second)
 
     constexpr float slowest = 1;
     const bool wasTaken = m_pressTaker || m_dropsSecond;
-    // If no object took the previous press, it had no effect. So the new press doesn't count as the second of
-    // a double click.
+    // If the previous press was a first click and no object took it, it had no effect. So the new press
+    // doesn't count as the second of a double click.
     if (!m_mayBeDoubleClick && !wasTaken)
         ResetClickTimer();
     ++m_pressNumber;
     m_isSecondPress = second;
     m_mayBeDoubleClick = (second && wasTaken) || (m_clickTimer < slowest && IsOnSpot());
     m_spot = GetRawPosition();
-    // In a row of quick clicks, measure the time from the first click. So one second after the first click, a
-    // click counts as a new one, even if the player has never stopped clicking.
+    // In a row of quick clicks, measure the time from the first click. Otherwise, if the player never stopped
+    // clicking, no click would count as a new one.
     if (!m_mayBeDoubleClick)
         m_clickTimer = 0;
-    // Drop this press if DropSecondPress was called for the previous one. Also drop all quick clicks that
-    // follow a dropped press.
+    // Drop the second press of a possible double click if DropSecondPress was called for the first. Also drop
+    // all quick clicks that follow a dropped press.
     m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
     m_previousPressTaker = std::exchange(m_pressTaker, std::nullopt);
     m_isReservedForPreviousTaker = second && m_previousPressTaker;
@@ -189,8 +189,8 @@ bool Mouse::IsModelInInputArea(Model& model) const
 
 void Mouse::AddRecognizer(Recognizer* recognizer)
 {
-    // Remove deleted recognizers from the end. The route finder creates levels only to query their actions,
-    // which can add and delete hundreds of recognizers in one frame.
+    // Remove deleted recognizers from the end. Each level has its own recognizers, and the route finder may
+    // create and delete hundreds of levels in one frame, only to query their actions.
     while (!m_recognizers.empty() && !m_recognizers.back())
         m_recognizers.pop_back();
     const auto isIt = [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; };

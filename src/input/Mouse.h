@@ -11,9 +11,9 @@
 class Model;
 class Recognizer;
 
-// The game's pointer: a mouse, or a finger on a touch screen. So that the same code works with both, the
-// pointer is also called touch 0. Touch -1 means none. Functions with the parameter `button` (0 left, 1
-// right, 2 middle) also accept a touch.
+// The game's pointer: a mouse, or a finger on a touch screen. Functions for touches work with both: the
+// pointer is always touch 0, and -1 means no touch. Functions with the parameter `button` (0 left, 1 right, 2
+// middle) also accept a touch.
 class Mouse : public Singleton<Mouse>
 {
 public:
@@ -35,10 +35,10 @@ public:
     // True if the button went down in this frame, also for the second press of a double click.
     bool IsPress(int button) const { return WentDown(button) || IsDoubleClick(button); }
 
-    // --- Position, in units of the virtual screen ---
+    // --- Position, in virtual units ---
 
-    // (0, 0) if the pointer is outside the input areas: check IsInInputArea first. Use GetRawPosition for a
-    // drag or gesture that has already begun.
+    // (0, 0) if the pointer is outside the input areas (see AddInputArea): check IsInInputArea first. Use
+    // GetRawPosition for a drag or gesture that has already begun.
     virtual math::vector2 GetPosition() const = 0;
     virtual bool IsInInputArea() const = 0;
     virtual math::vector2 GetRawPosition() const = 0;
@@ -47,7 +47,7 @@ public:
     // Sets the position from a point of the window, in pixels.
     virtual void SetWindowPosition(math::vector2 point) = 0;
 
-    // --- Frame ---
+    // --- A frame ---
 
     virtual void EndFrame();
     // Updates the gesture recognizers.
@@ -58,24 +58,25 @@ public:
     virtual int GetTouchId(int) const { return 0; } // nothing calls it
     // Selects the touch whose position GetPosition and GetRawPosition return.
     virtual bool SelectTouch(int) { return true; }
-    // If the pointer is outside the input areas, these functions return -1 or an empty list. Only GetTouches
-    // always returns a list with touch 0.
+    // Returns the touches in the area or on the model. If there is none, or if the pointer is outside the
+    // input areas, returns -1 or an empty list. Only GetTouches always returns a list with touch 0.
     virtual int GetTouchInRect(const math::rect& area) const;
     virtual int GetTouchOnModel(Model* model) const;
     virtual const std::vector<int>& GetTouches() const;
     virtual const std::vector<int>& GetTouchesInRect(const math::rect& area) const;
     virtual const std::vector<int>& GetTouchesOnModel(Model* model) const;
-    // True while the touch is down, and in the frame of its release.
+    // True while the touch is down, and in the frame of its release. Also true for -1.
     virtual bool IsTouchActive(int touch) const;
     virtual void Refresh() {}
 
     virtual void SetRecognizersEnabled(bool enabled);
     bool AreRecognizersEnabled() const { return m_recognizersEnabled; }
 
-    // Wheel steps in this frame. Positive if the wheel was turned away from the player.
+    // The steps of the wheel in this frame: each wheel event counts as one. Positive if the wheel was turned
+    // away from the player.
     virtual int GetWheel() const { return 0; }
 
-    // --- Captures: code that uses a touch captures it, and all later code ignores that touch ---
+    // --- Captures: code that uses a touch captures it, so that later code ignores the touch ---
 
     void CaptureTouch(int touch);
     void ReleaseTouch(int touch);
@@ -118,18 +119,18 @@ public:
     // True if the system reported the newest press as the second of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
     // True if the newest press may be the second of a double click: either the system reported a double
-    // click, or the press followed within a second and on the same spot. False if no object took the first
-    // press, or if the pointer has moved away from the spot.
+    // click, or the press followed the first one within a second, on the same spot. False if the first press
+    // had no effect, or if the pointer has moved away from the spot.
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
-    // Position and number of the newest press. A drag stores the number of its own press. If the two numbers
-    // differ later, there has been a newer press.
+    // The position and number of the newest press. A drag stores the number when it begins. If GetPressNumber
+    // returns another number later, there has been a newer press.
     math::vector2 GetPressPosition() const { return m_spot; }
     int GetPressNumber() const { return m_pressNumber; }
     // Discards the press that begins in this frame, so that later code sees neither the press nor its
     // release.
     virtual void DiscardPress(int button) = 0;
-    // Drops a click that follows at once, because it only served to activate the window. Call this when the
-    // player returns to the window.
+    // Call this when the player returns to the window. If a click follows at once, it only served to activate
+    // the window, and is dropped.
     void DropActivationClick() { m_returnAge = 0; }
 
     // --- Input areas: if there are any, the pointer only works inside them ---
@@ -144,7 +145,7 @@ public:
 
     // --- Gestures ---
 
-    // Adds a recognizer to the list that BeginFrame updates. The creator still owns the recognizer. Once
+    // Adds a recognizer to the list that BeginFrame updates. The mouse doesn't own the recognizer. Once
     // deleted, the recognizer is removed from the list automatically.
     void AddRecognizer(Recognizer* recognizer);
     void RemoveRecognizer(Recognizer* recognizer); // nothing calls it
@@ -154,8 +155,8 @@ public:
 
 protected:
     Mouse() = default;
-    // Records a new press. `second` is true if the system reported the press as the second of a double click.
-    // Returns false if the press must be dropped.
+    // Records a new press. False if the press must be dropped. `second` is true if the system reported the
+    // press as the second of a double click.
     bool BeginPress(int button, bool second);
     // Makes sure that the next press doesn't count as the second of a slow double click.
     void ResetClickTimer() { m_clickTimer = std::numeric_limits<float>::infinity(); }
@@ -175,10 +176,10 @@ private:
     // an empty reference if the object was destroyed.
     std::optional<ref<ref_object>> m_pressTaker;
     std::optional<ref<ref_object>> m_previousPressTaker;
-    // Only the object that took the previous press may take the newest one.
+    // True if only the object that took the previous press may take the newest one.
     bool m_isReservedForPreviousTaker = false;
     bool m_dropsSecond = false;
-    // The newest press was dropped because of DropSecondPress.
+    // True if the newest press was dropped because of DropSecondPress.
     bool m_isDropped = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;

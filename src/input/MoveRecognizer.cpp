@@ -251,7 +251,8 @@ float MoveRecognizer::Axis::GetScroll() const
 void MoveRecognizer::Edge::Push(float scroll, float way)
 {
     constexpr float enough = 15;
-    // The item was moved further out of the frame, against the direction of the scroll.
+    // Only count movements that take the dragged item further out of the frame: they are opposite to the
+    // direction of the scroll.
     if (scroll * way < 0)
         pushed += std::abs(way);
     if (pushed >= enough)
@@ -309,7 +310,8 @@ bool MoveRecognizer::ScrollToShow(TransformNode* node, math::vector2 margin, boo
     if (scroll.LengthSquared() <= 1)
         return false;
     if (!dryRun) {
-        // Replace the old target instead of adding to it, because callers repeat this call in every frame.
+        // Replace the old target instead of adding to it: during a drag, this function is called in every
+        // frame.
         m_target = m_pivot + scroll;
         m_animating = true;
         ApplyBounds();

@@ -15,8 +15,8 @@ class TransformNode;
 class MoveRecognizer : public Recognizer
 {
 public:
-    // upperLeft, width and height describe the content's area in the coordinates of markerParent, which is
-    // usually the content itself. bounds is the frame.
+    // `upperLeft`, `width` and `height` describe the content's area in the coordinates of `markerParent`,
+    // which is usually the content itself. `bounds` is the frame.
     MoveRecognizer(TransformNode* content, TransformNode* markerParent, math::vector2 upperLeft,
                    math::vector2 startPosition, float width, float height, const math::rect& bounds);
 
@@ -40,17 +40,18 @@ public:
 
     // Moves the content back if it no longer covers the whole frame, for example after a zoom.
     void ApplyBounds();
-    // Pans until the node is away from the edge of the frame. If the node is null, does the same for the
-    // current touches. Returns true if the content needs to move. A dry run only returns the result.
+    // Scrolls the content to keep the node away from the edge of the frame. If the node is null, does the
+    // same for the current touches. False if the content doesn't scroll. If `dryRun` is true, only returns
+    // this result.
     bool ScrollToShow(TransformNode* node, math::vector2 margin, bool dryRun);
-    // Call these when the player picks up or drops an item. If the item is at the edge of the frame then, the
-    // content doesn't scroll until the item is moved into view or further out.
+    // Call these when the player picks up or drops an item. If the item is at the edge of the frame at that
+    // moment, the content doesn't scroll until the item is moved into view or further out.
     void OnDragStarted(TransformNode* node) { WatchDrag(node); }
     void OnDragEnded(TransformNode* node) { WatchDrag(node); }
 
-    // If set, the bounds also apply while the player is panning.
+    // If true, the content must cover the whole frame even while the player is panning.
     void SetFree(bool free) { m_free = free; }
-    // SetLocked switches off the bounds. SetFrozen switches off panning and the spring.
+    // SetLocked stops ApplyBounds from moving the content. SetFrozen switches off panning and the spring.
     void SetLocked(bool locked) { m_locked = locked; }
     void SetFrozen(bool frozen) { m_frozen = frozen; }
     // Uses a slower spring until the next touch.
@@ -69,7 +70,7 @@ private:
         float GetScroll() const;
     };
     struct Edge {
-        // The content may scroll along this axis to keep the dragged item in view.
+        // If true, the content may scroll along this axis to keep the dragged item in view.
         bool active = false;
         float pushed = 0;
 

@@ -13,14 +13,14 @@ class Model;
 class ObjRecognizer : public TransformNode, public Recognizer
 {
 public:
-    // For up, right, down and left: whether a swipe in that direction is allowed.
+    // For up, right, down and left: true if a swipe in that direction is allowed.
     using Directions = std::array<bool, 4>;
 
     ObjRecognizer(Model* parent, int direction, float threshold);
     ObjRecognizer(Model* model, Directions allowed, float threshold);
     ObjRecognizer(TransformNode* parent, const math::rect& area, Directions allowed, float threshold);
 
-    // True if OnSwipe returned true for the last swipe.
+    // True if OnSwipe has returned true for the newest touch.
     bool IsRecognized() const override { return m_handled; }
     void Reset(int = 0) override { m_touch = -1; }
     int GetResult(float* = nullptr, int = 0) const override { return 0; }
@@ -29,8 +29,8 @@ public:
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
 
 protected:
-    // Called whenever a touch that began on this object is released. The direction is None if the movement
-    // wasn't an allowed swipe. If this returns true, the touch is captured, and no other code uses it.
+    // Called when a touch that began on this object is released. The direction is None if the movement wasn't
+    // an allowed swipe. If this returns true, the touch is captured, so that other code ignores it.
     virtual bool OnSwipe(int direction) = 0;
 
 private:

@@ -79,7 +79,8 @@ void ObjRotator::Drag(float time)
 {
     m_mouse.SelectTouch(m_touch);
     math::vector2 direction = m_mouse.GetRawPosition() - m_node->GetWorldPosition();
-    // At a smaller distance from the centre, the pointer's direction isn't reliable.
+    // Ignore the pointer while it is almost on the model's origin, because its direction isn't reliable
+    // there.
     constexpr float nearest = 1;
     if (direction.LengthSquared() <= nearest * nearest || time <= 0)
         return;
@@ -114,7 +115,7 @@ void ObjRotator::Reset(int)
     m_lastStep = m_velocity;
 }
 
-// Turns the released model for one frame. Returns false in the frame in which it comes to rest.
+// Turns the released model for one frame. Returns false once, when the model has come to rest.
 bool ObjRotator::Spin(float time)
 {
     if (m_velocity == 0) {
@@ -124,8 +125,8 @@ bool ObjRotator::Spin(float time)
     }
     const float angle = m_angle + m_velocity * time;
     float velocity = m_velocity + m_deceleration * time;
-    // End the spin if its direction would reverse. A fast spin may skip all speeds below SLOWEST in a single
-    // frame.
+    // The spin ends if its direction would reverse. Checking for a speed below SLOWEST isn't enough: a fast
+    // spin may skip all those speeds in a single frame.
     const bool ends = velocity * m_velocity <= 0;
     if (!m_snapping && (ends || std::abs(velocity) < SLOWEST) && FindSnapAngle(angle)) {
         m_snapping = true;

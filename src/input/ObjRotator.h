@@ -6,7 +6,7 @@
 
 class Model;
 
-// Lets the player turn a model around its centre by dragging. The inertia mode defines how the model
+// Lets the player turn a model around its origin by dragging. The inertia mode defines how the model
 // continues to turn after its release. Angles are in radians unless a name says otherwise.
 class ObjRotator : public Recognizer
 {
@@ -15,7 +15,7 @@ public:
         KeepTurning = 0,
         SlowDown = 1,
         SnapToSteps = 2,  // slows down, then turns slowly to the next of the equal steps around the circle
-        SnapToTarget = 3, // slows down, then turns slowly to the target angle if that is near
+        SnapToTarget = 3, // slows down, then turns slowly to the target angle if that is near and ahead
     };
 
     ObjRotator(Model* node, float startAngle);
@@ -41,7 +41,7 @@ public:
 
     float GetAngle() const { return m_angle; }
     float GetTargetAngle() const { return m_target; }
-    // Radians per second.
+    // The velocity is in radians per second.
     float GetAngularVelocity() const { return m_lastStep; }
     float GetDeceleration() const { return m_deceleration; }
     int GetTouch() const { return m_touch; }
@@ -72,7 +72,7 @@ private:
     bool m_snapping = false;
     float m_snapAngle = 0;
 
-    // The direction from the centre to the pointer in the last frame.
+    // The direction from the model's origin to the pointer in the last frame.
     math::vector2 m_direction{1, 0};
     std::array<float, 10> m_samples{};
     std::size_t m_sampleIndex = 0;

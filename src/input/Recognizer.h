@@ -15,8 +15,8 @@ protected:
     ~TouchFilter() = default;
 };
 
-// Base class of the gestures. In every frame, a recognizer watches the touches, and takes those that belong
-// to its gesture. The constructor registers it with the mouse. Its creator owns it.
+// Base class of the gesture recognizers. A recognizer watches the touches, and takes those that belong to its
+// gesture. The constructor registers it with the mouse, which doesn't own it.
 class Recognizer : public ref_object
 {
 public:
@@ -27,10 +27,10 @@ public:
 
     // True if the gesture is complete and has a result.
     virtual bool IsRecognized() const = 0;
-    // Ends the gesture without a result, and releases its touch. The argument's meaning depends on the class.
+    // Ends the current gesture. The argument's meaning depends on the class.
     virtual void Reset(int argument = 0) = 0;
     // DirRecognizer and DirRecognizer2 return the direction of the swipe. ZoomRecognizer writes its result to
-    // `out`. All other return values are fixed numbers.
+    // `out`. No code uses the other return values.
     virtual int GetResult(float* out = nullptr, int kind = 0) const = 0;
     // Called once a frame by the mouse.
     virtual void Update() = 0;

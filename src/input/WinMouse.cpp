@@ -26,8 +26,8 @@ bool WinMouse::HandleMessage(const Event& event)
     // Ignore the event: a recording is being played, and controls the mouse.
     if (InputRecord::IsPlaying())
         return false;
-    // A recording only stores whether a button is held. So during a recording, turn double clicks into normal
-    // presses, and release the buttons if the pointer leaves the window.
+    // During a recording, turn double clicks into normal presses, and release the buttons if the pointer
+    // leaves the window: a recording only stores whether a button is held.
     const bool recording = InputRecord::IsRecording();
     switch (event.type) {
     case Event::Type::PointerMoved: {
@@ -173,8 +173,8 @@ void WinMouse::SetCursorPosition(math::vector2 position)
     SetPosition(position);
     if (!m_window)
         return;
-    // The system reports the moved cursor in an event. Reverse the conversion in HandleMessage, so that this
-    // event results in the same position.
+    // Apply the reverse of the conversion in HandleMessage: the system reports the moved cursor in an event,
+    // which must result in the same position.
     const GfxSettings& settings = GetGfxSettings();
     int width = 0;
     int height = 0;

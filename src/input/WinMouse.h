@@ -21,7 +21,7 @@ public:
     // The window whose cursor SetCursorPosition moves; null for none.
     void SetWindow(Window* window) { m_window = window; }
 
-    // Returns true if other code may handle the event.
+    // Handles the event if it concerns the mouse. True if other code may handle the event.
     bool HandleMessage(const Event& event);
     void QueueEvent(int button, bool down, bool doubleClick);
     // Call this once per pass of the main loop, before the frame.
@@ -29,7 +29,7 @@ public:
     // Resets all buttons, and clears the queue.
     void Reset();
 
-    // Sets how a point of the window is converted to the virtual screen: (p - offset) x scale.
+    // Sets how a point of the window is converted to virtual units: (point - offset) * scale.
     void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY) override;
     math::vector2 WindowToVirtual(math::vector2 point) const;
     math::vector2 VirtualToWindow(math::vector2 position) const;

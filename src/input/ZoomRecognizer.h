@@ -10,9 +10,9 @@ public:
     ZoomRecognizer(float minimum, float maximum);
 
     bool IsRecognized() const override { return false; }
-    // Ends the gesture. If toOne isn't 0, also resets the zoom to 1.
+    // Ends the gesture. If `toOne` isn't 0, also resets the zoom to 1.
     void Reset(int toOne = 0) override;
-    // If kind is 3, writes the centre (x, y) and the zoom to `out`. Always returns 4.
+    // If `kind` is 3, writes the centre (x, y) and the zoom to `out`. Always returns 4.
     int GetResult(float* out = nullptr, int kind = 0) const override;
     void Update() override;
     bool IsTracking() const override { return IsZooming(); }

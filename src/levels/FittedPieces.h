@@ -4,10 +4,10 @@
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
-// Shows the pieces of a puzzle in a scene, as the player has left them. For each piece, the puzzle saves a
-// value such as "item_7", which is above 0 once the piece is in its place. The scene shows the picture
-// "bg_loose_7" until then, and "bg_piece_7" afterwards. If `replaced` is set, hides both pictures, because
-// another picture has replaced all pieces.
+// Shows the pieces of a puzzle in a scene, as the player has left them. The picture "bg_piece_7" is visible
+// while the puzzle's saved value "item_7" is above 0, for example because the piece is in its place.
+// Otherwise, the picture "bg_loose_7" is visible. If `replaced` is true, hides both pictures, because another
+// picture has replaced all pieces.
 inline void ShowFittedPieces(const advAdventure& scene, const std::string& puzzle, bool replaced = false)
 {
     const auto show = [&](const std::string& prefix, bool fitted) {

@@ -70,8 +70,8 @@ void krDialLock::CreateActions()
         turn->SetCursor(CURSOR_TAKE);
         turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
-    // The player can't click this action, because the node of this name isn't a click zone. Hints point at
-    // the node. The action runs when the code is right, and in automatic play.
+    // This action runs when the code is right, and in automatic play. The player can't click it: its node
+    // isn't a click zone, and only gives hints a target.
     AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
     AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText));
 }
@@ -107,7 +107,7 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
     if (name == OPEN_LOCK) {
         SetUnlocked();
         ShowNextStep();
-        // Automatic play opens the lock without turning the dials.
+        // If automatic play opens the lock, the dials haven't been turned. So set them to the code.
         if (!IsCodeRight()) {
             for (const Model* zone : GetDialZones())
                 SetPosition(zone->GetName(), GetRightPosition(zone));

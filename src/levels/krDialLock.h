@@ -35,8 +35,8 @@ public:
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
-    // Returns the lock itself for all of its dials. If the player clicks two dials quickly, this may look
-    // like a double click, but the second dial must turn, too.
+    // Returns the same object for all dials: the lock. Otherwise, if the player clicked two dials quickly,
+    // the second click could be ignored as part of a double click.
     ref_object& GetPressTaker(Model& zone) override;
     // Each turning dial has a timer with the name of its zone. When the timer ends, the dial shows its new
     // position.
@@ -51,8 +51,7 @@ protected:
     // While this is false, no dial can be turned.
     virtual bool HasAllDials() const { return true; }
     virtual void ShowDialPosition(Model* dial, int position);
-    // Called when the lock opens: first ShowOpening, and then OnOpened, when the lock already counts as
-    // unlocked.
+    // The lock calls ShowOpening when it opens. Then it saves that it is unlocked, and calls OnOpened.
     virtual void ShowOpening() {}
     virtual void OnOpened();
 
@@ -64,9 +63,9 @@ private:
     int GetPosition(const std::string& zone) const;
     void SetPosition(const std::string& zone, int position);
     void Scramble();
-    // Returns true if the positions of all dials add up to the code.
+    // True if the dials show the code.
     bool IsCodeRight() const;
-    // Returns the position to which a hint leads this dial.
+    // Returns the position in which the dial shows its digit of the code.
     int GetRightPosition(const Model* zone) const;
     // Returns the zone of the leftmost dial that isn't in its right position yet. Null if all dials are
     // right.
@@ -74,8 +73,9 @@ private:
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
-    // Makes the dial ignore clicks until the player has paused. Call this when a hint has led the dial to its
-    // right position: a player who clicks twice, or quickly, would turn the dial past this position.
+    // Makes the dial ignore clicks for one second, which starts again with each click. Call this when a hint
+    // has led the dial to its right position: a player who clicks twice, or quickly, would turn the dial past
+    // this position.
     void HoldDial(Model* zone);
 
     bool IsCodeKnown() const;

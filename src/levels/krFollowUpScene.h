@@ -18,7 +18,8 @@ public:
     };
     explicit krFollowUpScene(FollowUp followUp) : m_followUp(std::move(followUp)) {}
 
-    // If the player left the scene before the follow-up action ran, starts this action now.
+    // If the player left the scene before the follow-up action ran, starts this action now, unless it leads
+    // to another place.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool HasActionDue() const override;

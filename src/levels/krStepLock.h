@@ -7,8 +7,8 @@
 class krHintEffect;
 
 // A lock that the player sets step by step. A single hint leads the player through all steps, until the lock
-// is open. Its sparkles mark the next step, and fly on when the player has done this step. If the player
-// leaves and returns, the sparkles appear again.
+// is open. The hint's sparkles mark the next step, and fly on when the player has done this step. If the
+// player leaves and returns, the sparkles appear again.
 class krStepLock : public krAdventure
 {
 public:
@@ -24,12 +24,12 @@ public:
 protected:
     struct Step {
         Model* zone;
-        // In coordinates of the screen.
+        // In screen coordinates.
         math::vector2 spot;
     };
-    // Returns true if the lock is still closed, and the player has everything they need to open it.
+    // True if the lock is still closed, and the player has everything they need to open it.
     virtual bool CanBeSet() const = 0;
-    // Empty if the lock is already set right.
+    // Nullopt if the lock is already set right.
     virtual std::optional<Step> FindNextStep() const = 0;
 
     bool IsHintActive() const;

@@ -5,8 +5,8 @@
 #include <string>
 #include <utility>
 
-// Pass this object as the parent of a document, to name the document's animations. Animations that already
-// have a name in the document keep it.
+// Pass this object to Documents::Load as the parent, to give a name to the document's animations. Animations
+// that already have a name in the document keep it.
 class AnimationNameData : public IData
 {
 public:

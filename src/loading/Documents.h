@@ -17,8 +17,8 @@ void AddThreaded(const std::string& path, int weight);
 // read, but always true if a new thread reads it.
 bool Load(const std::string& path, IData* parent = nullptr, int flags = 0);
 // Returns the paths of all "*.xml" and "*.xmlb" files in a folder and its subfolders, in the order in which
-// to load them. Generated files, in folders named "made", come first, because handwritten documents refer to
-// them. Both groups are sorted by path. Empty if the folder doesn't exist.
+// to load them. Empty if the folder doesn't exist. Generated files, in folders named "made", come first,
+// because handwritten documents refer to them. Both groups are sorted by path.
 std::vector<std::string> ListFolder(const std::string& folder);
 void LoadFolder(const std::string& folder);
 

@@ -2,5 +2,6 @@
 
 #include <cstdint>
 
-// Returns the hash that binary documents and data caches contain instead of a name. 0xFFFFFFFF for null.
+// Returns the hash of a name. Binary documents contain hashes instead of attribute names, and data caches
+// contain hashes instead of function names. 0xFFFFFFFF for null.
 std::uint32_t HashName(const char* name);

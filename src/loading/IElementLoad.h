@@ -7,8 +7,8 @@
 
 class IDocumentLoad;
 
-// Reads the attributes of one element. Also converts the words that documents use for flags, alignments and
-// similar values to numbers. A missing number is 0, and a missing text is null.
+// Reads the attributes of one element. Also converts the keywords that documents use for flags, alignments
+// and similar values to numbers. A missing number is 0, and a missing text is null.
 //
 // To read an attribute by its name, use the class Attribute below.
 class IElementLoad
@@ -39,7 +39,7 @@ public:
     // Logs a wrong value of the attribute. Does nothing if the attribute is missing or empty.
     void Report(const char* name, const char* fault);
     // Call this if a loader ignores the element. Otherwise, each attribute that the loader hasn't read would
-    // be logged as misspelt.
+    // be logged as unknown.
     void LeaveOut() { m_leftOut = true; }
     bool IsLeftOut() const { return m_leftOut; }
 
@@ -47,9 +47,9 @@ public:
     IDocumentLoad& GetDocument() { return m_document; }
     // 0 in a binary document, which has no lines.
     virtual int GetLine() const { return 0; }
-    // "document:line", for messages.
+    // Returns "document:line", for the log.
     std::string GetPlace() const;
-    // True if the document is read on a loader thread.
+    // True if a loader thread was started for this document.
     bool IsThreaded() const { return (m_flags & 0xFF) != 0; }
 
 protected:

@@ -78,7 +78,8 @@ std::uint32_t LOCALE_DESCRIPTOR::LoadLocale(IFileMapperLoader& loader)
 void LOCALE_DESCRIPTOR::LoadVariants(IFileMapperLoader& loader, IFileMapper& owner, std::uint32_t next)
 {
     m_next = CreateReferenced<LOCALE_DESCRIPTOR>(loader, owner, next);
-    // Drop a variant of another class, because a variant is used in place of the first description.
+    // Delete the variant if its class differs from the class of this description. Callers of GetLocalized
+    // expect the same class for each language.
     const LOCALE_DESCRIPTOR* variant = m_next.get();
     if (variant && typeid(*variant) != typeid(*this))
         m_next = nullptr;

@@ -6,7 +6,7 @@
 #include <string>
 
 // A description from the data that can have variants for different languages. The variants form a linked
-// list. The variant without a language is used for all languages that have no variant.
+// list. The variant without a language is used for all languages that have no variant of their own.
 class LOCALE_DESCRIPTOR : public IFileMapperObject
 {
 public:

@@ -72,7 +72,7 @@ bool Saver::OpenWrite(const std::string& path)
 {
     m_mode = Mode::Closed;
     m_error = false;
-    // Close writes the file. Here, only check for the obvious obstacles.
+    // Only check the path: Close writes the file.
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (path.empty() || System::IsFolder(path) || !(folder.empty() || System::IsFolder(folder.string())))
         return false;

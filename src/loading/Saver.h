@@ -7,7 +7,8 @@
 #include <vector>
 
 // Reads and writes a file of typed values that ends with a checksum. Close replaces the old file in one step,
-// so no file is ever half written. If OpenRead finds a wrong checksum, it renames the file with RenameToBad.
+// so a program that is killed leaves no half-written file. If OpenRead finds a wrong checksum, it renames the
+// file with RenameToBad.
 class Saver
 {
 public:
@@ -15,7 +16,7 @@ public:
 
     virtual bool OpenRead(const std::string& path);
     virtual bool OpenWrite(const std::string& path);
-    // After writing, returns whether the new file is in place.
+    // Saves the file if it was opened for writing. False if this fails, or if no file is open.
     virtual bool Close();
 
     // These functions work without an open file. OpenMemory starts to write to memory. WriteTo saves the data
@@ -48,8 +49,8 @@ public:
 
     bool HasError() const { return m_error; }
 
-    // Renames a file that can't be used to "PATH.bad". If this name is taken, tries "PATH.2.bad" and so on.
-    // True if there is no file at `path` afterwards.
+    // Renames an unusable file to "PATH.bad". If this name is taken, tries "PATH.2.bad" and so on. True if
+    // there is no file at `path` afterwards.
     static bool RenameToBad(const std::string& path);
 
 private:

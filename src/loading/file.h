@@ -10,15 +10,15 @@
 // Opens files by the paths that the data uses. "%%" in a path stands for the language, and both kinds of
 // slashes mean the same. Files on disk have priority over files in the mounted packs.
 //
-// In packs, paths aren't case-sensitive. On disk, a file is only found if its name is exactly as written, or
-// in lower case.
+// In packs, paths are looked up in lower case. On disk, a file is found only under the exact path, or under
+// the same path in lower case.
 //
-// These functions can be called on any thread.
+// These functions work on any thread.
 namespace file {
 // An open file, on disk or in a pack. Each stream has its own position.
 class Stream;
 
-// Null if there is no such file, or if it isn't a regular file.
+// Null if the file can't be opened, or isn't a regular file.
 Stream* Open(const std::string& path, const char* mode);
 // Opens exactly this path, and doesn't look into the packs.
 Stream* OpenOnDisk(const std::string& path, const char* mode);
@@ -56,12 +56,12 @@ bool MountEmbedded(); // nothing calls it
 // neither exists, returns the path as written. Replaces backslashes by slashes.
 std::string DiskPath(const std::string& path);
 
-// Sets the language that "%%" stands for. Only the application calls it.
+// Sets the language that "%%" stands for. Call Application::SetLanguage instead, which also calls this
+// function.
 void SetLanguage(const std::string& language);
 std::string WithLanguage(const std::string& path);
 } // namespace file
 
-// Returns the folder for the player's files of this application, inside the folder of its publisher. There is
-// no slash at the end. Creates the folder if it is missing. If that fails, still returns its path, so that
-// all runs look in the same place.
+// Returns the folder for the player's files of this application, without a slash at the end. Creates the
+// folder if it is missing. If that fails, still returns its path, so that all runs look in the same place.
 std::string GetAppDataFolder(const std::string& publisher, const std::string& applicationName);

@@ -9,20 +9,21 @@
 
 // Helper functions for the nodes of puzzles.
 
-// --- Positions. A board may be moved and scaled at any time: store positions relative to a node. ---
+// --- Positions. A board may be moved and scaled: store positions relative to one of its nodes. ---
 
-// Convert from the coordinates of the node `from` to those of the node `to`. Null stands for the screen.
+// Both functions convert from the coordinates of the node `from` to those of the node `to`. Null stands for
+// the screen.
 math::matrix3 GetConversion(TransformNode* from, TransformNode* to);
 math::vector2 ConvertPoint(math::vector2 point, TransformNode* from, TransformNode* to);
 // Returns the box around the model's rectangle, in the coordinates of `frame`.
 math::rect GetBoxIn(Model* model, TransformNode* frame);
-// Moves the node to the point at once. Also ends a running move: otherwise, the node would later jump to the
-// target of that move.
+// Moves the node at once to a point in the coordinates of `frame`. If the node is still gliding, also ends
+// this movement, which would otherwise continue.
 void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame);
 
 // --- Angles, in radians ---
 
-// Returns the shorter turn from one angle to the other, from -pi to pi.
+// Returns the shortest turn that leads from one angle to the other. The result lies between -pi and pi.
 float GetTurn(float from, float to);
 // True if a node looks the same at both angles.
 bool IsSameAngle(float a, float b);

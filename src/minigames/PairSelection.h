@@ -11,7 +11,7 @@ public:
     // Handles a click on a piece. The puzzle passes three of its functions:
     // - `select` is called after the piece was added to the selection.
     // - `clickSameAgain` is called instead if the piece was already the only selected piece.
-    // - `endClick` is called at the end of the click, unless the selection was empty before.
+    // - `endClick` is called at the end of the click, if a piece was already selected before the click.
     //
     // While two pieces are selected, a click only calls `endClick`.
     template <class Puzzle>
@@ -25,7 +25,7 @@ public:
             m_pieces.push_back(piece);
             (puzzle.*select)(piece);
         }
-        // The click may have completed the last pair, and winning may have closed the level.
+        // Check IsClosed first: the click may have won the puzzle, which may have closed the level.
         if (before > 0 && !puzzle.IsClosed())
             (puzzle.*endClick)(piece);
     }

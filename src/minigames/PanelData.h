@@ -7,12 +7,12 @@ class TransformNode;
 
 // Functions that read the attributes of a puzzle's panel and its nodes, and log mistakes in them.
 
-// Logs "Puzzle PANEL: NODE WHAT", only once for the same text. `what` describes the mistake and its
+// Logs "Puzzle PANEL: NODE WHAT". Logs the same text only once. `what` describes the mistake and its
 // consequence.
 void ReportMistake(const TransformNode* node, const std::string& what);
 
-// Return nothing if there is no such attribute. An attribute of another type is logged as a mistake, and
-// counts as missing.
+// These functions return std::nullopt if there is no such attribute. An attribute of another type is logged
+// as a mistake, and counts as missing.
 std::optional<int> ReadInt(const TransformNode* node, const std::string& name);
 std::optional<float> ReadFloat(const TransformNode* node, const std::string& name);
 std::optional<std::string> ReadText(const TransformNode* node, const std::string& name);

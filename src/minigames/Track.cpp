@@ -8,8 +8,8 @@
 
 Track::Track(IAnimation& animation, TransformNode& node)
 {
-    // 240 can be divided by 2, 3, 5 and 16. If an animation has its keys at such fractions of the time, the
-    // keys fall on points of the chain, and corners stay exact.
+    // Store the path as 240 straight lines. If an animation has its keys at halves, thirds, fifths or
+    // sixteenths of its time, a line ends at each key, so corners stay exact.
     constexpr int links = 240;
     const math::vector2 place = node.GetPosition();
     for (int i = 0; i <= links; ++i) {

@@ -7,7 +7,8 @@
 class IAnimation;
 class TransformNode;
 
-// The path along which an animation moves a node, from progress 0 to 1. It is stored as a chain of points.
+// A path along which a piece can move, stored as a chain of points. The progress on the path runs from 0 at
+// its start to 1 at its end.
 class Track
 {
 public:

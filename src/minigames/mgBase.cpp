@@ -119,8 +119,8 @@ bool mgBase::CanDrag(TransformNode* node, DragRecord& drag)
 
 bool mgBase::IsOnBoard(const TransformNode* node)
 {
-    // During a drag, the node's parent is a carrier on the game panel, even if the node doesn't belong to the
-    // board. So check the parent that the node had before the drag.
+    // During a drag, the node is attached to a carrier, which follows the pointer and always belongs to the
+    // game panel. So check the parent that the node had before the drag.
     if (const DragRecord* drag = FindDrag(node); drag && drag->carrier)
         node = drag->homeParent.Get();
     return node && GetGamePanel() && node->IsDescendantOf(GetGamePanel());
@@ -141,8 +141,8 @@ void mgBase::DetachFromCarrier(DragRecord& drag)
 
 Model* mgBase::FindClickedPiece(const std::vector<Model*>& pieces, Model* zone)
 {
-    // If pieces overlap, the press starts a drag of the topmost piece, but the release is reported for the
-    // nearest piece. Return the topmost piece.
+    // If pieces overlap, the press starts a drag of the topmost piece, but the release may be reported for
+    // another piece. Return the topmost piece.
     const DragRecord* drag = GetRunningDrag();
     if (drag && !drag->lifted && IsAmong(pieces, drag->item.Get()) && IsAmong(pieces, zone)) {
         Model* piece = drag->item->AsModel();

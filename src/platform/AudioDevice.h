@@ -12,12 +12,12 @@ struct AudioFormat {
 };
 
 // The sound output of the machine. A voice plays either a buffer, or a queue of parts that the caller keeps
-// filled. Buffers and voices are numbers above 0. Calls with any other number do nothing. Several threads can
-// use the device at once, but no two threads may use the same voice at the same time.
+// filled. Buffers and voices are numbers above 0. Calls for voice 0 have no effect. Several threads can use
+// the device at the same time, but not the same voice.
 class AudioDevice
 {
 public:
-    // Opens the sound card, which can take a long time. Returns null if there is none.
+    // Opens the sound card, which can take a long time. Null if there is none.
     static std::unique_ptr<AudioDevice> Open();
     // Creates a device without output. Call Render to get its sound.
     static std::unique_ptr<AudioDevice> OpenLoopback(int rate);
@@ -59,7 +59,7 @@ public:
     virtual void Rewind(int voice) = 0;
     virtual bool IsPlaying(int voice) = 0;
 
-    // Stores the next part of a loopback device's sound in `samples`. Each of the `frames` is a left and a
-    // right sample. Other devices store silence.
+    // Stores the next `frames` frames of a loopback device's sound in `samples`. A frame consists of a left
+    // and a right sample. Other devices store silence.
     virtual void Render(float* samples, int frames) = 0;
 };

@@ -2,8 +2,8 @@
 
 #include <cstddef>
 
-// Describes a crash of this program, and writes the files for a crash report. The functions that a crash
-// handler calls use no heap memory and no locks, so they work even if the crash has damaged the program.
+// Describes a crash of this program, and writes the files for a crash report. WriteDump and the functions
+// below it don't use the heap, so a crash handler can call them even if the heap is damaged.
 class Crash
 {
 public:

@@ -40,7 +40,7 @@ struct Event {
     int wheel = 0;
 };
 
-// Takes the next event from the queue. Returns false if the queue is empty. Main thread only.
+// Takes the next event from the queue. False if the queue is empty. Main thread only.
 bool NextEvent(Event& event);
 // Returns as soon as there is an event, or when the time is up. Main thread only.
 void WaitForEvent(int milliseconds);

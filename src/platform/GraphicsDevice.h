@@ -35,7 +35,7 @@ public:
 
     virtual unsigned CreateTarget(unsigned texture, int width, int height) = 0;
     virtual void DeleteTarget(unsigned target) = 0;
-    // Makes all later calls draw into this target; 0 for the window.
+    // Selects the target for the following draw calls; 0 for the window.
     virtual void SetTarget(unsigned target, int width, int height) = 0;
     virtual void Clear(std::uint32_t color) = 0;
 
@@ -62,8 +62,8 @@ public:
 
     virtual void SetTexture(unsigned texture) = 0;
     // Sets the matrix that transforms the vertices. The matrix is for row vectors, and maps visible depths to
-    // the range from 0 to 1. A vertex at whole pixel coordinates of the target is then moved to the centre of
-    // that pixel.
+    // the range from 0 to 1. The device then moves every vertex by half a pixel, so that whole coordinates
+    // are the centres of pixels.
     virtual void SetTransform(const float (&matrix)[16]) = 0;
 
     enum class Factor {

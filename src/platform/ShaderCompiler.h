@@ -11,9 +11,9 @@ struct ShaderConstant {
     // The index in ShaderCode::constants of the structure that contains the constant, or -1.
     int parent = -1;
     Type type = Type::Float;
-    int columns = 1;  // of a matrix, or the components of a vector
-    int rows = 1;     // of a matrix; 1 for a vector
-    int elements = 1; // the size of an array, over all its dimensions
+    int columns = 1;  // for a vector, the number of its components
+    int rows = 1;     // 1 for a vector
+    int elements = 1; // the number of elements in an array, in all dimensions together
     std::size_t offset = 0;
     // The distances in bytes between the elements of an array, and between the columns and rows of a matrix.
     std::size_t elementStride = 0;

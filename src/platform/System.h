@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// The services of the operating system, except for the window.
+// Functions of the operating system for time, memory, files and other programs.
 namespace System {
 // --- Time ---
 
@@ -19,17 +19,17 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 // --- Memory ---
 
-// Keeps the memory of deleted pictures, and reuses it for new ones. Getting memory from the system again can
-// take longer than a frame.
+// Call this once when the program starts. The program then keeps the memory of deleted pictures for new ones,
+// because getting memory from the system can take longer than a frame.
 void ReusePictureMemory();
-// Returns all unused memory to the system. This can take longer than a frame, so call it when the player
-// won't notice a delay.
+// Returns unused memory to the system. This can take longer than a frame, so call it when the player won't
+// notice a delay.
 void ReleaseUnusedMemory();
 
-// --- Folders and files; no path ends in a slash ---
+// --- Folders and files; add a slash before you append a name to a folder ---
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };
-// May be empty if the user has no home folder.
+// May be empty if the player has no home folder.
 std::string GetUserFolder(UserFolder folder);
 std::string GetProgramPath();
 std::string GetProgramFolder();
@@ -44,9 +44,8 @@ std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
 bool RenameFile(const std::string& path, const std::string& newPath);
 // Writes a new file, and then replaces the old one with it. If the program is killed or the disk is full,
-// either the old or the new file remains, and it is complete. If `waitForDisk` is set, this is also true
-// after a power cut, but the call can take longer than a frame. If the function fails, errno holds the
-// reason.
+// either the old or the new file remains, and it is complete. If `waitForDisk` is true, this also holds after
+// a power cut, but the call can take longer than a frame. If the function fails, errno holds the reason.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
 // Makes writing fail, as on a full disk, if a file would exceed the size that the system allows. By default,
 // the system would end the program.
@@ -66,7 +65,7 @@ bool LockInstance(const std::string& path, int* unended = nullptr);
 // Call this when the program starts to exit. A new instance then waits for the end of this process, which may
 // still be writing to the disk.
 void MarkAsExiting();
-// True if another instance has asked this one to show itself since the last call.
+// True if, since the last call, another instance of the program has asked this instance to show its window.
 bool TakeShowRequest();
 
 bool IsDebuggerAttached();
@@ -76,9 +75,8 @@ bool IsDebuggerAttached();
 int Run(const std::vector<std::string>& command);
 // Opens a file or an address with the player's default program. Main thread only.
 void Open(const std::string& target);
-// Returns a target of Open that no program could open, or an empty string if there is none. Returns each
-// target only once. Call this function regularly, because some failures are only detected some time after
-// Open.
+// Returns a target of Open that no program could open. Empty if there is none. Returns each target only once.
+// Call this function regularly, because some failures are only detected some time after Open.
 std::string TakeFailedOpen();
 } // namespace System
 
@@ -86,7 +84,8 @@ std::string TakeFailedOpen();
 class MappedFile
 {
 public:
-    // Maps only regular files. IsValid returns whether this worked. An empty file is valid.
+    // Maps the file, which must be a regular file. If this fails, IsValid returns false. An empty file is
+    // valid.
     explicit MappedFile(const std::string& path);
     ~MappedFile();
     MappedFile(const MappedFile&) = delete;

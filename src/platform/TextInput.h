@@ -1,6 +1,6 @@
 #pragma once
 
-// Switches text input on or off. Events of typed characters are only created while it is on. If the desktop
-// has an on-screen keyboard, it is shown during that time. Calling the function with true again shows a
-// keyboard that the player has closed.
+// Switches text input on or off. While text input is on, typed characters create events, and the on-screen
+// keyboard is shown if the desktop has one. To show a keyboard that the player has closed, call this function
+// with true again.
 void SetTextInput(bool on);

@@ -17,19 +17,18 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Connects to the desktop. Call this first. If `withScreen` is false, all functions work, but nothing is
-    // shown. Docks and task lists identify the program by `name` or, if it is empty, by the name of the
-    // program file. If the desktop rejects a request, the program continues, and `onRefusal` is called with
-    // the reason.
+    // Connects to the desktop. Call this before all other functions except ShowMessage. If `withScreen` is
+    // false, the functions can still be called, but nothing is shown. Docks and task lists identify the
+    // program by `name` or, if it is empty, by the name of the program file. If an X11 desktop rejects a
+    // request, the program continues, and `onRefusal` is called with the reason.
     bool Connect(bool withScreen, const std::string& name = {},
                  void (*onRefusal)(const char* reason) = nullptr);
-    // Allows a greater distance between the two taps of a double click, because a finger never hits the same
-    // point twice. Call it after Connect.
+    // Allows a greater distance between the two taps of a double click, because a finger is less exact than a
+    // mouse. Call this after Connect.
     static void SetTouchScreen();
     // Returns the size of the display that shows the window, or will show it.
     void GetDesktopSize(int& width, int& height) const;
-    // Returns the frames per second of the display as a whole number, or 60 if the desktop doesn't report
-    // them.
+    // Returns the refresh rate of the display in hertz, or 60 if the desktop doesn't report it.
     int GetRefreshRate() const;
     // Returns by how many degrees the display is rotated.
     int GetRotation() const;

@@ -14,11 +14,11 @@
 #include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
-// Extends a kind of puzzle, the Base, with the features that all puzzles of this game share. If items are
-// missing on the board, the player inserts them from the inventory. The puzzle can be skipped once the player
-// has all of them. A win is recorded in the profile, where the scenes can read it, and the player leaves the
-// puzzle. A derived class only needs a table, and code for its special features. This is the complete file of
-// a puzzle:
+// Extends `Base`, the class of a kind of puzzle, with the features that all puzzles of this game share. If
+// items are missing on the board, the player inserts them from the inventory. The puzzle can be skipped once
+// the player has all of these items. A win is recorded in the profile, where the scenes can read it, and the
+// player leaves the puzzle. A derived class only needs a PuzzleTable, and code for its special features. This
+// is the complete file of a puzzle:
 //
 //     #include "minigames/moving/mgSwitches.h"
 //     #include "puzzles/FramedPuzzle.h"
@@ -31,7 +31,8 @@
 //     const RegisterLevel<mgSisters_Clock> level("Clock", "Sisters");
 //     } // namespace
 //
-// OnWin may already be called during Init. The hints also call CanSkip for puzzles that were never opened.
+// OnWin may already be called during Init. CanSkip is also called for puzzles that were never opened, to find
+// out whether a hint should lead to the puzzle.
 template <class Base>
 class FramedPuzzle : public Base
 {
@@ -99,7 +100,8 @@ public:
         return Base::OnZoneClick(zone, touch);
     }
 
-    // Also false while nothing on the board can be moved. The solve time then stops.
+    // False if the player can't act at all, or can't move anything on the board yet. The solve time doesn't
+    // count then.
     bool CanAct() const override { return Base::CanAct() && HasMoves(); }
 
     // --- Items of the inventory, which the Base must not treat as pieces ---
@@ -109,9 +111,8 @@ public:
         if (!IsFromInventory(node))
             return !WaitsForItems(node) && Base::CanDrag(node, drag);
         const bool free = GameLevel::CanDrag(node, drag);
-        // The pieces of some puzzles keep their distance to the pointer. But an inventory item must jump to
-        // the pointer: if the player was already holding the item when the puzzle opened, it is still far
-        // away.
+        // Make the inventory item jump to the pointer, even if the pieces of this puzzle don't. If the player
+        // was already holding the item when the puzzle opened, the item is still far from the pointer.
         drag.snapToCursor = true;
         return free;
     }
@@ -129,7 +130,8 @@ public:
         }
         const NeededItem* item = m_items.FindMissing(node->GetName());
         if (!item || !TakesItem(*item, target)) {
-            // If no drop zone has taken the item, it now returns to the bar: explain why.
+            // A null target means that no drop zone has taken the item. The item now returns to the bar, so
+            // explain why.
             if (!target)
                 ExplainRefusal();
             return false;
@@ -195,8 +197,8 @@ public:
 
     void Close(bool now) override
     {
-        // Leave a puzzle that fills the screen through its exit. It can't simply close, because there is no
-        // scene below it.
+        // If the puzzle fills the screen, leave it through its exit. It can't simply close, because there is
+        // no scene below it.
         if (Model* exit = now ? nullptr : m_navigation.GetExit()) {
             OnZoneClick(exit, 0);
             return;
@@ -218,8 +220,8 @@ protected:
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
     }
 
-    // Shows the table's text about the missing items. Called when the puzzle opens, and by ExplainRefusal.
-    // Returns false if there is no text to show, for example because all items are inserted.
+    // Shows the text that m_table defines for missing items. False if there is no text to show, for example
+    // because all items are inserted. Called when the puzzle opens, and by ExplainRefusal.
     virtual bool ShowMissingItemText()
     {
         const char* text = m_items.AreAllAtHand() ? m_table.itemsAtHandText : m_table.missingItemText;
@@ -237,14 +239,14 @@ protected:
             m_items.ShowHintText();
     }
 
-    // Returns true if something on the board can be moved now. By default, this is the case once all items
-    // are inserted. Until then, a click on a control only explains why nothing can be moved.
+    // True if something on the board can be moved now. Otherwise, the cursor over the pieces is a question
+    // mark. By default, this is true once all items are inserted.
     virtual bool HasMoves() const { return m_items.AreAllIn(); }
-    // Returns true if a click on this piece only explains why it can't be moved yet.
+    // True if a click on this piece only explains why it can't be moved yet.
     virtual bool CannotMoveYet(const Model* /*piece*/) const { return false; }
 
-    // Places some pieces of a jigsaw to help the player, but only on the first visit. The number of pieces
-    // depends on the difficulty. Call this in Init.
+    // Puts some pieces of a jigsaw in their right places to help the player, but only on the first visit. The
+    // number of pieces depends on the difficulty. Call this in Init.
     void PlacePiecesOnce()
     {
         const PuzzleFlag done = {PuzzleFlag::Level, "InitilizeComplete"};
@@ -267,8 +269,8 @@ protected:
         return true;
     }
 
-    // Returns true if the puzzle takes the missing item that the player has just dropped. Called for each
-    // drop zone under the item, and then with a null target, until a call returns true.
+    // True if the puzzle takes the missing item that the player has just dropped. Called for each drop zone
+    // under the item, and then with a null target, until a call returns true.
     virtual bool TakesItem(const NeededItem& item, Model* target)
     {
         return PuzzleItems::IsTarget(item, target);
@@ -276,7 +278,7 @@ protected:
     // Shows the item on the board. Called after the item was removed from the inventory, and its flags were
     // set. GetPointer returns the point where the player dropped the item.
     virtual void OnItemInserted(const NeededItem& item, Model* /*target*/) { m_items.ShowInserted(item); }
-    // In the coordinates of the game panel.
+    // Returns the position of the mouse or finger in the coordinates of the game panel.
     math::vector2 GetPointer() const
     {
         return ConvertPoint(Mouse::Instance().GetPosition(), nullptr, this->GetGamePanel());
@@ -288,14 +290,16 @@ protected:
             this->Close(false);
     }
 
-    // Does everything that the table says about the win. If a puzzle has something left to do after the win,
-    // it must override OnWin, and call this function later.
+    // Does what m_table defines for the win. For example, records the win in the profile, and starts the
+    // timer after which the player leaves the puzzle. If the puzzle must show something first, override OnWin
+    // and call this function later.
     void Finish()
     {
         m_table.finished.Set(*this);
         m_items.RemoveFromInventory();
         m_navigation.MoveResumePoint();
-        // Hide the instruction: nothing is left to do, and the win may open something behind it.
+        // Hide the instruction: nothing is left to do, and the win may reveal something that the instruction
+        // would cover.
         m_navigation.ShowInstruction(false);
         if (m_table.winSound)
             PlaySoundEffect(m_table.winSound);
@@ -320,9 +324,10 @@ private:
         return exit && exit->HitTest(Mouse::Instance().GetPosition());
     }
 
-    // If the player clicks the exit while a piece hangs at the pointer, puts the piece back and leaves the
+    // If the player clicks the exit while a piece follows the pointer, puts the piece back and leaves the
     // puzzle. Without this function, the click would only drop the piece on the exit, and the next click
-    // would pick the piece up again. A piece that is dragged with the button held may be dropped there.
+    // would pick the piece up again. If the player drags a piece with the button held, they can still drop it
+    // on the exit.
     void HandleExitClickDuringDrag()
     {
         Mouse& mouse = Mouse::Instance();
@@ -339,7 +344,7 @@ private:
             m_navigation.LeaveThrough(m_navigation.GetExit());
     }
 
-    // Returns true if the piece can't be moved yet.
+    // True if the piece can't be moved until the player inserts an item.
     bool WaitsForItems(const TransformNode* piece) const
     {
         return m_items.FindMissingAs(piece) || (m_table.piecesWaitForItems && !m_items.AreAllIn());

@@ -42,8 +42,9 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 
 bool GapJigsaw::HasMoves() const
 {
-    // The player can already move the loose pieces before the missing piece is inserted. The list contains
-    // the loose pieces, and any inventory item that the player holds, which doesn't count.
+    // The player can already move the loose pieces before the missing piece is inserted. GetDragableItems
+    // returns the loose pieces, and also the inventory item that the player may be holding, which doesn't
+    // count.
     return FramedPuzzle::HasMoves() ||
            std::ranges::any_of(GetDragableItems(), [](const ref<TransformNode>& item) {
                return item && !IsFromInventory(item.Get());
@@ -95,8 +96,8 @@ void GapJigsaw::OfferGap()
 {
     Model* gap = FindNode(GAP);
     RemoveZone(gap);
-    // Make the gap a click zone only once all other pieces are placed. Before that, the gap doesn't stand
-    // out.
+    // Make the gap a click zone only once all other pieces are placed. Until then, the player can't tell the
+    // gap from the other empty places.
     if (!m_items.AreAllIn() && GetLoosePieces().empty())
         AddZone(gap);
 }

@@ -3,8 +3,8 @@
 #include "minigames/moving/mgPuzzle.h"
 #include "puzzles/FramedPuzzle.h"
 
-// A jigsaw with one missing piece, which is the only item in the puzzle's table. The player can place all
-// other pieces first. After that, a click on the gap explains that a piece is missing.
+// A jigsaw with one missing piece, which is the only item in the PuzzleTable. The player can place all other
+// pieces first. After that, a click on the gap explains that a piece is missing.
 class GapJigsaw : public FramedPuzzle<mgPuzzle>
 {
 public:
@@ -16,8 +16,8 @@ public:
 
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
-    // If the player opened the puzzle while holding the missing piece, puts this piece on the board, loose
-    // like the others.
+    // If the player opened the puzzle while holding the missing piece, puts this piece on the board as a
+    // loose piece.
     void OnStart() override;
     bool OnZoneClick(Model* zone, int touch) override;
 
@@ -25,7 +25,7 @@ protected:
     bool HasMoves() const override;
     // Puts the piece where the item was dropped, or in its right place if that is near.
     void OnItemInserted(const NeededItem& item, Model* target) override;
-    // Lets the player place the missing piece like the others.
+    // Shows the missing piece on the board, and lets the player drag it like the others.
     virtual void AddMissingPiece(Model* piece);
     void PlaceRandomPieces(int count) override;
     void PlacePiece(Model* piece, bool instant) override;

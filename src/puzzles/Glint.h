@@ -13,7 +13,7 @@ public:
     // Creates the effect, still without sparks. Call this while the puzzle opens, so that no later frame has
     // to allocate memory.
     void Prepare(TransformNode* board);
-    // Returns true when it is time to call Show.
+    // True when it is time to call Show.
     bool Update(float time);
     // Shows the sparks in the middle of the node.
     void Show(Model* node);

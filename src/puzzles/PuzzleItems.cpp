@@ -120,7 +120,8 @@ void PuzzleItems::Insert(const NeededItem& item, TransformNode* node)
     // The item became a click zone when the player picked it up.
     m_puzzle.RemoveZone(node);
     advInventory::Instance().RemoveItem(item.name);
-    // A slot that two items share was added twice. This removes one of the two entries.
+    // If two items share a slot, ShowGaps has added the slot to the click zones twice. Remove one of the two
+    // entries.
     m_puzzle.RemoveZone(FindOnBoard(m_puzzle, item.slot));
     item.added.Set(m_puzzle);
     item.mirror.Set(m_puzzle);

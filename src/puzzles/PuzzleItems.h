@@ -28,12 +28,12 @@ public:
 
     // Hides the missing items on the board, and makes their slots click zones.
     void ShowGaps();
-    // Find a missing item by its name, by its slot or by its node on the board. Null if no missing item
+    // Finds a missing item by its name, by its slot or by its node on the board. Null if no missing item
     // matches.
     const NeededItem* FindMissing(std::string_view name) const;
     const NeededItem* FindMissingIn(const Model* slot) const;
     const NeededItem* FindMissingAs(const TransformNode* node) const;
-    // Shows the hint of the first missing item that has one.
+    // Shows the hint text of the first missing item that has a hint.
     void ShowHintText() const;
 
     static bool IsTarget(const NeededItem& item, const Model* zone);
@@ -42,11 +42,11 @@ public:
     // Fades the item in on the board. If the item's node was a click zone before ShowGaps, makes it a click
     // zone again.
     void ShowInserted(const NeededItem& item);
-    // Removes the items that the player still has, which is possible if the puzzle was skipped. Call this on
-    // the win.
+    // Removes the items that the player still has, which is possible if the puzzle was skipped. Call this
+    // when the puzzle is won.
     void RemoveFromInventory();
 
-    // Ends the drag of an inventory item. If goBack is set, the item returns to the bar.
+    // Ends the drag of an inventory item. If `goBack` is true, the item returns to the bar.
     static void PutBack(GameLevel& puzzle, TransformNode* node, bool goBack, bool noAnimation);
 
 private:

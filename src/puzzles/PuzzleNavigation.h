@@ -7,8 +7,8 @@
 
 class Model;
 
-// Prepares a puzzle that opens, and takes the player out of it again. Once the player is leaving, further
-// requests to leave are ignored. In a replay, every exit leads back to the bonus section's book of puzzles.
+// Sets up a puzzle when it opens, and lets the player leave it. Once the player is leaving, further requests
+// to leave are ignored. In a replay, every exit leads back to the bonus section's book of puzzles.
 class PuzzleNavigation
 {
 public:
@@ -19,10 +19,11 @@ public:
 
     // --- Opening ---
 
-    // Returns true if the puzzle was won on an earlier visit. Call this before the puzzle opens.
+    // True if the puzzle was won on an earlier visit. Always false in a replay. Call this before the puzzle
+    // opens.
     bool IsCompleted(const std::string& level, const std::string& chapter) const;
-    // Fits the puzzle to the screen, and sets up the bar, the exit and, in a replay, the page with the clue.
-    // Call this once the puzzle's panel exists.
+    // Fits the puzzle to the screen, and sets up the bar and the exit. In a replay, also adds the page with
+    // the clue to the diary. Call this once the puzzle's panel exists.
     void Open();
 
     // --- Leaving unsolved ---
@@ -35,8 +36,8 @@ public:
 
     // --- Leaving solved ---
 
-    // Sets the place where the player continues if they quit from now on: the place to which the solved
-    // puzzle leads.
+    // Call this when the puzzle is won. If the player quits the game after that, they later continue at the
+    // place to which the solved puzzle leads.
     void MoveResumePoint() const;
     // Leaves the solved puzzle. Waits while an item flies into the bar, and while a dialog is open or input
     // is blocked: travel would close the dialog, and is ignored while input is blocked.
@@ -48,8 +49,8 @@ public:
     bool IsOverlay() const;
     // Fades the instruction in, or hides it at once.
     void ShowInstruction(bool show) const;
-    // Starts to close a close-up. If this returns true, the caller must not close the puzzle: either it
-    // shrinks first, or the player returns to the bonus section.
+    // Starts to close a close-up. If this returns true, the caller must not close the puzzle, because it
+    // closes later: when it has shrunk or, in a replay, when the player returns to the bonus section.
     bool BeginClosing();
     // Replaces the puzzle's bar with that of the scene. Call this once the puzzle has left the stack of
     // levels, so that the bar is bound to the scene.

@@ -9,7 +9,8 @@ class GameLevel;
 struct PuzzleFlag {
     enum Scope { Level, Chapter, Global };
 
-    // The scopes Level and Chapter mean the level and chapter of the puzzle, which doesn't have to be open.
+    // Level and Chapter stand for the scopes of the puzzle and of its chapter. The puzzle doesn't have to be
+    // open.
     bool IsSet(const GameLevel& puzzle) const;
     void Set(const GameLevel& puzzle) const;
 
@@ -20,7 +21,8 @@ struct PuzzleFlag {
 // An inventory item that the player must insert in the puzzle. Members that aren't needed are null.
 struct NeededItem {
     const char* name;
-    // Both flags are set when the item is inserted. Scenes read `mirror`.
+    // `added` and `mirror` are both set when the item is inserted. `mirror` is a flag that the scenes can
+    // read.
     PuzzleFlag added;
     PuzzleFlag mirror = {};
     // The node that shows the item on the board. Hidden until the item is inserted.
@@ -30,8 +32,8 @@ struct NeededItem {
     // The text for a click on the slot. It is also shown if the player tries to skip too early, or drops a
     // wrong item, unless the table has a text for this in missingItemText or itemsAtHandText.
     const char* hint = nullptr;
-    // The drop zones that take the item. The name may contain "*". If null, the player can drop the item
-    // anywhere except on the bar.
+    // The name of the drop zones that take the item. The name may contain "*". If null, the player can drop
+    // the item anywhere on the board.
     const char* target = nullptr;
     const char* sound = nullptr;
 };
@@ -50,26 +52,26 @@ struct PuzzleTable {
     static constexpr float FOR_GOOD = 1e9f;
 
     Kind kind = FullScreen;
-    // On a narrow screen, the puzzle is squeezed into the space above the bar.
+    // If true, the puzzle is squeezed into the space above the bar on a narrow screen.
     bool squashed = true;
     bool exitInReplay = false;
 
     std::vector<NeededItem> items = {};
-    // No piece can be dragged until all items are inserted.
+    // If true, no piece can be dragged until all items are inserted.
     bool piecesWaitForItems = false;
-    // While the cheat that adds items is active, the puzzle can be skipped even if the items haven't been
-    // added yet.
+    // If true, the puzzle can be skipped while the cheat that adds items is active, even if the items haven't
+    // been added yet.
     bool cheatAllowsSkip = false;
-    // The instruction appears only when the close-up has reached its full size, and disappears before the
-    // close-up shrinks.
+    // If true, the instruction appears only when the close-up has reached its full size, and disappears
+    // before the close-up shrinks.
     bool instructionComesLate = false;
     // Texts that are shown on opening, instead of the instruction, while any item is missing on the board.
-    // missingItemText is shown if the player still has to find an item, itemsAtHandText if they have all of
-    // them.
+    // missingItemText is shown if the player still has to find an item. itemsAtHandText is shown if the
+    // player has found all items.
     const char* missingItemText = nullptr;
     const char* itemsAtHandText = nullptr;
-    // The page of the diary's clues that shows the solution. In a replay, the puzzle adds this page to the
-    // diary when it opens. In the story, the player must get it first.
+    // The number of the diary's clue page that shows the solution. In a replay, the puzzle adds this page to
+    // the diary when it opens. In the story, the player has to find the page.
     std::optional<int> clue = {};
 
     PuzzleFlag finished = {};

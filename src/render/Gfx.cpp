@@ -140,8 +140,8 @@ int Gfx::QueueDraw(IDrawable* drawable)
 
 void Gfx::RunFrameCallbacks()
 {
-    // An update can destroy other drawables in the list, which leaves null entries. It can also draw a frame,
-    // which appends entries for the next call.
+    // Only process the entries that exist now: an update can draw a frame, which appends entries for the next
+    // call. An update can also destroy other drawables, which leaves null entries.
     const std::size_t count = m_updateList.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (IDrawable* drawable = m_updateList[i]) {

@@ -28,12 +28,12 @@ class TransformNode;
 class Window;
 struct Mesh3D;
 
-// The renderer: stores the textures, and draws the frames. All positions are in virtual units, which don't
-// depend on the size of the window.
+// The renderer: stores the textures, and draws the frames. Positions on the screen are in virtual units,
+// which don't depend on the size of the window.
 //
-// Textures are positive numbers. -1 means no texture, and every function accepts it. If a function returns a
-// texture, the caller owns a reference to it, and must release it with ReleaseTexture. Only the main thread
-// can draw. Other threads can create textures while they hold the loader lock.
+// Textures are identified by positive numbers. -1 means no texture, and every function accepts it. If a
+// function returns a texture, the caller owns a reference to it, and must release it with ReleaseTexture.
+// Only the main thread can draw. Other threads can create textures while they hold the loader lock.
 class Gfx : public Singleton<Gfx>
 {
 public:
@@ -47,7 +47,7 @@ public:
     static Window* GetWindowHandle();
     static void SetPointer(IPointer* pointer);
     static void SetScene(IScene* scene);
-    // Returns false if the graphics device can't be created. GetError then returns the reason.
+    // False if the graphics device can't be created. GetError then returns the reason.
     virtual bool Initialize(int width, int height, bool windowed, int bitsPerPixel, bool verticalSync,
                             bool depthBuffer) = 0;
     const std::string& GetError() const { return m_error; }
@@ -63,20 +63,21 @@ public:
     void RunFrameCallbacks();
     void CancelFrameCallback(IDrawable* drawable);
 
-    // Queues everything that is visible.
+    // Queues all visible drawables, but doesn't draw them yet.
     virtual void DrawScene();
-    // Queues the drawable if it is on the screen. Returns its index in the queue, or 0 if it wasn't queued.
+    // Queues the drawable if it is on the screen. Returns its index in the queue. 0 can also mean that it
+    // wasn't queued.
     int QueueDraw(IDrawable* drawable);
     // Draws the queued drawables, those with the lowest sort keys first.
     virtual void FlushQueue() {}
 
     // --- Drawing, only from IDrawable::Draw ---
 
-    // Adds the quad to the frame, and returns its vertices, which the caller can still change until the next
-    // quad is added. Null if the quad isn't drawn.
+    // Adds the quad to the frame. Returns its four vertices, which IDrawable::Draw can still change. Null if
+    // the quad isn't drawn.
     virtual SpriteVertex* DrawQuad(const SpriteQuad& quad) = 0;
-    // Like DrawQuad, but gives all corners the colour of the first corner, and darkens it while the screen is
-    // dimmed.
+    // Like DrawQuad, but all corners get the colour of the first corner, darkened while the screen is dimmed.
+    // Used for fadeable models.
     virtual SpriteVertex* DrawQuadFaded(const SpriteQuad& quad) = 0;
     // Calls the drawable's Render later, at its place in the drawing order.
     virtual void DrawNode(IDrawable* drawable) = 0;
@@ -87,8 +88,8 @@ public:
     // --- Background and dimming ---
 
     void SetClearColor(std::uint32_t color) { m_clearColor = color; }
-    // SetScreenDimmed and SetScreenBright darken and brighten the scene at once. OnFadeSignal darkens the
-    // scene in about half a second, or brightens it if `dim` is 0.
+    // Dimming the screen darkens all fadeable models. SetScreenDimmed and SetScreenBright work at once.
+    // OnFadeSignal takes about half a second: it dims the screen, or brightens it if `dim` is 0.
     void SetScreenDimmed();
     void SetScreenBright();
     void OnFadeSignal(SignalArgument dim);
@@ -119,8 +120,8 @@ public:
     // Sets a function that is called after each switch between window and full screen, to update the check
     // boxes for this setting.
     static void SetWindowModeCallback(void (*callback)(bool fullScreen));
-    // Adapts the window, render targets, matrices and pointer to the current window mode. Also call it after
-    // the size of the window has changed.
+    // Adapts the window, the main render target, the matrices and the pointer to the current window mode.
+    // Also call it after the size of the window has changed.
     virtual bool OnLostDevice() = 0;
     virtual void UpdateMatrices() {}
     virtual void ApplyWindowMode() {}
@@ -130,7 +131,7 @@ public:
 
     bool IsWideScreen() const { return m_wideMode == 2; }
     bool IsNarrowAspect() const { return m_aspect < 0.7f; } // nothing calls it
-    // Select the wide or the normal layout. After SetWideScreenLocked, SetWideScreen has no effect.
+    // Selects the wide or the normal layout. After SetWideScreenLocked, SetWideScreen has no effect.
     void SetWideScreen(bool wide);
     void SetWideScreenLocked(bool wide);
 
@@ -157,8 +158,8 @@ public:
     // Creates a transparent texture of exactly this size.
     virtual int CreateTexture(int width, int height) = 0;
     virtual int CreateTextureFromFile(const std::string& path); // nothing calls it
-    // Pads the picture to powers of two. Repeats the picture's last column and row once: otherwise, its
-    // border would blend with the transparent padding.
+    // Creates a texture from ARGB words, and pads it to powers of two. Repeats the picture's last column and
+    // row once: otherwise, its border would blend with the transparent padding.
     virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
     // Returns the texture of one tile of a large picture. A tile has at most 2048 x 1024 pixels. Pass the
     // size of the whole picture in `rect`. The function replaces it with the tile's position in the picture.
@@ -169,13 +170,13 @@ public:
     // Reads the size from the file, without creating a texture. (-1, -1) if the file can't be read.
     math::vector2 GetImageSize(const std::string& name);
 
-    // Returns the texture's pixels in main memory, as ARGB words in rows from the top. `pitch` receives the
-    // length of a row in bytes. Null if the pixels aren't available. Any thread may change the pixels until
+    // Returns the texture's pixels in main memory, as ARGB words in rows from the top. Null if the pixels
+    // aren't available. `pitch` receives the length of a row in bytes. Any thread may change the pixels until
     // UnlockTexture, which makes the changes visible.
     virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
     virtual void UnlockTexture(int texture) = 0;
-    // Hooks for a renderer that must prepare the pixels of a new texture. No renderer overrides them yet.
-    // They neither lock nor upload the texture.
+    // Empty hooks, for a renderer that must prepare the pixels of a new texture. To write the pixels, use
+    // LockTexture.
     virtual void BeginTextureWrite(int /*texture*/) {}
     virtual void EndTextureWrite(int /*texture*/) {}
     virtual void PrepareTextureUpload(const std::uint32_t* /*pixels*/, int /*width*/, int /*height*/,
@@ -183,7 +184,7 @@ public:
     {
     }
     // Copies a part of a picture in main memory to the same place in the texture, and uploads only this part.
-    // `pixels` points to the first pixel of the whole picture. Call it only on the main thread.
+    // `pixels` points to the first pixel of the whole picture. Main thread only.
     virtual void UpdateTexture(int /*texture*/, const PixelBox&, const std::uint32_t* /*pixels*/,
                                int /*rowLength*/)
     {
@@ -192,18 +193,20 @@ public:
     virtual bool SaveTexture(int, const std::string&) { return true; }
     int GetBackgroundTexture() const { return -1; } // nothing calls it
 
-    // These functions create changed copies of a picture. A grey copy has its brightness multiplied by
-    // `amount`. A tinted copy has the shape of the overlay, and the colours of the picture, lightened or
-    // darkened by the overlay. It is cut to the visible part of the overlay, which `rect` receives. The
-    // functions that return a string return the generated name of the copy, or an empty string if they fail.
+    // Creates a grey copy of a part of the texture, with the brightness multiplied by `amount`.
     int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount)
     {
         return m_copies.CreateGreyFromRect(texture, rect, amount);
     }
+    // Creates a grey copy of a whole picture, with the brightness multiplied by `amount` (0 to 1). Returns
+    // the generated name of the copy. Empty if the file can't be read.
     std::string CreateGreyTexture(const std::string& jpegFile, float amount)
     {
         return m_copies.CreateGrey(jpegFile, amount);
     }
+    // Creates a copy of a picture that the overlay lightens or darkens. The copy has the overlay's
+    // transparency, and is cut to the visible part of the overlay. `rect` receives the position of this part.
+    // Returns the generated name of the copy. Empty if it can't be created.
     std::string CreateTintedTexture(const std::string& jpegFile, const std::string& overlayFile,
                                     math::rect& rect)
     {
@@ -216,8 +219,8 @@ public:
         return m_copies.CreateComposite(lower, upper, rect);
     }
 
-    // Returns the pixels of the frame that the player sees, in rows from the top. They are valid until
-    // UnlockBackBuffer. Null if the renderer can't draw.
+    // Returns the pixels of the frame that the player sees, in rows from the top. Null if the renderer can't
+    // draw. The pixels are valid until UnlockBackBuffer.
     virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
     const std::uint32_t* LockBackBufferBits(); // nothing calls it
     virtual void UnlockBackBuffer() = 0;
@@ -231,8 +234,8 @@ public:
     }
     TextureRegistry& GetTextureRegistry() { return m_groups.GetRegistry(); }
     int GetRegisteredTextureCount() const { return m_groups.GetCount(); }
-    // Records which element uses the texture. If the texture's file is missing, the log message names the
-    // element that was recorded first.
+    // Records which element of a document uses the texture. If the texture's file is missing, the log message
+    // names the element that was recorded first.
     void SetTextureElement(const std::string& name, const char* element, const std::string& id,
                            const std::string& place)
     {
@@ -240,7 +243,7 @@ public:
     }
     void ReportMissingTexture(const std::string& name) const { m_groups.ReportMissing(name); }
 
-    // Sets the callbacks of the next preload. onProgress receives its progress, from 0 to 1.
+    // Sets the callbacks of the next preload. `onProgress` receives its progress, from 0 to 1.
     void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished)
     {
         m_groups.SetCallbacks(std::move(onProgress), std::move(onFinished));
@@ -266,7 +269,8 @@ public:
     // --- Pictures that will probably be shown soon ---
 
     // Reads these pictures in a thread, one after another, while the game continues. If a picture is needed
-    // earlier, GetTexture reads it at once. The textures are kept at least as long as the returned object.
+    // earlier, GetTexture loads it without waiting for the others. The textures are kept at least as long as
+    // the returned object.
     using PicturesAhead = PictureReader::Pictures;
     std::shared_ptr<const PicturesAhead> ReadAhead(std::vector<std::string> pictures)
     {
@@ -275,10 +279,12 @@ public:
 
     // --- Render targets and shaders ---
 
-    // Null if the target can't be created.
+    // Null without a graphics device, or for an empty size. If the device has no memory for the target,
+    // nothing is drawn into it.
     virtual std::unique_ptr<RenderTarget> CreateRenderTarget(int width, int height, int flags);
-    // In every frame, the scene is first drawn into these targets, in the order in which they were added, and
-    // then into the window.
+    // Adds a render target. In every frame, the renderer draws the scene tree into these targets, in the
+    // order in which they were added, and then into the window. It draws nothing while the window is
+    // minimised.
     void AddRenderTarget(RenderTarget* target);
     void RemoveRenderTarget(RenderTarget* target);
 
@@ -348,8 +354,8 @@ protected:
     math::vector2 m_viewScale{1.0f, 1.0f};
     math::vector2 m_pixelOffset{-0.5f, -0.5f};
     float m_fontResolution = 1;
-    // The brightness of the scene: 255, or 119 while the screen is dimmed. During a fade, m_dimSpeed is added
-    // to it each second.
+    // The brightness of fadeable models: 255, or 119 while the screen is dimmed. During a fade, m_dimSpeed is
+    // added to it each second.
     float m_dimLevel = 255;
     int m_dimSpeed = 0;
     bool m_paused = false;

@@ -4,7 +4,7 @@
 
 // The settings for the window, the picture and the pointer, which are read from "data/gfx_pc.xml".
 struct GfxSettings {
-    // True if the document has been read. Until then, the next three values are -1.
+    // True once the document has been read. Before that, touchScreen, mobile and wide are -1.
     bool read = false;
 
     int touchScreen = -1;

@@ -2,8 +2,8 @@
 
 class Gfx;
 
-// The interface through which the renderer draws a sprite. Whenever the scene is drawn, it queues its
-// drawables. The renderer sorts them by their keys, and calls Draw on each.
+// The interface through which the renderer draws a sprite. To draw a frame, the scene tree queues its
+// drawables. Then the renderer sorts them by their keys, and calls Draw on each.
 class IDrawable
 {
 public:
@@ -30,7 +30,7 @@ public:
     virtual bool Render(Gfx&) { return true; }
 
     // Drawables with lower keys lie further back. If two keys are equal, the drawable with the higher
-    // GetLastX lies further back. GetLastX returns the x at which the drawable was last drawn.
+    // GetLastX lies further back. GetLastX returns the x at which the drawable was last drawn, or 0.
     int GetSortKey() const { return m_sortKey; }
     float GetLastX() const { return m_lastX; }
 

@@ -4,11 +4,11 @@
 
 class Gfx;
 
-// The scene tree, as far as the renderer uses it.
+// The renderer's interface to the scene tree.
 class IScene
 {
 public:
-    // Queues everything that is visible. `pointer` is the position of the mouse pointer.
+    // Passes all visible drawables to Gfx::QueueDraw. `pointer` is the position of the mouse pointer.
     virtual void Draw(Gfx& gfx, math::vector2 pointer) = 0;
     // Called after the number of pixels per virtual unit has changed.
     virtual void OnViewScaleChanged() = 0;

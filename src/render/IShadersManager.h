@@ -5,8 +5,8 @@
 struct ShaderConstant;
 
 // Loads shaders from HLSL files with the entry point "main", and sets their constants. Shaders and constants
-// are positive numbers. 0 stands for none, and every function accepts it. Constants keep their values until
-// they are set again.
+// are identified by positive numbers. 0 stands for none, and every function accepts it. Constants keep their
+// values until they are set again.
 class IShadersManager
 {
 public:
@@ -16,7 +16,8 @@ public:
     // log.
     virtual int LoadPixelShader(const std::string& file, int profile) = 0;
     virtual void ReleasePixelShader(int shader) = 0;
-    // Uses the shader for everything drawn from now on. 0 selects the renderer's own shader.
+    // Uses the shader for everything that is drawn until the end of the frame. 0 selects the renderer's own
+    // shader.
     virtual void SetPixelShader(int shader) = 0;
     virtual int LoadVertexShader(const std::string& file, int profile) = 0; // nothing calls it
     virtual void SetVertexShader(int shader) = 0;                           // nothing calls it
@@ -24,8 +25,8 @@ public:
     virtual bool SupportsPixelShader(int profile) const = 0;
     virtual bool SupportsVertexShader(int profile) const = 0; // nothing calls it
 
-    // Returns the constant with this name. If `parent` isn't 0, returns the member of that structure with
-    // this name.
+    // Returns the constant with this name. To get a member of a structure, pass the structure's constant as
+    // `parent`, otherwise 0.
     virtual int GetConstantByName(int shader, int parent, const char* name) = 0;
     virtual void SetBool(int shader, int constant, bool value) = 0;
     virtual void SetBoolArray(int shader, int constant, const bool* values, int count) = 0;

@@ -19,8 +19,8 @@ struct Face3D {
 
 struct Material3D {
     int texture = -1;
-    // The part of the texture that the material uses. The texture coordinates of the vertices, from 0 to 1,
-    // are relative to this part.
+    // The part of the texture that the material uses. The texture coordinates u and v of the vertices, from 0
+    // to 1, are relative to this part.
     float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
 };
 
@@ -28,7 +28,8 @@ struct Material3D {
 struct Mesh3D {
     // If false, all vertices are white.
     bool vertexColors = false;
-    // With two sets of texture coordinates, the second (u1, v1) maps the texture.
+    // If there are two sets of texture coordinates, the texture is drawn with the second set (u1, v1), which
+    // is relative to the whole texture.
     int textureSets = 1;
     std::vector<Material3D> materials;
     std::vector<Vertex3D> vertices;

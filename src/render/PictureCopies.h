@@ -9,8 +9,8 @@
 class Gfx;
 struct DecodedImage;
 
-// The part of the renderer that creates textures from parts and copies of pictures. It keeps the decoded
-// pictures in memory. Gfx documents its functions.
+// The part of the renderer that creates textures from tiles and modified copies of pictures. The functions
+// are documented in Gfx.
 class PictureCopies
 {
 public:
@@ -34,7 +34,7 @@ private:
     // The picture from which LoadTile last cut a tile, and its file name.
     std::string m_tiledFile;
     std::unique_ptr<DecodedImage> m_tiledPicture;
-    // The pictures that were copied, by file name.
+    // The pictures from which copies were created, by file name.
     std::map<std::string, std::unique_ptr<DecodedImage>> m_pictures;
     // Counters for the names of the copies.
     int m_generatedTextures = 0;

@@ -22,7 +22,7 @@ std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
     return {reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()};
 }
 
-// Makes a JPEG picture transparent. JPEG files can't store transparency, so read it from a GIF file of the
+// Adds transparency to a JPEG picture. JPEG files can't store transparency, so read it from a GIF file of the
 // same name or, if there is none, from a PNG file.
 void AddMask(const std::string& stem, DecodedImage& image)
 {
@@ -66,7 +66,7 @@ math::vector2 ReadPictureSize(const std::string& name)
 {
     DecodedImage image;
     if (HasExtension(name, ".dds")) {
-        // Read only the header, which contains the size.
+        // Don't decode the picture: the header contains the size.
         const FileBuffer file(name);
         if (file.IsValid() && ReadDdsSize(GetBytes(file), image.width, image.height))
             return {image.width, image.height};

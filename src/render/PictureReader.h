@@ -25,8 +25,8 @@ public:
     // Creates the texture of the picture that the thread has read, and starts to read the next picture.
     // Called after each frame.
     void Step();
-    // Takes the picture from the thread if the thread has begun to read it. Otherwise, reads it now. Returns
-    // false if the file can't be read.
+    // Reads a picture file. If the thread has already begun to read the file, waits for the thread instead.
+    // False if the file can't be read.
     bool LoadPicture(const std::string& name, DecodedImage& image);
 
 private:

@@ -4,18 +4,17 @@
 
 class RenderTarget;
 
-// Notified when the scene is drawn into a render target.
+// Notified before and after the scene tree is drawn into a render target.
 class IRenderTargetDelegate
 {
 public:
     virtual ~IRenderTargetDelegate() = default;
     virtual void BeforeRender(RenderTarget& target) = 0;
-    // The target's texture now contains the picture.
     virtual void AfterRender(RenderTarget& target) = 0;
 };
 
-// A texture into which the scene can be drawn. After a call of Gfx::AddRenderTarget, the renderer draws the
-// scene into the target at the start of every frame.
+// A texture into which the scene tree can be drawn. After a call of Gfx::AddRenderTarget, the renderer does
+// this at the start of every frame.
 class RenderTarget
 {
 public:
@@ -31,7 +30,8 @@ public:
     static void ReleaseAll(); // nothing calls it
 
     virtual int GetTexture() const = 0;
-    // Copies the target's content to a texture. False if the texture has a different size.
+    // Copies the target's content to a texture. False if the texture has a different size, or if the target
+    // couldn't be created.
     virtual bool CopyTo(int texture) = 0;
 
     void SetDelegate(IRenderTargetDelegate* delegate) { m_delegate = delegate; }

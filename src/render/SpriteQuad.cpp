@@ -14,7 +14,7 @@ std::array<math::vector2, 4> GetCorners(const math::rect& rect, const math::matr
 }
 
 // Returns how far the right or bottom side must move, so that the rounded length is as close as possible to
-// the true one.
+// the true length.
 float GetCorrection(float trueLength, float roundedLength, float scale)
 {
     const float missing = (trueLength - roundedLength) * scale;

@@ -4,7 +4,8 @@
 
 #include <cstdint>
 
-// One corner of a quad, in virtual units. The graphics device reads the vertices in this memory layout.
+// One corner of a quad. Its position is in virtual units. The graphics device reads the vertices in this
+// memory layout.
 struct SpriteVertex {
     float x = 0;
     float y = 0;
@@ -27,7 +28,7 @@ struct SpriteQuad {
     void SetUV(float u0, float v0, float u1, float v1);
     void SetZ(float z); // nothing calls it
     void SetColor(std::uint32_t color);
-    // Places the corners without a transform.
+    // Places the quad at `rect`, without a transform.
     void SetRectPositions(const math::rect& rect);
     void Transform(const math::rect& rect, const math::matrix3& matrix);
     // Like Transform, but aligns the corners to whole pixels of the window. Used for texts.

@@ -12,7 +12,7 @@
 class Gfx;
 
 // The part of the renderer that lists the textures named in documents, and loads the textures of a group over
-// several frames. Gfx documents its functions.
+// several frames. Most functions are documented in Gfx.
 class TextureGroups
 {
 public:

@@ -7,8 +7,8 @@
 #include <algorithm>
 
 namespace {
-// The number of frames for which an unlocked texture keeps its copy in main memory. Films and painted
-// pictures lock their texture again within this time, so the pixels needn't be read back from the device.
+// The number of frames for which an unlocked texture keeps its copy in main memory. Films lock their textures
+// again within this time, so the pixels needn't be read back from the device.
 constexpr int FRAMES_TO_KEEP_COPIES = 60;
 
 std::size_t Count(int width, int height)

@@ -13,7 +13,8 @@
 class GraphicsDevice;
 
 // Stores the textures by number and name, and counts their references. The pixels are kept in the graphics
-// device. A texture has a copy in main memory only while it is locked, and for a short time afterwards.
+// device. A texture only has a copy in main memory while it is new or locked, and for a short time
+// afterwards.
 class TextureTable
 {
 public:
@@ -23,7 +24,7 @@ public:
     TextureTable(const TextureTable&) = delete;
     TextureTable& operator=(const TextureTable&) = delete;
 
-    // Creates a transparent texture. -1 if the device has no memory for it.
+    // Creates a transparent texture. -1 for an empty size, or if the device has no memory for the texture.
     int Create(int width, int height);
     // Creates a texture whose sides are powers of two, with the picture in its upper left corner. The device
     // only stores the picture and a border of up to two pixels. Pixels written outside this part are lost.
@@ -44,13 +45,13 @@ public:
     math::vector2 GetSize(int texture) const;
     std::uint32_t* Lock(int texture, int& pitch);
     void Unlock(int texture);
-    // Replaces the pixels inside the box. Call it on the drawing thread. Does nothing if the box extends
-    // beyond the part that the device stores.
+    // Replaces the pixels inside the box. Does nothing if the box extends beyond the part that the device
+    // stores. Call this on the drawing thread.
     void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
-    // Uploads the changed copies to the device. Call this on the drawing thread, before drawing.
+    // Uploads the changed pixels to the device. Call this on the drawing thread, before drawing.
     void Upload();
-    // Frees the copies that haven't been used for a while.
+    // Frees the copies in main memory that haven't been used for a while.
     void EndFrame();
     // Returns the device's number for the texture, or 0 if there is none.
     unsigned GetDeviceTexture(int texture) const;

@@ -9,7 +9,7 @@
 // The properties of a texture that are known before it is loaded.
 struct TextureEntry {
     std::uint32_t groups = 0;
-    // The language of the models that use the texture. "__" for several or all languages, and empty if
+    // The language of the sprites that use the texture. "__" for several or all languages, and empty if
     // unknown.
     std::string locale;
 };

@@ -84,7 +84,8 @@ void ATTRIBUTE_DESCRIPTOR::Save(IFileMapperSaver& saver)
     saver.WriteObject(next.get());
 }
 
-// The tag was already read, to find out which class to create.
+// Reads everything that Save has written, except TAG. The caller has already read the tag, to create an
+// object of the right class.
 void ATTRIBUTE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     name = ReadText(loader);

@@ -6,8 +6,9 @@
 #include <memory>
 #include <string>
 
-// A named value that a document adds to a panel, control or model. Attributes form a linked list. A copy of
-// an attribute includes copies of all attributes that follow it in the list.
+// A named value of a node. Documents define such values for panels and controls, and code can add more.
+// Attributes form a linked list. A copy of an attribute includes copies of all attributes that follow it in
+// the list.
 class ATTRIBUTE_DESCRIPTOR final : public IFileMapperObject
 {
 public:

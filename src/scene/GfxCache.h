@@ -23,7 +23,7 @@ public:
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
 
 private:
-    // Names and offsets of the fonts. AddObject collects them, and FixUp loads the fonts.
+    // The names and offsets of the fonts. AddObject collects them, and FixUp loads the fonts.
     std::vector<std::pair<std::string, int>> m_pendingFonts;
     std::optional<TxtBlockMapper> m_textures;
 };

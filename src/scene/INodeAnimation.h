@@ -23,11 +23,12 @@ public:
     virtual Animator* Start(TransformNode* node, IAnimation* animation, float duration,
                             NodeCallback done) = 0;
 
-    // Replaces the node's Animator. Returns null if ending the old Animator has destroyed the node.
+    // Replaces the node's Animator with a new one. The old Animator applies the last state of its animations.
+    // Returns null if code that was notified of this has destroyed the node or the new Animator.
     virtual Animator* CreateAnimator(TransformNode* node, NodeCallback done) = 0;
-    // Moves the node to the target. If `speed` is above 0, the node moves at this speed (units per second).
-    // Otherwise, the move takes `time` seconds. Before the move begins, the new Mover is stored in `mover`, a
-    // member of the node.
+    // Moves the node from `start` to `target`. If `speed` is above 0, the node moves at this speed (units per
+    // second). Otherwise, the move takes `time` seconds. Before the move begins, the new Mover is stored in
+    // `mover`, a member of the node.
     virtual void AddMover(Animator& animator, TransformNode* node, ref<Mover>& mover, math::vector2 start,
                           math::vector2 target, float speed, float time) = 0;
     virtual void Modulate(const ref<Mover>& mover, math::vector2 offset) = 0;

@@ -146,7 +146,7 @@ void MODEL_DESCRIPTOR::Save(IFileMapperSaver& saver)
         saver.WriteUInt(static_cast<std::uint32_t>(zone.GetCount()));
         for (int i = 0; i < zone.GetCount(); ++i) {
             saver.WriteVector2(zone.GetPoint(i));
-            // Leave space for the values that are computed when the zone is placed in a scene.
+            // Write zeros in place of the values that are only computed when the zone is placed in a scene.
             saver.WriteVector2({});
             saver.WriteVector2({});
             saver.WriteFloat(0);

@@ -34,8 +34,8 @@ struct SPRITE_DESCRIPTOR final : IFileMapperObject {
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 };
 
-// A picture that can be bent. It lies on a grid of x by y cells, and an object of the class `className` moves
-// the grid.
+// A picture that can be bent. It lies on a grid of x by y cells. A MorphControl of the class `className` can
+// move the corners of the cells.
 struct MORPH_DESCRIPTOR final : IFileMapperObject {
     SPRITE_DESCRIPTOR sprite;
     int x = 0;
@@ -56,7 +56,7 @@ struct ANIM_DESCRIPTOR final : IFileMapperObject {
     enum Flags : std::uint32_t { Once = 0x80000, Reset = 0x100000, Reverse = 0x200000 };
 
     std::vector<SPRITE_DESCRIPTOR> frames;
-    // Kept in the data cache, but never played.
+    // Lists of frame indices. Stored in data caches, but not used.
     std::vector<std::vector<std::uint32_t>> sequences;
     float fps = 16;
     std::uint32_t flags = 0;

@@ -23,7 +23,8 @@ public:
         m_sprite->SetTransform({});
     }
 
-    // Returns the sprite that receives an element inside "Mesh". Null if the element is somewhere else.
+    // Returns the sprite that receives an element inside "Mesh". Null if the element is somewhere else, or if
+    // its "Mesh" has no sprite.
     static Sprite3D* GetSprite(ILoadable* parent, IElementLoad& element)
     {
         const auto* mesh = dynamic_cast<MeshLoad*>(parent);

@@ -341,8 +341,8 @@ void Model::SetLayer(int layer, bool recursive)
 void Model::SetBlend(std::uint32_t blend)
 {
     for (const auto& sprite : m_sprites) {
-        // ALPHA_REF makes a picture appear gradually. Only pictures that were made for this effect have this
-        // blend, so don't set it for other pictures or the text.
+        // Set ALPHA_REF only for pictures that already have this blend. It makes a picture appear gradually,
+        // and other pictures and texts weren't made for this effect.
         if (!Blend::IsAlphaRef(blend) || Blend::IsAlphaRef(sprite->GetBlend()))
             sprite->SetBlend(blend);
     }

@@ -20,7 +20,7 @@ public:
     // --- Pictures ---
 
     // Replaces the pictures. For an unknown model, removes them and returns false. Set the text after this
-    // call. Otherwise, the old text stays on the screen, but RefreshText and CopyText ignore it.
+    // call: an earlier text stays on the screen, but GetText, RefreshText and CopyText ignore it.
     virtual bool SetModelByName(const char* name);
     virtual bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description);
     // Nothing calls SetModelWithLayer.
@@ -28,9 +28,9 @@ public:
     bool SetModelByNameWithLayer(const char* name, int layer);
     const MODEL_DESCRIPTOR* GetDescriptor() const { return m_description.get(); }
     void ClearDescriptionSprites();
-    // Replaces the pictures and frame animations with those of the description, without reloading textures
-    // that stay in use. Returns false and changes nothing if the description is null. Does the same if the
-    // number of sprites differs, unless the description has a large picture.
+    // Replaces the pictures and frame animations with those of the description. Returns false and changes
+    // nothing if the description is null, or if it has more or fewer sprites than this model. A description
+    // with a very large picture is accepted with any number of sprites.
     bool ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description);
 
     int GetSpriteCount() const { return static_cast<int>(m_sprites.size()); }
@@ -47,11 +47,12 @@ public:
 
     // --- Text ---
 
-    // "$ID_NAME" shows the localised text of ID_NAME. In that text, "$KEY$" is replaced by the text of KEY,
-    // and "$$" by "$".
+    // In SetText, "$ID_NAME" shows the localised text of ID_NAME. In that text, "$KEY$" is replaced by the
+    // text of KEY, and "$$" by "$".
     virtual SpriteText* SetText(const std::string& text);
     virtual SpriteText* SetTextW(const std::u16string& text);
-    // Returns the text as the player sees it. Empty if there is none.
+    // Returns the current text. Empty if there is none. A text that was set as "$ID_NAME" is returned in the
+    // player's language.
     std::u16string GetText() const;
     // Returns the text sprite. The first call creates it, in front of all pictures.
     SpriteText* GetTextSprite();
@@ -60,8 +61,8 @@ public:
     void CopyText(const Model& other);
     void ClearTexts(); // nothing calls it
     void FreeTexts();
-    // Draws the texts of the model and its children into the model's first picture. Then removes the text,
-    // and all children. False if there is no picture.
+    // Draws the texts of the model and its children into the model's first picture. Then removes the model's
+    // text and all its children. False if there is no picture.
     bool BakeTexts();
 
     // --- Position and hit tests ---
@@ -70,16 +71,16 @@ public:
     void SetLocalRect(math::vector2 min, math::vector2 max);
     void AddToLocalRect(const math::rect& rect) { m_localRect.AddRect(rect); }
     const math::rect& GetWorldRect();
-    // `point` is a position on the screen. If the model has zones, only they are tested. Otherwise, its
-    // rectangle is tested, and its mask if there is one.
+    // True if a point on the screen hits the model. If the model has zones, only the zones are tested.
+    // Otherwise, its rectangle is tested, and its mask if there is one.
     bool HitTest(math::vector2 point);
     bool HitTestRadius(math::vector2 point, float radius);
     bool Intersects(Model& other);
     int GetZoneCount() const { return static_cast<int>(m_zones.size()); }
     const math::PointSet* GetZone(int index) const; // nothing calls it
-    // Loads the mask, which limits hits to the visible pixels of the picture. If there is no file
-    // "mask/NAME.msk", creates the mask from the alpha of the first picture. If `other` is given, uses that
-    // model's picture.
+    // Loads the mask, which limits hits to the visible pixels of the picture. If there is no valid file
+    // "mask/NAME.msk", creates the mask from the alpha of a picture: the first picture of `other` or, if
+    // `other` is null, of this model.
     bool LoadMask(Model* other = nullptr);
     // Loads the mask as LoadMask does, and writes it to `path`, or to "mask/NAME.msk" if `path` is null.
     // Afterwards, the model has no mask.
@@ -93,7 +94,7 @@ public:
     int GetSortExtreme(bool lowest) const;
     bool IsFadeable() const { return m_fadeable; }
     void SetFadeable(bool fadeable) { m_fadeable = fadeable; }
-    // Multiplies a colour by the model's own colour.
+    // ModulateColor multiplies a colour by the model's own colour, and ModulateByAlpha only by its alpha.
     std::uint32_t ModulateColor(std::uint32_t color, bool premultiply) const;
     std::uint32_t ModulateByAlpha(std::uint32_t color) const;
 
@@ -152,8 +153,8 @@ private:
 
     std::uint32_t m_color = 0xFFFFFFFF;
     float m_alpha = 1;
-    // The node has moved since m_worldRect was computed. GetWorldRect computes it on demand, because most
-    // nodes never need it.
+    // True if the node has moved since m_worldRect was computed. Only GetWorldRect computes it again, because
+    // most nodes never need it.
     bool m_hasMoved = false;
     std::vector<std::unique_ptr<Sprite>> m_sprites;
     std::vector<math::PointSet> m_zones;

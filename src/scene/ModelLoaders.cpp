@@ -1,5 +1,5 @@
-// Loads the elements of model documents. Each element passes itself to its parent. At the end of a "Model"
-// element, a description is created for each language that occurs in its child elements.
+// Loads the elements of model documents. Most elements inside "Model" pass themselves to their parent. At the
+// end of "Model", a description is created for each language that needs one (see GetLocales).
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
@@ -212,7 +212,8 @@ public:
 
 private:
     // GetLocales returns the languages that need separate descriptions. If the "Model" element itself has a
-    // language, the result is only ALL: a single description with all child elements.
+    // language, returns only ALL: a single description then contains all child elements, and is used in every
+    // language.
     static constexpr const char* ALL = "xx";
     std::vector<std::string> GetLocales() const;
     template <class Visitor>
@@ -231,8 +232,8 @@ private:
     const RectLoad* m_rect = nullptr;
 };
 
-// Passes the vectors inside "Positions" to the model. A vector without a sort value gets the sort value of
-// "Positions".
+// Passes the "Vector" elements inside "Positions" to the model. A "Vector" without a sort value gets the sort
+// value of "Positions".
 class PositionsLoad : public ILoadable
 {
 public:
@@ -255,8 +256,9 @@ private:
     int m_sort = 0;
 };
 
-// References (second names of models) are resolved at the end of "Models", because the model may follow its
-// reference. Several threads may read documents at the same time, so each thread has its own list.
+// The "Reference" elements read so far. Each adds a second name for a model. They are resolved at the end of
+// "Models", because the model may follow its reference. Several threads may read documents at the same time,
+// so each thread has its own list.
 struct PendingReference {
     std::string id;
     std::string ref;

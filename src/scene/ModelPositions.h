@@ -29,13 +29,13 @@ public:
     explicit ModelPositions(const POINT_DESCRIPTOR* table) : m_table(table) {}
 
     bool Has(const char* name) const { return Find(name) != nullptr; }
-    // These return 0 or (0, 0) if there is no such point.
+    // These functions return 0 or (0, 0) if there is no such point.
     math::vector2 Get(const char* name) const;
     math::vector2 GetAt(int index) const;
     int GetValueAt(int index) const;
     int Count() const { return m_table ? static_cast<int>(m_table->points.size()) : 0; }
-    // Returns the point's value. If minusY is set, subtracts the point's y. Use this for objects that are
-    // sorted by their height on the screen, because their sprites add the y to the sort value again.
+    // Returns the point's value. If `minusY` is true, subtracts the point's y. Use this for an object that is
+    // sorted by its height on the screen, because its sprite adds the y again.
     int GetValue(const char* name, bool minusY) const;
 
 private:

@@ -67,8 +67,8 @@ void ModelTable::Describe(int index, FileMapperEntry& entry)
 {
     const auto model = std::next(m_models.begin(), index);
     entry.name = model->first;
-    // Called while a new data cache is written, which can only store loaded models. So if the model is still
-    // in the old cache, load it now.
+    // If the model is still in the old data cache, load it now. This function is called to write a new data
+    // cache, which can only store loaded models.
     entry.object = LoadModel(model->first, model->second).get();
 }
 

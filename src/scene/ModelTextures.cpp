@@ -95,8 +95,9 @@ bool Model::ReloadTextures(std::shared_ptr<const MODEL_DESCRIPTOR> description)
     const std::vector<SPRITE_DESCRIPTOR>& pictures = description->sprites;
     Gfx& gfx = Gfx::Instance();
     if (std::any_of(pictures.begin(), pictures.end(), IsLarge)) {
-        // To save memory, SetModel frees the old large textures before it loads the new ones. Hold the other
-        // textures during that call, so that they aren't loaded again.
+        // Use SetModel, which frees the old textures before it loads the new ones: otherwise, the old and new
+        // large textures would be in memory at once. Hold the other textures during the call, so that they
+        // aren't loaded again.
         std::vector<int> held;
         for (const SPRITE_DESCRIPTOR& picture : pictures) {
             if (!IsLarge(picture))

@@ -7,7 +7,7 @@ class TexturePixels;
 
 // Functions that let effects read and paint the pixels of nodes.
 
-// Attach the view to the picture that a sprite shows, or to the picture of a model's first sprite.
+// Gives `view` access to the pixels of the picture that a sprite shows, or that a model's first sprite shows.
 void AttachSprite(TexturePixels& view, Sprite* sprite);
 void AttachNode(TexturePixels& view, Model* model);
 

@@ -3,7 +3,7 @@
 #include "core/math/rect.h"
 #include "loading/ILoadable.h"
 
-// Loads a "Rect" element: the box of a model's text, or an area that takes clicks during a tutorial.
+// Loads a <Rect> element: the box of a model's text, or an area that takes clicks during a tutorial.
 class RectLoad : public ILoadable
 {
 public:

@@ -28,7 +28,7 @@ inline void Play(TransformNode* node, const char* animation, float seconds = -1)
         node->PlayAnimation(animation, seconds);
 }
 
-// Fades a node in or out. If seconds is 0, shows or hides it at once.
+// Fades a node in or out. If `seconds` is 0, shows or hides it at once.
 inline void Fade(TransformNode* node, bool visible, float seconds = -1)
 {
     if (visible || seconds == 0)

@@ -25,7 +25,7 @@ public:
     bool IsSystemCursor() const { return m_systemCursor; }
     bool IsCursorVisible() const { return m_cursorVisible; }
 
-    // Shows a text that follows the pointer. If font or position is null, its old value is kept. Nothing
+    // Shows a text that follows the pointer. If `font` or `position` is null, its old value is kept. Nothing
     // calls it.
     void SetCaption(const std::string& text, const char* font, const math::vector2* position);
     void RemoveCaption(); // nothing calls it

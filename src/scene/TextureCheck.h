@@ -1,6 +1,5 @@
 #pragma once
 
-// If set, missing pictures are logged as soon as a model document is read, instead of when they are first
-// shown. This helps to find mistakes in the data. The game leaves it off, because looking for every file
-// takes time.
+// Sets whether the loader of model documents looks for the file of each picture, and logs missing files. Only
+// tests turn this check on, because it takes time.
 void SetTextureCheck(bool check);

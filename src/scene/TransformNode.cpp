@@ -12,8 +12,8 @@ TransformNode* GetRoot()
     return Stage::IsAlive() ? Stage::Instance().GetRoot() : nullptr;
 }
 
-// Converts a point on the screen to the coordinates of a node. If the node is scaled to 0, this is
-// impossible, so returns the point's offset from the node instead.
+// Converts a point on the screen to the coordinates of a node. This is impossible if the node is scaled to 0.
+// In that case, returns the point's offset from the node.
 math::vector2 ToNodeCoordinates(math::vector2 point, TransformNode& node)
 {
     math::matrix3 inverse = node.GetMatrix();

@@ -16,12 +16,11 @@ class Gfx;
 class Model;
 class Mover;
 
-// A node of the scene tree, which contains everything on the screen. A node owns its children. Code that
-// needs a node even after its removal from the tree must call AddRef.
+// A node of the scene tree, which contains everything on the screen. A node owns its children, and releases
+// them when it is destroyed. Code that needs a child even after that must call AddRef.
 //
-// The last Release destroys the node at once, not at the end of the frame. So panels report their end in the
-// right order, and the textures of one place are freed before the next place is loaded. But any call to other
-// code may destroy a node. If you need a node after such a call, hold a weak reference (ref<>), and check it.
+// The last Release destroys the node at once, not at the end of the frame. So any call to other code may
+// destroy a node. If you need a node after such a call, hold a weak reference (ref<>), and check it.
 class TransformNode : public Animatable
 {
 public:
@@ -31,7 +30,7 @@ public:
         // Scale and rotation are applied. Without this flag, a node only has a position.
         Scaled = 0x04,
         InheritColor = 0x08,
-        // Sprites that stand lower on the screen are drawn in front of higher ones.
+        // The lower the node is on the screen, the further in front its sprites are drawn.
         Dynamic = 0x10,
         // The children are drawn even if the node is hidden.
         ShowChilds = 0x20,
@@ -75,7 +74,7 @@ public:
     ATTRIBUTE_DESCRIPTOR* AddAttribute(const char* name);
     // Replaces all attributes.
     void SetAttributes(AttributeList attributes) { m_attributes = std::move(attributes); }
-    // If there is no such attribute, these return -1 or null.
+    // These functions return -1 or null if there is no such attribute.
     int GetAttributeInt(const char* name) const;
     float GetAttributeFloat(const char* name) const;
     const char* GetAttributeString(const char* name) const;
@@ -110,7 +109,7 @@ public:
     // Sends SIGNAL_NODE_VISIBILITY even if nothing changes.
     void SetVisible(bool visible);
     // True if the node and all its ancestors are visible. If an ancestor has ShowChilds, neither that
-    // ancestor nor those above it are checked. If checkDrawable is set, a fully transparent node counts as
+    // ancestor nor those above it are checked. If `checkDrawable` is true, a fully transparent node counts as
     // hidden, unless its parent has ShowChilds.
     bool IsVisible(bool checkDrawable = false) const;
     void SetShowChilds(bool show) { SetFlag(ShowChilds, show); }
@@ -145,7 +144,7 @@ public:
         CollectChildren(WildcardMask(pattern), recursive, found);
         return found;
     }
-    // Follows a path such as "box/lid*". Every step is a direct child of class T. Null if a step is missing.
+    // Follows a path such as "box/lid*". Null if a step is missing. Every step is a direct child of class T.
     template <class T = TransformNode>
     T* FindChildByPath(const std::string& path) const;
     template <class T = TransformNode>
@@ -154,8 +153,8 @@ public:
     // --- Animation and movement ---
 
     // These functions end the current animation, and set the node's clock to the start. They return false if
-    // this has destroyed the node. In PrepareAnimation, a duration of 0 or less means the animation's own
-    // duration.
+    // code that was notified of the end has destroyed the node. In PrepareAnimation, a duration of 0 or less
+    // means the animation's own duration.
     bool PrepareAnimation(int index, float duration); // nothing calls it
     bool PrepareTimeline(IAnimation* animation, float duration);
     // An unknown name plays an empty animation, which only takes time.
@@ -168,17 +167,18 @@ public:
     Animator* StartAnimation(IAnimation* animation, float duration);
     Animator* StartAnimationThen(IAnimation* animation, float duration, NodeCallback done);
     void SetAnimationPaused(bool paused, bool recursive);
-    // Ends the node's animations, which jump to their last state. If `recursive` is set, also ends those of
+    // Ends the node's animations, which jump to their last state. If `recursive` is true, also ends those of
     // all nodes below. `flag` has no effect.
     void RemoveAnimators(bool flag = true, bool recursive = false);
 
-    // MoveTo moves the node at a speed (units per second), and MoveToIn in a time (seconds). If that value
-    // isn't above 0, they return null and do nothing.
+    // MoveTo takes a speed in units per second, and MoveToIn a duration in seconds. If this value isn't above
+    // 0, they return null and do nothing.
     Animator* MoveTo(math::vector2 target, float speed);
     Animator* MoveToIn(math::vector2 target, float time);
     Animator* MoveToThen(math::vector2 target, float speed, NodeCallback done);
     Animator* MoveToInThen(math::vector2 target, float time, NodeCallback done);
-    // The object is held by a weak reference. If it is destroyed before the end, its function isn't called.
+    // These functions call the object's member function at the end. If the object is destroyed before then,
+    // nothing is called.
     template <class T>
     Animator* MoveToWithCallback(math::vector2 target, float time, void (T::*function)(TransformNode*),
                                  T* object)
@@ -195,8 +195,8 @@ public:
                         float time);
     void ApplyMoverOffset(math::vector2 offset);
     const ref<Mover>& GetMover() const { return m_mover; }
-    // Returns `speed`. If the move would then take less than `shortest` or more than `longest` seconds,
-    // returns the speed for that limit instead. A limit of 0 has no effect.
+    // Returns `speed`, adjusted so that a move to the target takes at least `shortest` and at most `longest`
+    // seconds. A limit of 0 has no effect.
     float GetMoveSpeed(math::vector2 target, float speed, float shortest, float longest) const;
 
     // --- Overridden by visible nodes ---
@@ -226,17 +226,17 @@ public:
     virtual bool IsDrawable() const { return true; }
     virtual Model* AsModel() { return nullptr; }
 
-    // Draws the node, then its children. Skips everything below a hidden node, unless the node has
-    // ShowChilds.
+    // Passes the sprites of this node and of everything below it to the renderer. Skips a hidden node and,
+    // unless the node has ShowChilds, everything below it.
     void Render(Gfx& gfx);
-    // Passes the node's sprites to the renderer. Returns true if this may have moved the node.
+    // Passes the node's sprites to the renderer. True if the node may have moved during the call.
     virtual bool Draw(Gfx&) { return true; }
 
 protected:
     // Protected, because only Release may destroy a node.
     ~TransformNode() override;
 
-    // Called when the world matrix has changed.
+    // OnTransformChanged is called when the world matrix has changed.
     virtual void OnTransformChanged() {}
     virtual void OnScaleReset() {}
 
@@ -267,8 +267,8 @@ private:
     std::string m_name;
     AttributeList m_attributes;
     ref<Mover> m_mover;
-    // The members from here to the first members of Model are read for every node in every frame. Keep them
-    // together, so that the processor needs to load less memory.
+    // The members from here to the first members of Model are read for every visible node in every frame.
+    // Keep them together, so that the processor needs to load less memory.
     math::vector2 m_scale{1, 1};
     float m_rotation = 0;
     math::vector2 m_position;

@@ -14,7 +14,8 @@ bool TransformNode::PrepareTimeline(IAnimation*, float duration)
 {
     const ref<TransformNode> alive(this);
     RemoveAnimators();
-    // The old animation has applied its last state. This may have notified code that has destroyed this node.
+    // Stop: the old animation has applied its last state, and code that was notified of this has destroyed
+    // the node.
     if (!alive)
         return false;
     SetInheritColor(true, true);

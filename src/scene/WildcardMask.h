@@ -1,8 +1,8 @@
 #pragma once
 
-// Matches names with a pattern: "*" stands for any number of characters, "?" for one. All code that searches
-// by name uses this class. The comparison ends at the first place in the name where the end of the pattern
-// fits, so "*x" doesn't match "xyx". Don't correct this: the names in the data rely on it.
+// Matches names with a pattern: "*" stands for any number of characters, "?" for one. Most searches by name
+// use this class. The comparison ends at the first place in the name where the end of the pattern fits, so
+// "*x" doesn't match "xyx". Don't correct this: patterns in the data may rely on it.
 class WildcardMask
 {
 public:

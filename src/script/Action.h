@@ -15,8 +15,8 @@ public:
     virtual std::unique_ptr<ActionParams> Clone() const = 0;
 };
 
-// Something that the player can make happen, such as opening a door. An action may have to wait for the
-// effects that it has started.
+// Something that can happen in the game, such as opening a door. An action may have to wait for the effects
+// that it has started.
 class Action : public IData, public ref_object
 {
 public:

@@ -9,8 +9,8 @@ class Animator;
 namespace ScriptClock {
 using Call = std::function<void()>;
 
-// A function that makes a call after a delay. src/game sets it, because this folder can't access the game
-// manager.
+// The type of the function that makes delayed calls. src/game sets this function, because src/script can't
+// access the game manager.
 using Scheduler = void (*)(float seconds, Call call);
 void SetScheduler(Scheduler scheduler);
 

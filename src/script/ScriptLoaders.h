@@ -6,7 +6,7 @@
 #include <memory>
 
 // Base class of the loaders of <ScriptFunction>, <gsCmd>, <gsVal> and <gsResult>. Each loader builds its part
-// of a script, and passes itself to its parent when its element ends.
+// of a script. At the end of its element, it passes itself to the loader of the parent element.
 class gsScriptLoader : public ILoadable
 {
 public:

@@ -12,7 +12,7 @@
 class Action;
 
 // A named list of commands, which run in order until one returns false. A wait suspends the function. When
-// the wait is over, the function continues by itself.
+// the wait is over, the function continues by itself, unless its scene has closed.
 class gsCommandFunction final : public IData, public ref_object
 {
 public:
@@ -23,7 +23,7 @@ public:
     void SetName(const std::string& name);
     const std::string& GetType() const { return m_name; }
     const std::string& GetPlace() const { return m_place; }
-    // Whether the function can contain waits. The functions "condition" and "logic" can't: a condition must
+    // True if the function can contain waits. The functions "condition" and "logic" can't: a condition must
     // return its result at once, and an action ends as soon as its logic has run.
     bool MayWait() const { return m_mayWait; }
     void AddCommand(std::unique_ptr<gsBaseCommand> command);
@@ -34,8 +34,8 @@ public:
 
     // --- Running ---
 
-    // Runs the commands, or continues them after a wait. Returns true if all commands returned true. Returns
-    // false if one of them returned false, or if the function was suspended.
+    // Runs the commands, or continues them after a wait. True if all commands have run and returned true.
+    // False in all other cases, for example if the function was suspended.
     bool Run(gsCommandParametr& context);
     bool IsSuspended() const { return m_suspended; }
     // Cancels the run. Its waits then have no effect, and the next run starts with the first command.
@@ -43,7 +43,8 @@ public:
 
     // --- Called by the commands ---
 
-    // WaitFor and WaitTime each add a wait. Suspend then stops the run until all added waits are over.
+    // WaitTime adds a wait. WaitFor also adds one, unless the animator is null or never ends. Suspend then
+    // stops the run until all added waits are over.
     void WaitFor(Animator* animator);
     void WaitTime(float seconds);
     void Suspend();

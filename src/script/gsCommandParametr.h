@@ -20,8 +20,8 @@ public:
     gsCommandFunction* GetFunction() const { return m_function; }
     void SetFunction(gsCommandFunction* function) { m_function = function; }
 
-    // Returns the object that a command has found for its result command. Null if there is none, if it has
-    // been destroyed, or if it has another class.
+    // Returns the object that an earlier command has found, usually the command whose <gsResult> contains the
+    // current one. Null if there is none, if it has been destroyed, or if it has another class.
     template <class T = ref_object>
     T* GetObject() const
     {

@@ -59,8 +59,8 @@ bool gsScriptCommand::Execute(gsCommandParametr& context)
 
 bool gsScriptCommand::Check(gsCommandParametr& context)
 {
-    // Run the arguments without the function and without the object that an earlier command has found. So
-    // they can't wait, and can't use or change this object.
+    // Hide the script function and the current object from the arguments while they run. An argument must not
+    // suspend the function, and must not use or replace the object that an earlier command has found.
     gsCommandFunction* const function = context.GetFunction();
     const ref<ref_object> object(context.GetObject());
     context.SetFunction(nullptr);

@@ -10,8 +10,9 @@
 
 class Animator;
 
-// A named command with its arguments and its result command. It executes the arguments first, then does its
-// own work. An object of this class itself is a "namespace", which only runs its result command.
+// A named command with its arguments and its result command, which is the command in its <gsResult>. Execute
+// runs the arguments first, and then Perform, which derived classes override. An object of the base class is
+// a "namespace", which only runs its result command.
 class gsScriptCommand : public gsBaseCommand
 {
 public:
@@ -29,14 +30,14 @@ public:
     // --- Building ---
 
     void Load(IElementLoad& element) override;
-    // If set, each execution is logged with its arguments and its result.
+    // If true, each execution is logged with its arguments and its result.
     void SetTraced(bool traced) { m_traced = traced; }
     void AddArgument(std::unique_ptr<gsBaseCommand> argument);
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
-    // Returns true if the command has everything that its signature requires. Otherwise, logs a fault and
-    // returns false.
+    // True if the command has the arguments and the <gsResult> that its signature requires. Otherwise, logs a
+    // fault and returns false.
     bool IsComplete();
-    // Returns false and logs a fault if the command needs an object from another command and hasObject is
+    // If the command needs an object from another command, and `hasObject` is false, logs a fault and returns
     // false.
     bool CheckHasObject(bool hasObject);
 
@@ -46,7 +47,7 @@ public:
     bool Execute(gsCommandParametr& context) override;
 
     // Logs a fault together with the command's place in its document. Only the first fault is logged, because
-    // conditions run in every frame. Always returns false, so that a command can end with `return
+    // a condition may run in every frame. Always returns false, so that a command can end with `return
     // Fault(...)`.
     bool Fault(const char* format, ...) PRINTF_LIKE(2, 3);
     // Stops this command from logging faults. Call this if an argument or the <gsResult> of this command was
@@ -62,14 +63,14 @@ protected:
     int Int(std::size_t index) const { return Argument(index).AsInt(true); }
     bool Bool(std::size_t index) const { return Argument(index).AsBool(); }
     float Float(std::size_t index) const { return Argument(index).AsFloat(); }
-    // Null if the script gives no result command.
+    // Returns the command in the <gsResult>. Null if there is none.
     gsBaseCommand* GetResult() const { return m_result.get(); }
 
     // Makes the script function wait for the animator, if the script contains a wait for this command.
     void Await(Animator* animator, const gsCommandParametr& context) const;
 
 private:
-    // Executes the arguments. Returns false if the command lacks something that its signature requires.
+    // Executes the arguments, and then returns IsComplete().
     bool Check(gsCommandParametr& context);
     void Trace(bool result) const;
 

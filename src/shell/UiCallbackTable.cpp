@@ -34,7 +34,7 @@ std::vector<Registration>& GetRegistrations()
     return registrations;
 }
 
-// Does nothing. For callback names that panels use, but that need no code.
+// Does nothing. For callback names that panels may use, but that need no code.
 void Ignore(PaneObject*) {}
 
 void AddStart(Functors& functors)
@@ -49,8 +49,8 @@ void AddStart(Functors& functors)
 
 void AddMenus(Functors& functors)
 {
-    // Call DiscardUnfinishedPlay before the panels of the levels close. The callback "mainmenu" below would
-    // be too late, because NewPanel closes all panels first.
+    // Call DiscardUnfinishedPlay while the panels of the levels are still open. NewPanel creates the menu's
+    // components before it closes the other panels, but calls the callback "mainmenu" below only afterwards.
     PanelComponentCreator::Instance().Register("MainMenu", [] {
         DiscardUnfinishedPlay();
         return nullptr;
@@ -78,7 +78,7 @@ void AddMenus(Functors& functors)
     functors.AddPanelDestroy("walkthrough", krWalkthrough::OnPanelDestroyed);
 }
 
-// The callbacks of the inventory and of films aren't here: advGameManager adds them.
+// advGameManager adds further callbacks for the inventory and for films.
 void AddScenes(Functors& functors)
 {
     functors.AddAction("gameplay_hint", advGamePlayMenu::OnHintButton);

@@ -2,7 +2,7 @@
 
 class Functors;
 
-// Registers the functions that the game's data calls by name, from panels and buttons.
+// Registers functions that panels and buttons in the game's data can call by name.
 namespace UiCallbackTable {
 // Registers the shell's callbacks, then those of all RegisterUiCallbacks objects.
 void Register();

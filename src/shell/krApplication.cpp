@@ -32,11 +32,11 @@
 #include <map>
 
 namespace {
-// The names that the "event" keys of animations may use.
+// The names and ids of the events that animations can send.
 constexpr AnimationManager::Event ANIMATION_EVENTS[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
 
-// Restores the picture settings that the players have chosen. On the first start, stores the current settings
-// instead.
+// Restores the saved picture settings. On the first start, there are none, so saves the current settings,
+// with a neutral `brightness`.
 void RestoreDisplay(krCommon& common)
 {
     Gfx& gfx = Gfx::Instance();
@@ -82,7 +82,8 @@ void krApplication::InitializeSingletons()
 {
     GameApplication::InitializeSingletons();
     AnimationManager::Instance().SetEventTable(ANIMATION_EVENTS);
-    // This test passes as soon as the game starts without graphics.
+    // The switch "-Without Graphics" also counts as a test, which passes as soon as the game starts without
+    // graphics.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
 }
@@ -243,7 +244,7 @@ float krApplication::GetTextScale()
 
 bool krApplication::OnDeviceCheck()
 {
-    // Show the system cursor again: switching to or from full screen resets it.
+    // Set the system cursor again, in case the switch to or from full screen has reset it.
     if (Stage::Instance().IsSystemCursor())
         krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     return Application::OnDeviceCheck();
@@ -286,10 +287,10 @@ void krApplication::OnQuit()
         profile.SaveCommon();
 }
 
-// --- Services for others ---
+// --- Functions for other files ---
 
 namespace {
-// Maps resource numbers to the numbers that the window has given to the loaded cursors.
+// Maps the resource numbers of the loaded cursors to the ids that the window has given them.
 struct Cursors : Singleton<Cursors> {
     std::map<int, int> numbers;
 };

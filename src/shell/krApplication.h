@@ -29,9 +29,10 @@ public:
     // prefix followed by the film's path.
     void SetFilePrefix(const std::string& prefix) { GetRunSettings().filePrefix = prefix; }
 
-    // --- A damaged profile: the notice is shown once the main menu is open ---
+    // --- Files that are damaged or can't be saved ---
 
     void OnProfileError(int kind) override;
+    // True while a notice about a damaged file waits for the main menu to open.
     bool IsProfileErrorPending() const { return m_profileErrorPending; }
     void ShowProfileCorrupted();
 

@@ -15,8 +15,7 @@ public:
     std::uint32_t GetLaunchCount() const { return m_launchCount; }
     void IncrementLaunchCount() { ++m_launchCount; }
 
-    // The parameters have the same order as in Gfx::SetGamma. The slider for the brightness in the options
-    // sets `gamma`.
+    // The parameters are those of Gfx::SetGamma. `gamma` is the setting that the options call brightness.
     void SetDisplay(float gamma, float contrast, float brightness);
     void GetDisplay(float& gamma, float& contrast, float& brightness) const;
 

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-// The game's part of a player's file: the place where they continue, their inventory, and texts that scenes
+// The game's part of a player's file: the place where they continue, their inventory, and texts that levels
 // store by name.
 class krUnique : public ProfileUnique
 {
@@ -31,8 +31,7 @@ public:
     // Seconds. Nothing uses these values, but the file format has places for them.
     void SetTimeLeft(float hint, float skip);
 
-    // Texts that scenes store by name. Unlike the profile's values, they change at once even while the
-    // profile is locked.
+    // Texts that levels store by name. A lock of the profile doesn't hold back changes to these texts.
     const StringMap& GetStringMap() const { return m_strings; }
     void SetStringMap(StringMap strings) { m_strings = std::move(strings); }
 

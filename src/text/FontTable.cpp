@@ -11,8 +11,8 @@
 #include <cmath>
 
 namespace {
-// True if fonts made for `fontFactor` look good at `factor`. They can be enlarged by up to a fifth, but
-// hardly reduced.
+// True if fonts made for `fontFactor` pixels per virtual unit look good at `factor`. They can be enlarged by
+// up to a fifth, but hardly reduced.
 bool FitsWell(float factor, float fontFactor)
 {
     const float ratio = factor / fontFactor;
@@ -35,7 +35,8 @@ const Resolution* ChooseBetween(const Resolution* lower, const Resolution* upper
 
 FontTable::FontTable()
 {
-    // Create the renderer before the fonts, so that it is destroyed after them: they release their textures.
+    // Create the renderer before the fonts, so that it is destroyed after them: the destructor of a font
+    // releases its texture.
     Gfx::Instance();
 }
 

@@ -9,8 +9,8 @@
 
 class gfxFont;
 
-// Stores the fonts by name and index. They are read from documents or from a data cache. There is a folder of
-// documents for each size of the screen.
+// Stores the fonts by name and index. They are read from documents or from a data cache. Each resolution of
+// the screen can have its own folder of documents.
 class FontTable : public Singleton<FontTable>
 {
 public:
@@ -34,7 +34,7 @@ public:
     // Returns the folder of the fonts that suit this number of pixels per virtual unit. Also calls
     // Gfx::SetFontResolution for these fonts.
     std::string GetFontPath(float factor);
-    // Switches to the fonts that suit the current size of the screen. Their indexes don't change, but texts
+    // Switches to the fonts that suit the current size of the screen. Their indices don't change, but texts
     // must be laid out again.
     void SelectFontsForScreen();
 
@@ -44,8 +44,8 @@ public:
     void AddFont(const std::string& name, std::unique_ptr<gfxFont> font);
     // -1 for an unknown name. Null stands for the first font.
     int FindFont(const char* name) const;
-    // Returns the variant for the current language. The index -1 stands for the first font. If the current
-    // folder doesn't contain the font, returns another font.
+    // Returns the font's variant for the current language. The index -1 stands for the first font. If the
+    // current folder doesn't contain the font, returns another font.
     gfxFont* GetFont(int index);
     const std::vector<Entry>& GetAll() const { return m_fonts; }
     void ReleaseFonts();

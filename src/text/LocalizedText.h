@@ -8,8 +8,8 @@ const std::u16string* FindLocalizedText(const std::string& key);
 
 // Defines whether an unpaired "$" is shown. The text after it is always shown.
 enum class UnclosedMark { Shown, Dropped };
-// Returns the text for a key. In it, "$KEY$" is replaced by the text for that key, and "$$" by "$". If a key
-// is missing, the key itself is shown.
+// Returns the text for a key. Each "$KEY$" in the text is replaced by the text for that key, and "$$" by "$".
+// If a key is missing, the key itself is shown.
 std::u16string GetExpandedText(const std::string& key, UnclosedMark unclosed);
 
 using LocalizedTextSource = const std::u16string* (*)(const std::string& key);

@@ -44,7 +44,7 @@ Characters MakePlain(std::u16string_view text, const TextStyle& style)
     return characters;
 }
 
-// Changes the look of the characters after a tag. `tag` is the text between the two '%'.
+// Changes the look of the characters after a tag. `tag` is the text after the tag's first '%'.
 void ApplyTag(const std::string& tag, const TextStyle& style, Look& look)
 {
     const char kind = tag[0];
@@ -229,8 +229,8 @@ public:
 
 // --- Texts wrapped inside their box ---
 
-// A part of the text that is never broken: a word or, if the language allows breaks between any two
-// characters, a whole line.
+// A part of the text that stays on one line: a word or, in a language without spaces between words, the whole
+// line.
 struct Segment {
     Line text;
     bool isBreak = false;
@@ -267,7 +267,7 @@ public:
         for (const Segment& segment : segments) {
             if (segment.isBreak)
                 continue;
-            // Start a new page if the line doesn't fit. If the box is lower than a line, each page has one
+            // Start a new page if the line doesn't fit. If a line is higher than the box, each page has one
             // line.
             const float y = segment.origin.y;
             if (style.page >= 0 && y > pageStart &&
@@ -376,8 +376,8 @@ private:
     }
 };
 
-// Wraps texts of languages without blanks between the words. A line can end after any character, but should
-// not begin with a punctuation mark.
+// Wraps texts of languages without spaces between words. A line can end after any character, but should not
+// begin with a punctuation mark.
 class MultiTagWCharExpandJP : public MultiTagWCharExpand
 {
 protected:

@@ -15,7 +15,7 @@ struct TextStyle {
     gfxFont* font = nullptr;
     std::uint32_t color = 0xFFFFFFFF;
     // Bits 0-1: 1 left, 3 centred, otherwise right. Bits 2-3: 4 top, 12 centred, otherwise bottom. In wrapped
-    // texts, 0 also means top.
+    // texts, 0 in bits 2-3 also means top.
     int flags = 5;
     math::rect box;
     // The offset of the text in its box.
@@ -54,8 +54,8 @@ public:
 };
 
 // Creates a formatter of this type. 1: one line. 2: several lines. 3: several lines with tags. 4: like 3, but
-// wraps the text inside its box by the rules of the language, and can divide it into pages. 5: like 4, but
-// shows no 16-bit texts. Null for other types.
+// wraps the text inside its box by the rules of the language, and can divide it into pages. 5: shows only
+// 8-bit texts. Returns null for other types.
 std::unique_ptr<TextFormatter> CreateTextFormatter(int type);
 
 // Returns the scale for the glyphs of a text. `world` is the matrix of the text's node, or null. If the fonts

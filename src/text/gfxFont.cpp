@@ -89,7 +89,7 @@ void gfxFont::Load(IFileMapperLoader& loader, IFileMapper& owner)
     m_lineSpacing = loader.ReadInt();
     m_letterHeight = loader.ReadInt();
 
-    // Create the variants here, because `owner` would create models for them.
+    // Don't call LoadVariants: it would let `owner` create the variants, as models instead of fonts.
     const std::unique_ptr<IFileMapperObject> variants(
         CreateObjectAt(loader, owner, static_cast<int>(next), [] { return std::make_unique<gfxFont>(); }));
     for (LOCALE_DESCRIPTOR* variant = dynamic_cast<gfxFont*>(variants.get()); variant;

@@ -49,7 +49,7 @@ public:
     // Returns the width of the text's first line. `count` receives the number of characters in this line.
     int MeasureLine(const char* text, int& count) const;
 
-    // --- In the data cache ---
+    // --- Data cache ---
 
     void Save(IFileMapperSaver& saver) override;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;

@@ -54,7 +54,7 @@ void FadeOutAndRelease(TransformNode* node)
             faded->Release();
     });
     // The callback runs when an animation ends, but a looping animation never ends. So add the empty
-    // animation, which ends after one cycle.
+    // animation, which ends after the first loop.
     if (animator && AnimationManager::Instance().GetAnimation(index)->IsLoop())
         animator->AddByIndex(-1);
     if (alive)
@@ -102,7 +102,8 @@ void Tutorial::HandleEvent(int column)
             return;
     }
     if (!ShowStep(cell.state)) {
-        // End the tutorial. Otherwise the mouse would stay blocked, without a step that frees it.
+        // End the tutorial. Otherwise, clicks would stay blocked, because only another step can allow them
+        // again.
         Log("Tutorial has no step to show on panel %s, it ends", m_panelName.c_str());
         Deactivate();
         return;
@@ -367,8 +368,8 @@ void Tutorial::Load(IFileMapperLoader& loader, IFileMapper&)
             cell.state = loader.ReadInt();
             cell.flag = loader.ReadBool();
         }
-        // In a tutorial from the data cache, BACK always returns to the previous step, whatever the
-        // tutorial's document says.
+        // In a tutorial from the data cache, BACK returns to the previous step, whatever the tutorial's
+        // document says.
         constexpr int click = 1;
         constexpr int back = 3;
         if (row >= 2 && m_columnCount > back)

@@ -37,16 +37,18 @@ struct TutorialState {
     std::string model;
 };
 
-// A cell of a tutorial's table: what one event does while the tutorial is in one row.
+// A cell of a tutorial's table. The table has a row for each position in the tutorial, and a column for each
+// event. The cell defines what the event does at that position.
 struct TutorialCell {
-    int next = -1;  // the next row; -1 ignores the event, -2 ends the tutorial
+    int next = -1;  // the next row; -1 ignores the event, -2 means that no step follows
     int state = -1; // the step to show; -1 ignores the event
     bool flag = false;
 };
 
 // Guides the player through a screen step by step. A table controls the order of the steps: it has a row for
-// each position in the tutorial, and a column for each event. When an event occurs, the cell in the current
-// row names the step to show and the next row. A derived class provides the panel that shows the steps.
+// each position in the tutorial, and a column for each event. When an event occurs, the cell of this event in
+// the current row defines which step to show, and which row comes next. A derived class provides the panel
+// that shows the steps.
 class Tutorial : public IFileMapperObject
 {
 public:
@@ -59,13 +61,13 @@ public:
     virtual void Deactivate() {}
     virtual bool IsActive() const { return false; }
     void HandleEvent(int column);
-    // Changes the node in which the next steps place their models. Models in the old node fade out now.
+    // Changes the node in which the next steps place their models. Removes the models from the old node.
     void SetParentNode(TransformNode* node);
 
     // --- The panel that shows the steps ---
 
-    // Returns the control that shows the texts, or null if there is none. Opens the panel if necessary, with
-    // the transition fadeIn.
+    // Returns the control that shows the texts, or null if there is none. If the panel isn't open yet, opens
+    // it with the transition at the index `fadeIn`.
     virtual PanelControl* GetHintModel(int fadeIn) = 0;
     virtual void OnStepText(SpriteText*) {}
     virtual void ShowClickArea(int) {}
@@ -73,7 +75,7 @@ public:
     virtual void ShowOk(bool) {}
     virtual void ShowSkip(bool) {}
     virtual void OnFinished() {}
-    // Fades out the panel that the tutorial's description names, even if other code opened it.
+    // Fades out the panel called GetPanelName(), even if other code opened it.
     virtual void PlayCloseAnimation(); // nothing calls it
 
     // --- Events ---
@@ -92,19 +94,22 @@ public:
     TutorialCell* GetCell(int row, int column);
     void SetPanelName(const std::string& name) { m_panelName = name; }
     const std::string& GetPanelName() const { return m_panelName; }
-    // Indices of the panel's transitions; -1 for none.
+    // Sets the indices of the transitions with which the tutorial's own panel opens and closes. If `fadeIn`
+    // is -1, the game selects the transition, as for other panels. If `fadeOut` is -1, the panel disappears
+    // at once.
     void SetFades(int fadeIn, int fadeOut);
 
     void Save(IFileMapperSaver& saver) override;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 protected:
-    // Removes the models and texts of the current step. If they have a fade-out, they fade out first.
+    // Removes the models and texts that a step has placed in m_parent or in `ownPanel`, the panel that shows
+    // the texts. Each of the two may be null. Models and texts with a fade-out fade out first.
     void ClearHints(const TransformNode* ownPanel);
     static void DisableMouse();
     static void EnableMouse();
 
-    // The current row of the table. -1 once the tutorial has ended.
+    // The current row of the table. -1 after the last step.
     int m_row = 0;
     int m_fadeIn = -1;
     int m_fadeOut = -1;
@@ -112,16 +117,17 @@ protected:
 private:
     bool ShowStep(int index);
     void ShowText(PanelControl& control, const TutorialState& state);
-    // Places a model of a step. `layer` is the layer of the tutorial's own panel. It lies in front of the
-    // bar, because models may point at things in the bar.
+    // Places a step's model in `parent`. `layer` is the layer of the tutorial's own panel. This layer is in
+    // front of the bar, because models may point at things in the bar.
     void PlaceObject(const TutorialObject& object, TransformNode* parent, int layer);
 
     std::vector<TutorialState> m_states;
     std::vector<TutorialCell> m_table;
     int m_columnCount = 0;
     std::string m_panelName;
-    // The node in which the steps' models and input areas are placed. Null for the screen.
+    // The steps' models and input areas are placed relative to this node. If it is null, they are placed
+    // relative to the screen.
     ref<TransformNode> m_parent;
-    // Unused, but part of the data cache's format.
+    // Stored in data caches, but not used.
     bool m_reserved[2] = {true, false};
 };

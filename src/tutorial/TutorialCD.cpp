@@ -28,7 +28,7 @@ void TutorialCD::Activate(TransformNode* panel)
 
 void TutorialCD::Deactivate()
 {
-    // If this tutorial has already ended, don't free the mouse: another tutorial may be blocking it.
+    // If this tutorial has already ended, don't enable the mouse: another tutorial may have disabled it.
     if (!m_active)
         return;
     DebugOutput("TUTORIAL deactivate\n");

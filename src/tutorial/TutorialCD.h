@@ -29,7 +29,8 @@ public:
     int GetEventCount() const override;
     const char* GetEventName(int column) const override;
 
-    // Frees the mouse if the panel closes while the tutorial is active. The next event opens the panel again.
+    // If the panel closes while the tutorial is active, lets the player click everywhere again. The next step
+    // opens the panel again.
     void OnClose() override;
     bool DeleteWithPanel() override { return false; }
     void EndTutorial() override { Deactivate(); }

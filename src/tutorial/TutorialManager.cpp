@@ -88,8 +88,8 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
     } else {
         const auto found = std::next(m_tutorials.begin(), index);
         entry.name = found->first;
-        // If the tutorial hasn't been loaded from the open data cache yet, load it now. Otherwise, the new
-        // cache wouldn't contain it.
+        // This function is called to write a new data cache, which can only store loaded tutorials. If this
+        // tutorial is still in the open cache, load it now.
         entry.object = Load(found->second);
     }
 }

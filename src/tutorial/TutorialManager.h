@@ -23,10 +23,10 @@ class TutorialManager final : public Singleton<TutorialManager>, public IFileMap
 public:
     // --- Starting tutorials ---
 
-    // Starts a tutorial and shows its first step. The steps place their models in `panel`. False for an
-    // unknown name.
+    // Starts a tutorial and shows its first step. False for an unknown name. The steps place their models in
+    // `panel`.
     bool StartTutorial(const std::string& name, TransformNode* panel);
-    // Like StartTutorial, but the first step is only shown at the next event.
+    // Like StartTutorial, but doesn't show the first step yet. The next call of PostClick shows it.
     bool BindTutorial(const std::string& name, TransformNode* panel);
     // Null for an unknown name.
     Tutorial* GetTutorial(const std::string& name);
@@ -36,7 +36,8 @@ public:
     void PostEvent(int column);
     void PostClick() { PostEvent(TUTORIAL_CLICK); }
     void PostBack() { PostEvent(TUTORIAL_BACK); }
-    // Adds an event. Its index in the list of names is its column in the tutorials' tables.
+    // Adds an event. Its index in GetEventNames is the number to pass to PostEvent, and its column in each
+    // tutorial's table (see Tutorial).
     void AddEventName(const std::string& name) { m_eventNames.push_back(name); }
     const std::vector<std::string>& GetEventNames() const { return m_eventNames; }
 

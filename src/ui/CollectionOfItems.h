@@ -22,9 +22,9 @@ class CollectionOfItems
 public:
     // How a collection reads the game's properties, and reads and writes the player's saved values.
     struct Storage {
-        // Returns a property as text, even if it is a number. Empty for an unknown property.
+        // Returns a property as text, even if it is an integer. Empty for an unknown property.
         std::function<std::string(const std::string& name)> getProperty;
-        // Returns -1 for a value that was never set.
+        // -1 for a value that was never set.
         std::function<int(const std::string& name)> getValue;
         std::function<void(const std::string& name, int value)> setValue;
     };
@@ -46,12 +46,13 @@ public:
     bool HasItem(const std::string& name) const;
     int CountAddedItems() const;
 
-    // Open the panel that shows all items, or the one that describes a single item. Return false if that
-    // panel is already open or can't be opened, or if there is no such item.
+    // ShowPanel opens the panel that shows the found items, and ShowItemInfo the panel that describes a
+    // single item. Both return false if that panel is already open or can't be opened, or if there is no such
+    // item.
     bool ShowPanel(bool closeOthers);
     bool ShowItemInfo(const std::string& itemName);
-    // Shows the models of all items that the player has found, and hides the others. Only changes models
-    // below this node. Null means the collection's own panel.
+    // Shows the models "Item_<name>" of all items that the player has found, and hides those of all other
+    // items. Only changes models below `node` or, if it is null, in the panel that ShowPanel has opened.
     void SetupPanel(TransformNode* node);
 
     void SetModelPrefix(const std::string& prefix) { m_modelPrefix = prefix; }

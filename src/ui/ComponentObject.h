@@ -42,7 +42,7 @@ class Component : public virtual EventHandler
 public:
     // OnPanelCreated is called when the owner has been created, and OnPanelDestroyed while the owner is being
     // destroyed. The other two functions are only called if the component also derives from
-    // PanelEventHandler. In that case, OnPanelCreated and OnPanelDestroyed are called twice.
+    // PanelEventHandler. In that case, OnPanelCreated and OnPanelDestroyed may be called twice.
     virtual void OnPanelCreated(PaneObject*) {}
     virtual void OnPanelDestroyed(PaneObject*) {}
     virtual void OnPanelAnimationComplete(PaneObject*) {}
@@ -80,7 +80,7 @@ public:
     ComponentObject();
     ~ComponentObject() override;
 
-    // Adds a component. If Attach has already been called, also subscribes the component and calls its
+    // Adds a component. If Attach has already finished, also subscribes the component and calls its
     // OnPanelCreated.
     void AddComponent(std::unique_ptr<Component> component);
     // Subscribes all event handlers, and calls OnPanelCreated of every component.

@@ -5,7 +5,7 @@
 class PaneObject;
 
 // Base class of the code that controls one open panel, such as a level or a dialog. PaneObject::SetCustomData
-// connects the two.
+// connects this code to the panel.
 class CustomData : public ref_object
 {
 public:

@@ -88,8 +88,8 @@ void ClosePanel(PanelControl* control)
         panel->Close();
 }
 
-// Runs the action "addpanel" or "newpanel": opens the panel that the action's parameter names. If the button
-// has this action twice, the second parameter is ignored.
+// Runs the action "addpanel" or "newpanel": opens the panel whose name is the action's parameter. If the
+// button has this action twice, the second parameter is ignored.
 void OpenPanel(PanelControl* control, const char* action,
                PaneObject* (PanelManager::*open)(const std::string&, CustomData*))
 {

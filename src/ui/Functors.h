@@ -13,9 +13,9 @@ class MorphControl;
 class PaneObject;
 class PanelControl;
 
-// The functions that documents call by name: the actions of buttons, and functions that run when a panel is
-// created, is destroyed or has ended its animation. Descriptions store the index that a Find function
-// returns.
+// The functions that documents call by name: mainly the actions of buttons, and functions that run when a
+// panel is created, is destroyed or has ended its animation. Descriptions store the index that a Find
+// function returns.
 class Functors : public Singleton<Functors>
 {
 public:
@@ -26,10 +26,10 @@ public:
 
     // Adds the built-in actions, so that they always have the first indices.
     Functors();
-    // Connects the signals of buttons and panels. Until then, none of the functions is called.
+    // Connects the signals of buttons and panels. Until then, buttons and panels don't call their functions.
     void RegisterBuiltins();
 
-    // Register a function under a name. If the name is taken, keep the old function and log a message.
+    // Registers a function under a name. If the name is taken, keeps the old function and logs a message.
     void AddAction(const std::string& name, Action function);
     void AddPanelCreate(const std::string& name, PanelFunction function);
     void AddPanelDestroy(const std::string& name, PanelFunction function);
@@ -37,20 +37,20 @@ public:
     void AddMorphClass(const std::string& name, MorphFactory factory);
     void AddMorphData(const std::string& name, MorphData function); // nothing calls it
 
-    // Return the index of a function. For an unknown name, return -1 and log a message that contains `where`,
-    // the place of the name in the data. For a null name, the panel functions return -1 without a message,
-    // because the panel has no such function.
+    // Returns the index of a function. For an unknown name, returns -1 and logs a message that contains
+    // `where`, the place of the name in the data. A null name means that a panel has no such function: the
+    // FindPanel functions then return -1 without a message.
     int FindAction(const char* name, const char* where = nullptr) const;
     int FindPanelCreate(const char* name, const char* where = nullptr) const;
     int FindPanelDestroy(const char* name, const char* where = nullptr) const;
     int FindPanelAnimComplete(const char* name, const char* where = nullptr) const;
 
-    // Find a function by the hash of its name, as stored in data caches.
+    // Finds a function by the hash of its name, as stored in data caches.
     int FindActionByKey(std::uint32_t key) const;
     int FindPanelCreateByKey(std::uint32_t key) const;
     int FindPanelDestroyByKey(std::uint32_t key) const;
     int FindPanelAnimCompleteByKey(std::uint32_t key) const;
-    // Return the hash for an index. If there is no function at that index, return the hash of a null name.
+    // Returns the hash for an index. If there is no function at that index, returns the hash of a null name.
     std::uint32_t GetActionKey(int index) const;
     std::uint32_t GetPanelCreateKey(int index) const;
     std::uint32_t GetPanelDestroyKey(int index) const;
@@ -59,8 +59,8 @@ public:
     // Null for an index without an action.
     const char* GetActionName(int index) const;
 
-    // Creates a simulation that deforms a picture, such as a cloth. For an unknown class, logs a message and
-    // returns null.
+    // Creates a simulation that deforms a picture, for example as if it were cloth. For an unknown class,
+    // logs a message and returns null.
     std::unique_ptr<MorphControl> CreateMorph(const char* className, const char* dataName);
 
 private:

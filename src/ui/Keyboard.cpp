@@ -67,8 +67,8 @@ void Keyboard::OnChar(char16_t character)
 void Keyboard::DispatchShortcut(int key)
 {
     // Buttons with a higher sort value take precedence, then newer buttons. So Escape, for example, closes a
-    // window inside a panel before the panel itself. Include the buttons of panels that have just opened:
-    // otherwise, the key would act on the panel behind them.
+    // window inside a panel before the panel itself. Check IsBlocked instead of IsActive: if a panel has just
+    // opened, the key must not act on the panel behind it.
     std::vector<PanelControlButton*> buttons;
     std::copy_if(m_shortcutButtons.rbegin(), m_shortcutButtons.rend(), std::back_inserter(buttons),
                  [](const PanelControlButton* button) {

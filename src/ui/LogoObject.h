@@ -49,8 +49,8 @@ private:
     float m_elapsed = 0;
     ref<PanelControlButtonLogo> m_button;
     ref<PaneObject> m_content;
-    // A black picture in front of the panel. It fades out while the logo appears, and fades in while the logo
-    // disappears.
+    // The model "fade" of the panel m_content, which covers that panel. It fades out while the logo appears,
+    // and fades in while the logo disappears. Without such a model, m_content itself is faded.
     ref<Model> m_cover;
     bool m_skippable = true;
     bool m_timed = true;

@@ -215,7 +215,8 @@ void PaneObject::Close(bool resetAllPanels, bool animate)
 
 void PaneObject::AddModal(PaneObject* panel)
 {
-    // A null entry blocks the panel until Update removes it in the next frame.
+    // Don't add the same panel twice. Null always adds an entry, which blocks this panel until its next
+    // Update.
     if (panel && std::any_of(m_blockers.begin(), m_blockers.end(),
                              [panel](const ref<PaneObject>& blocker) { return blocker.Get() == panel; }))
         return;

@@ -15,7 +15,7 @@
 class PaneObject : public TransformNode, public ComponentObject
 {
 public:
-    // Creates an empty panel. If the parent is null, the panel is placed under the stage's root.
+    // Creates an empty panel. A null parent means the stage's root.
     static PaneObject* Create(TransformNode* parent);
 
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);
@@ -25,8 +25,8 @@ public:
     virtual void Update();
     // True if the panel takes input: it isn't closing, disabled, blocked or just opened.
     bool IsActive() const;
-    // True if the panel is closing or disabled, or if another panel blocks it. Such a panel gets neither
-    // clicks nor keys. Unlike IsActive, this function ignores the short delay after opening.
+    // True if the panel is closing, disabled or blocked (see AddModal and BlockWhileOpen). Such a panel gets
+    // neither clicks nor keys. Unlike IsActive, this function ignores the delay after opening.
     bool IsBlocked() const
     {
         return m_closing || !m_enabled || !m_blockers.empty() || m_blockingWindow.IsValid();
@@ -45,23 +45,24 @@ public:
     // Stops dragging the panel. Called when a control takes the press that has started the drag.
     void CancelDrag() { m_dragging = false; }
 
-    // Blocks this panel's input while `panel` is open. Null blocks the input until the next frame.
+    // Blocks this panel's input until RemoveBlocker is called for `panel`, or until `panel` is destroyed.
+    // Null blocks the input until this panel's next update.
     void AddModal(PaneObject* panel);
     void RemoveBlocker(PaneObject* panel);
-    // Blocks the input of this panel's controls while the window exists. Other panels and a level's zones
-    // aren't blocked.
+    // Blocks the input of this panel, but not of other panels, until `window` is destroyed.
     void BlockWhileOpen(PaneObject* window) { m_blockingWindow = window; }
 
-    // Return the transition that this panel plays while another panel with the given name is on the screen,
-    // and set `index` to the transition's position in the description. If there is no transition for that
-    // name, FindFadeInRecord returns null. FindFadeOutRecord then returns the default transition, and leaves
-    // `index` unchanged. To get the default transition, pass null as the name.
+    // Returns the transition to play if a panel with this name is also on the screen, and sets `index` to the
+    // transition's position in the description. A null name stands for the default transition. If there is no
+    // transition for the name, FindFadeInRecord returns null, and FindFadeOutRecord returns the default
+    // transition without setting `index`.
     const PANELANIM_DESCRIPTOR* FindFadeOutRecord(const char* panel, int& index) const;
     const PANELANIM_DESCRIPTOR* FindFadeInRecord(const char* panel, int& index) const;
-    // Play the transition at this index of the description. Do nothing if the index is out of range.
+    // Plays the transition at this index of the description. Does nothing if the index is out of range.
     void FadeIn(int index);
     void FadeOut(int index);
-    // PlayFadeOut destroys the panel when the transition ends, or at once if there is nothing to play.
+    // Plays a transition. When it ends, or at once if there is nothing to play, PlayFadeOut destroys the
+    // panel.
     void PlayFadeIn(const PANELANIM_DESCRIPTOR* record);
     void PlayFadeOut(const PANELANIM_DESCRIPTOR* record);
     bool IsFadingOut() const { return m_fadingOut; }
@@ -75,8 +76,8 @@ public:
     void SetLayer(int layer, bool recursive) override;
     int GetLayer() const override { return m_layer; }
 
-    // Return the open panels whose descriptions contain a special fade-out (or fade-in) for a panel with the
-    // node's name.
+    // Returns the panels on the screen whose descriptions contain a special fade-out (or fade-in) for a panel
+    // with the node's name.
     static std::vector<PaneObject*> FindPanelsWithFadeOutFor(const TransformNode& node); // nothing calls it
     static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);  // nothing calls it
 
@@ -90,14 +91,15 @@ private:
     using Completion = void (PaneObject::*)(TransformNode*);
 
     PaneObject* AsPane() override { return this; }
-    // Counts down until the panel presses its button "exposure" by itself. False after that press. Skip the
-    // rest of the frame then, because the panel may be destroyed.
+    // Counts down until the panel presses its button "exposure" by itself. False if the button was pressed.
+    // The caller must then skip the rest of the panel's frame, because the panel may be destroyed.
     bool UpdateExposure(float time);
     bool UpdateHidden();
     static void UpdateControls(TransformNode& node);
     bool Drag();
     void BeginDrag();
-    // Returns the duration in seconds, or 0 if the transition has already ended.
+    // Plays a transition, and calls `completion` at its end. Returns the duration in seconds. If there is
+    // nothing to play, calls `completion` at once and returns 0.
     float PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion completion);
     void OnFadeInDone(TransformNode*);
     void OnFadeOutDone(TransformNode*);
@@ -111,9 +113,9 @@ private:
     bool m_closing = false;
     bool m_fadingOut = false;
     bool m_hidden = false;
-    // This panel has increased the application's pause count.
+    // True if this panel has increased the application's pause count.
     bool m_pausedApplication = false;
-    // This panel has put the previous music on the stack PanelManager::m_musicBefore.
+    // True if this panel has put the previous music on the stack PanelManager::m_musicBefore.
     bool m_pushedMusic = false;
     ref<CustomData> m_customData;
     bool m_dragging = false;

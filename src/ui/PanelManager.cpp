@@ -68,15 +68,15 @@ void PlayTheme(const PANEL_DESCRIPTOR& panel)
     themes.PlayTheme(panel.music);
 }
 
-// True if a panel was closed or released while it was being built. After a release, only the reference of
-// ApplyDescription is left.
+// True if a panel was closed or released while it was being built. After a release, only the reference that
+// ApplyDescription has added is left.
 bool WasClosedOrReleased(const PaneObject& panel)
 {
     return panel.IsClosing() || panel.GetReferenceCount() == 1;
 }
 
-// True in frames in which a press starts or ends. In all other frames, no click can have closed a panel, only
-// a key or a timer.
+// True if a press starts or ends in this frame. Otherwise, a panel that closes now isn't closed by a click,
+// but for example by a key or a timer.
 bool IsPressOrRelease()
 {
     return Mouse::IsAlive() && (Mouse::Instance().WentUp(0) || Mouse::Instance().IsPress(0));
@@ -352,8 +352,8 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
             control->Setup();
-            // If the panel is fadeable, all its controls are, too. Set this again, because Setup has replaced
-            // it by the value of the control's model.
+            // Make the control fadeable again: Setup may have replaced the value by that of the control's
+            // model.
             if (panel.fadeable)
                 control->SetFadeable(true);
         }

@@ -22,7 +22,7 @@ class PanelControlButton;
 class TransformNode;
 
 // Opens panels from their descriptions, and keeps track of them. Also holds the data that all panels share:
-// the styles of buttons, the rules for panels that open and close together, and the texts.
+// the styles of buttons, the rules for panels that open or close at the same time, and the texts.
 class PanelManager : public Singleton<PanelManager>, public IFileMapper
 {
 public:
@@ -37,36 +37,37 @@ public:
     PaneObject* CreatePanel(const std::string& name, CustomData* level = nullptr);
     // Opens a new panel and closes all others.
     PaneObject* NewPanel(const std::string& name, CustomData* level = nullptr);
-    // Opens a logo screen with a picture file or, if both times are negative, with a panel. Null if there is
-    // no such picture or panel.
+    // Opens a logo screen that shows the picture file `source`. If `total` and `hold` are negative, `source`
+    // is the name of a panel instead. Returns null if there is no such picture or panel.
     LogoObject* AddLogo(const std::string& source, float total, float hold, int rotation, float scale,
                         bool skippable, math::vector2 position);
 
     // Returns the first open panel whose name matches. Skips panels that are closing.
     PaneObject* FindPanel(const char* pattern) const;
-    // Includes panels that are closing.
+    // Returns all panels whose names match, including those that are closing.
     std::vector<PaneObject*> FindPanels(const char* pattern) const;
-    // Like FindPanels, but returns references, for callers that may destroy some of these panels.
+    // Like FindPanels, but returns weak references, for callers that may destroy some of these panels.
     std::vector<ref<PaneObject>> FindPanelRefs(const char* pattern) const;
 
     // If `animate` is false, the panels are destroyed at once.
     void CloseAllPanels(bool animate);
-    // Resets the controls of one panel or, if it is null, of all panels.
+    // Resets the controls of this panel (see PanelControl::ResetState). Null resets those of all panels that
+    // aren't closing.
     void ResetControls(PaneObject* panel);
     void SetAllEnabled(bool enabled);
 
     // --- A frame ---
 
     void Update();
-    // Makes the button a candidate for each touch that starts on or near it (or ends there, if the button is
-    // held down). The manager then passes the touch to the best candidate. Buttons call this function in
-    // every frame.
+    // Makes the button a candidate for touches that start on or near it in this frame or, while the button is
+    // held down, for touches that end there. At the end of its update, the manager passes the touch to the
+    // best candidate. Buttons call this function from UpdateInput.
     void RegisterSmartTouches(PanelControlButton& button);
-    // Like RegisterSmartTouches, but if `pressed` is true, only checks touches that start, and if it is
-    // false, only touches that end.
+    // Like RegisterSmartTouches, but `pressed` chooses between touches that start (true) and touches that end
+    // (false).
     void RegisterSmartTouch(PanelControlButton& button, bool pressed);
-    // Sets `out` to the models at or near a point, with the nearest first. If the radius is negative, the
-    // application's default is used.
+    // Fills `out` with the models from `nodes` that are at or near a point, nearest first. If the radius is
+    // negative, uses GetTouchThreshold.
     void CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
                         math::vector2 point, float radius) const;
     // Shows a value in the renderer's debug text, in every frame. Nothing calls it.
@@ -77,12 +78,12 @@ public:
     // Returns the description for the current language, or null. Loads it from the data cache if necessary.
     virtual std::shared_ptr<const PANEL_DESCRIPTOR> FindDescription(const char* name);
     // Returns the first language variant of the panel's description, for loaders. If there is no description,
-    // adds an empty one, and sets `added`.
+    // adds an empty one, and sets `added` to true.
     std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
-    // Creates the controls of the panel. False if the panel was closed or released while they were created.
+    // Sets up the panel, and creates its controls. False if the panel was closed or released in the process.
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
-    // Returns all controls with a matching name in all panels with a matching name. Each control is listed
-    // before the controls inside it.
+    // Returns the descriptions of all controls with a matching name in all panels with a matching name. Each
+    // control is listed before the controls inside it.
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panels,
                                                                                   const char* pattern);
     static PanelControl* CloneControl(PanelControl* control, bool recursive);
@@ -96,13 +97,15 @@ public:
     // Null if the style isn't registered.
     const char* FindStyleName(const BUTTON_STYLE* style) const;
 
-    // A rule for panels that open and close together. The first rule whose conditions are met replaces the
-    // panels' own transitions. Entries with an empty panel name are ignored.
+    // A rule that chooses the transitions of panels that open or close at the same time, for example when one
+    // replaces another. Whenever a panel opens or closes, the first rule whose conditions are met is applied.
+    // The functions ignore an empty panel name.
     class AnimState
     {
     public:
-        // Make the rule require an open (or closing) panel, and set the index of the transition that this
-        // panel plays.
+        // AddOpenState requires that a panel is open, and AddCloseState that it is closing. `anim` is the
+        // index of the transition that this panel then plays: a fade-in for an open panel, a fade-out for a
+        // closing one.
         void AddOpenState(const std::string& panel, int anim) { Add(m_open, panel, anim); }
         void AddCloseState(const std::string& panel, int anim) { Add(m_close, panel, anim); }
         // Requires that no panel of this name is open.
@@ -132,10 +135,10 @@ public:
     // Like GetText, but also replaces every "$KEY$" in the text by the text of that key.
     std::u16string GetTextExpanded(const std::string& key);
     void SetText(const std::string& key, const std::u16string& text);
-    // True for characters that are allowed in a player's name.
+    // True for characters that the player can type into an edit box.
     bool IsAlphabetChar(char16_t character) const;
 
-    // --- The data cache ---
+    // --- Data cache ---
 
     std::uint32_t GetId() override { return FourCC("PNLS"); }
     int GetTableCount() override { return 2; }
@@ -143,7 +146,8 @@ public:
     void Describe(int table, int index, FileMapperEntry& entry) override;
     void AddObject(int table, const char* name, int offset, const char* file) override;
     void FixUp(IFileMapperLoader& loader) override;
-    // Null for damaged data: an unknown type of record, or a record that contains itself.
+    // Reads the record at this offset. Null if its type is unknown, or if it was already read for the same
+    // description (see MarkRead).
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
 
 private:
@@ -151,8 +155,7 @@ private:
 
     struct PanelEntry {
         std::shared_ptr<PANEL_DESCRIPTOR> description;
-        // The description's offset in the data cache. -1 if the description is already loaded, or doesn't
-        // come from a cache.
+        // The offset of a description that must still be loaded from the data cache. Otherwise -1.
         int offset = -1;
     };
     using PanelList = std::vector<ref<PaneObject>>;
@@ -200,20 +203,20 @@ private:
     std::map<std::string, std::u16string, std::less<>> m_texts;
     std::map<std::string, std::u16string, std::less<>> m_missingTexts;
 
-    // Styles of the data cache. FixUp creates them when all entries of the cache are known.
+    // The names and offsets of the styles in the data cache, from AddObject until FixUp creates the styles.
     std::vector<std::pair<std::string, int>> m_cachedStyles;
-    // The offsets of all records read so far for the current description: as one flag for each offset, and as
-    // a list to reset the flags.
+    // The records read so far for the current description. m_isRead has a flag for each offset in the data
+    // cache. m_readOffsets lists the offsets whose flags are set, so that they can be reset.
     std::vector<bool> m_isRead;
     std::vector<int> m_readOffsets;
     int m_readDepth = 0;
 
-    // In order of opening. m_open holds all panels and logos until they are destroyed. m_shown holds the
+    // m_open holds all panels and logos, in order of opening, until they are destroyed. m_shown holds the
     // panels that aren't closing, and m_closing those that are.
     PanelList m_open;
     PanelList m_shown;
     PanelList m_closing;
-    // A stack of the music to restore: each modal panel with its own music adds the music that was playing
+    // A stack of the music to restore: a modal panel with its own music adds the music that was playing
     // before.
     std::vector<std::string> m_musicBefore;
     math::rect m_controlBounds;

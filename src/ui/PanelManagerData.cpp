@@ -84,8 +84,8 @@ PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
     const WildcardMask panelMask(panels);
     const WildcardMask controlMask(pattern);
-    // Skip all panels whose names don't start like the pattern. This is faster for hints, which often search
-    // for a full name.
+    // Skip all panels whose names don't start like the pattern. Most callers pass a full name, and hints
+    // cause many calls.
     const std::string_view beginning(panels, std::strcspn(panels, "*?"));
     for (auto panel = m_descriptions.lower_bound(beginning);
          panel != m_descriptions.end() && panel->first.starts_with(beginning); ++panel) {
@@ -138,8 +138,8 @@ void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
         entry.name = "unknown";
     } else if (table == 0) {
         const auto panel = std::next(m_descriptions.begin(), index);
-        // If the panel hasn't been loaded from the open data cache yet, load it now. Otherwise, the new cache
-        // wouldn't contain it.
+        // The caller writes a new data cache, and needs the description in memory. So load it if it hasn't
+        // been read from the current cache yet.
         LoadEntry(panel->first, panel->second);
         entry.name = panel->first;
         entry.object = panel->second.description.get();

@@ -7,8 +7,8 @@
 #include <climits>
 
 namespace {
-// A transition of a panel, and its index in the description. The default transition has the highest index,
-// because all others take precedence over it.
+// A transition of a panel, and its index in the description. The default transition has the index INT_MAX
+// instead, because all others take precedence over it.
 struct Transition {
     const PANELANIM_DESCRIPTOR* record = nullptr;
     int index = INT_MAX;

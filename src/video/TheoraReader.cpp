@@ -75,8 +75,8 @@ struct TheoraReader::State {
         }
     }
 
-    // Selects the first stream that begins with a Theora header, if there is one. False if the file ends
-    // after the first pages of its streams.
+    // Selects the first stream that begins with a Theora header, if there is one. False if the file contains
+    // no more than the first page of each stream.
     bool FindStream()
     {
         ogg_page page;

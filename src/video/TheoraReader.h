@@ -12,8 +12,8 @@ public:
     TheoraReader();
     ~TheoraReader();
 
-    // False if the file is missing, ends before its first frame, or has damaged headers. If the file contains
-    // no film, returns true, and the width and height are 0.
+    // False if the file is missing, ends before its first frame, or has damaged headers. For an Ogg file
+    // without a film, returns true, and the width and height are 0.
     bool Open(const std::string& fileName);
     int GetWidth() const;
     int GetHeight() const;

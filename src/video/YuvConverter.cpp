@@ -4,9 +4,9 @@
 #include <vector>
 
 // This code converts sixteen pixels at a time, because every pixel of a film passes through it. It uses the
-// compiler's portable vectors, which have the size of AVX2 registers. For other processors, the compiler
-// splits them. To use AVX2 only where it exists, the code is inlined into two functions, and one of them is
-// compiled for AVX2.
+// compiler's portable vectors, none of which is larger than an AVX2 register. For processors with smaller
+// registers, the compiler splits the vectors. To use AVX2 only where it exists, the code is inlined into two
+// functions, and one of them is compiled for AVX2.
 #pragma GCC diagnostic ignored "-Wpsabi"
 #define INLINED [[gnu::always_inline]] inline
 

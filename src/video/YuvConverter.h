@@ -14,7 +14,7 @@ struct YuvFrame {
     // The position of the visible part in the frame.
     int x;
     int y;
-    // True if two neighbouring pixels along this axis share one colour.
+    // True if two neighbouring pixels share one colour: in a row for halfWidth, in a column for halfHeight.
     bool halfWidth;
     bool halfHeight;
 };

@@ -12,7 +12,7 @@ namespace {
 constexpr int FAST_PICTURES = 3;
 std::atomic<int> fastPictures = 0;
 const ResetAfterServices reset([] { fastPictures = 0; });
-// The number of late frames that a slow machine skips in a row. The next frame is then shown, even if it is
+// The highest number of late frames that are skipped in a row. The next frame is then shown, even if it is
 // late.
 constexpr int MOST_DROPPED = 10;
 } // namespace

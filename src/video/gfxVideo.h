@@ -26,8 +26,8 @@ public:
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
 
-    // Moves the film's clock forward. False if there is nothing to play, because the film is missing or
-    // damaged. After the end of the film, its last frame stays.
+    // Moves the film's clock forward. False if there is nothing to play, for example because the film is
+    // missing or damaged. Still true after the end of the film.
     bool Update(float seconds);
     // True if the next frame must be shown now.
     bool IsFrameDue() const { return m_frameDue; }
@@ -36,7 +36,7 @@ public:
     int SwapFrame(int texture);
     // Returns how far the blend from the previous frame to the current frame has progressed, from 0 to 1.
     float GetProgress() const;
-    // True until the first frames are decoded. These frames are shown at once, without waiting for the clock.
+    // True until the first frames are decoded. Until then, frames are shown without waiting for the clock.
     bool IsFastStart() const { return m_fastStart; }
 
     void Pause() { m_paused = true; }
@@ -54,8 +54,7 @@ public:
     int GetDisplayTexture() const { return m_displayTexture; } // nothing calls it
 
 private:
-    // The end times of a frame and of the two frames before it, and the durations of this frame and the
-    // previous one. In seconds of the film.
+    // The end times of three successive frames, and the durations of the last two. In seconds of the film.
     struct FrameTimes {
         double previousDuration = 0;
         double duration = 0;

@@ -21,8 +21,9 @@ std::string Record(float time, float x, bool left, bool right = false)
     return record.append(buttons, sizeof buttons);
 }
 
-// Records the state of the left mouse button in each update: "v" is pressed, "=" held, "^" released, "2"
-// double-clicked and "." up.
+// Tests the recording and playback of mouse input. In each update, the Watcher adds the state of the left
+// button to its `story`: "v" for pressed, "=" for held, "^" for released, "2" for double-clicked, and "." for
+// up.
 class RecorderTest : public GameTest
 {
 protected:

@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-// A scene for which each test sets a function `create`, which adds the actions. All actions are available,
-// except for exits that MillScene keeps closed.
+// A scene whose actions are added by `create`, a function that each test sets. All actions are available,
+// except for exits that are closed.
 class Barn : public MillScene
 {
 public:

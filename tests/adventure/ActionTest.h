@@ -13,7 +13,8 @@ struct Blocks {
     std::string logic = {};
 };
 
-// A chapter with the empty places "Top" and "Foot" and the close-up "Box". Each test adds its own actions.
+// Loads a chapter with the places "Top" and "Foot" and the close-up "Box", which have no actions. Each test
+// adds the actions that it needs.
 class ActionTest : public AdventureTest
 {
 protected:

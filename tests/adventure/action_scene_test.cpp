@@ -79,7 +79,7 @@ TEST_F(ActionSceneTest, ADoubleClickShowsARemarkOnlyOnce)
         Release();
         RunSeconds(1);
     }
-    // The system reports a slow double click as two clicks.
+    // The system reports a slow double click as two clicks. The second click must not repeat the remark.
     ClickZone("zone_hay");
     RunSeconds(0.6f);
     ClickZone("zone_hay");
@@ -110,7 +110,7 @@ TEST_F(ActionSceneTest, AQuickSecondTapOnANeighbouringThingCounts)
         RunSeconds(0.4f);
     }
     EXPECT_THAT(barn.events, ElementsAre("Look at hay", "Take cart", "Look at hay", "Look at way"));
-    // The system reports two quick taps this close together as a double tap.
+    // The system reports two quick taps this close together as a double tap. Both taps must still count.
     RunSeconds(1);
     ClickOn(edge - math::vector2(15.0f, 0.0f));
     PointAt(edge + math::vector2(15.0f, 0.0f));
@@ -133,7 +133,7 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
         scene.Add("Push", "zone_cart");
         scene.Add("Rustle", "zone_hay");
     });
-    // Without graphics, the game plays no sounds either.
+    // Turn the graphics on, because the game plays no sounds without them.
     App::SetGraphics(true);
     ClickZone("zone_cart");
     EXPECT_FALSE(HasLogged("Barn_Push")) << "a missing sound of an action must not be logged";
@@ -195,8 +195,7 @@ TEST_F(ActionSceneTest, AnItemThatFitsNowhereOnlyCountsForTheZoneUnderThePointer
     GoTo("Hall");
     Give("gear");
     Give("ladder");
-    // The hatch and the chest lie side by side. The hatch needs the ladder, and the chest leads into a
-    // close-up.
+    // Put the hatch next to the chest. The hatch needs the ladder, and a click on the chest opens a close-up.
     FindModel("zone_hatch")->SetPosition({800, 400});
     const math::vector2 onHatch(890, 450);
     const math::vector2 onChest(910, 450);
@@ -254,8 +253,8 @@ TEST_F(ActionSceneTest, AnItemDroppedOnACloseUpsZoneStaysInHandAtAnyFrameRate)
     EXPECT_EQ(Held(), "gear");
 }
 
-// An exit's zone leaves out the things that stand in front of the exit. So a tap close to the zone may hit
-// such a thing, and must not count for the exit.
+// The zone of an exit has gaps where things stand in front of the exit. A tap close to the zone may be meant
+// for such a thing, so it must not use the exit.
 TEST_F(ActionSceneTest, ATapCloseToAThingCountsButNotATapCloseToAnExit)
 {
     UseFinger();

@@ -327,7 +327,7 @@ TEST_F(CodeActionTest, ItWaitsForTheEffectsOfItsVisualPart)
             RunFrames();
         EXPECT_NEAR(frames, each.seconds * 60, 4) << each.name;
 
-        // The action has ended, so a later effect must neither repeat it nor lock the scene.
+        // The action has ended. A later effect must not run it again, and must not leave the scene locked.
         Workshop::steps.clear();
         Scene()->StartLockingEffect("flash");
         RunSeconds(2.5f);

@@ -1,5 +1,4 @@
-// Wherever the player quits or the program is killed, each step of the story must be either done or not
-// begun.
+// Tests that no step of the story is left half done, wherever the player quits or the program is killed.
 #include "adventure/TravelTest.h"
 
 #include "adventure/scene/HOStage.h"
@@ -38,7 +37,7 @@ void CheckItems(const char* when)
     EXPECT_EQ(carried, GetExpectedItems()) << when;
 }
 
-// A player whose items are checked in every save, even if a later save in the same frame replaces it. The
+// Checks the player's items in every save, even in one that a later save in the same frame replaces. The
 // program can be killed right after any save.
 class WatchedPlayer : public MillPlayer
 {
@@ -87,7 +86,8 @@ TEST_P(ManyInterruptionsTest, TheStoryCanBeFinishedDespiteManyInterruptions)
     math::Random random;
     random.Seed(static_cast<std::uint32_t>(GetParam()));
     const auto isOver = [] {
-        // If the player quit now, this state would be saved.
+        // Don't check the items while the profile is locked. An action may be half done then, but nothing is
+        // saved.
         if (!Profile::Instance().IsLocked())
             CheckItems("between two frames");
         return IsHome() || HasFailure();

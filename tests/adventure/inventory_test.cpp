@@ -92,8 +92,8 @@ TEST_F(InventoryTest, SavedItemsAreLoadedAndDamagedOnesAreSkipped)
     Saver stream;
     stream.OpenWrite(TempPath("items"));
     Items().Save(stream);
-    // Add a second block whose count is far too high. It contains invalid positions and numbers, and then
-    // breaks off.
+    // Add a second block of items, whose count is far too high. It contains invalid positions and numbers,
+    // and ends in the middle of an item.
     stream.WriteUInt(0xFFFFFFFF);
     for (const auto& [name, collected, needed] :
          {std::tuple("gear", 7, 1), {"none", 1, 0}, {"negative", 1, -4}, {"ladder", -3, 2}}) {
@@ -302,14 +302,14 @@ TEST_F(InventoryTest, AnItemCanAlsoBeUsedWithTwoClicks)
     ClickOn("zone_door");
     RunSeconds(1.5f);
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
-    // The chest in the hall still needs the key.
+    // The door doesn't use up the key, because the chest in the hall still needs it.
     EXPECT_EQ(Slots(), "key - -");
 }
 
 TEST_F(InventoryTest, AnItemPressedWhileInputIsBlockedIsTakenByTheNextPress)
 {
     Give({"key"});
-    // For example, the input is blocked while a close-up closes.
+    // Block the input, as the game does while a close-up closes.
     Travel().BlockInput(0.3f);
     ClickOn("btn_0");
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
@@ -363,7 +363,7 @@ TEST_F(InventoryTest, ADoubleClickThatUsesAnItemDoesNotUseTheExitBehindIt)
     }
 }
 
-// The system reports a slow double click as two single clicks.
+// The system reports a slow double click as two clicks. The second click must not put the item back.
 TEST_F(InventoryTest, AnItemTakenOrUsedByASlowDoubleClickStaysInTheHand)
 {
     // Add a second use for the key in the yard, so that the door doesn't use it up.
@@ -382,8 +382,8 @@ TEST_F(InventoryTest, AnItemTakenOrUsedByASlowDoubleClickStaysInTheHand)
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
 }
 
-// Normally, a second click soon after the first doesn't close a close-up, because it may belong to a double
-// click that has opened it. But a click that puts an item back can't have opened anything.
+// Normally, a second click soon after the first doesn't close a close-up: the two may be a double click that
+// was meant to open the close-up. But a click that puts an item back can't have opened anything.
 TEST_F(InventoryTest, AfterAClickThatPutsAnItemBackTheNextClickClosesTheCloseUp)
 {
     Give({"gear"});
@@ -709,7 +709,7 @@ TEST_F(StripTest, ATapOnAnotherItemTakesItAndASecondTapPutsItBack)
     Give({"gear", "key"});
     for (const float seconds : {0.05f, 0.3f}) {
         SCOPED_TRACE(testing::Message() << "taps of " << seconds << " seconds");
-        // Tap as quickly as a single finger can.
+        // Pause between two taps only as long as a single finger needs.
         for (const auto& [slot, item] : {std::pair("btn_0", "gear"), {"btn_1", "key"}, {"btn_0", "gear"}}) {
             Tap(slot, seconds);
             EXPECT_EQ(InHand(), item);
@@ -875,7 +875,7 @@ TEST_F(StripTest, AFingerThatRestsOnAnItemDragsItAndNotTheStrip)
     CarryTo({20, 400});
     RunSeconds(0.2f);
     EXPECT_EQ(Scrolled(), 0);
-    // The item is drawn above and to the left of the finger.
+    // Aim at the door's lower right corner, because the item is drawn above and to the left of the finger.
     CarryTo({700, 300});
     Release();
     RunSeconds(1.5f);

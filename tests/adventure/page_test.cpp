@@ -1,4 +1,4 @@
-// Plays the example chapter of docs/adventure.md, exactly as the page shows it.
+// Plays the example chapter of docs/adventure.md, with the documents that the page shows.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/advMap.h"
 #include "adventure/travel/advGameManager.h"
@@ -15,7 +15,7 @@ protected:
     {
         AdventureTest::SetUp();
         RegisterLevel<MillSearch>("Boat_HO", "Bay");
-        // Add a close button to each close-up. In the game, it belongs to the frame that the game adds around
+        // Add a close button to each close-up. In the real game, this button is part of the frame around
         // close-ups.
         const std::regex picture("(<PanelControl name=\"bg_background\"[^>]*>)");
         const std::string button =

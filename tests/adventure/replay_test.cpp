@@ -65,8 +65,8 @@ TEST_F(ReplayTest, ARecordedSessionPlayedAgainEndsInTheSameState)
     const std::string state = Describe();
     const std::vector<std::string> actions = TakeActions();
 
-    // The search chooses its objects at random. The playback must choose the same ones, otherwise these
-    // clicks wouldn't finish the search.
+    // The search chooses its objects at random. The playback must choose the same ones, otherwise the
+    // recorded clicks wouldn't finish the search.
     BeginAnew();
     ASSERT_NE(Describe(), state);
     TakeActions();

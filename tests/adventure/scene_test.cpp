@@ -1,5 +1,5 @@
-// Tests a scene without actions, which is defined only by the names of its nodes, and the functions that
-// every scene has.
+// Tests a scene without actions, which is defined only by the names of its nodes. Also tests the functions
+// that every scene has.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"

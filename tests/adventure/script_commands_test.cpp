@@ -32,14 +32,15 @@ TEST_F(CommandTest, NodesAreFoundForTheResultCommand)
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
     EXPECT_EQ(Find("bg_bell")->GetDuration(), 1);
 
-    // A command in an argument can't use the current node, and doesn't replace it.
+    // A command inside an argument can't use the node that stands before "->", and doesn't replace that node.
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> gsNot(ctlSetVisible(false))"));
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> ctlSetVisible(AdvGetAnimItem(crow) -> ctlSetVisible(true))"));
     EXPECT_FALSE(Find("bg_bell")->IsVisible(false));
     EXPECT_TRUE(Find("crow")->IsVisible(false));
 
-    // The next command of the block can use the node, and that isn't logged as a mistake.
+    // The node that stands before "->" can also be used after the next ";". This must not be logged as a
+    // mistake.
     const std::size_t lines = GetLog().size();
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> true; ctlSetVisible(true)"));
     EXPECT_TRUE(Find("bg_bell")->IsVisible(false));

@@ -113,7 +113,8 @@ TEST_F(TransitionTest, NothingReactsUnderTheFader)
     EXPECT_EQ(Carried(), "key 1/1");
 }
 
-// The exits of the Loft and of the Hall lie at the same point. A second press must not take the second exit.
+// The exits of the Loft and of the Hall lie at the same point. The second press of a double click must not
+// take the Hall's exit.
 TEST_F(TransitionTest, ADoubleClickTakesOnlyOneExitHoweverSlowItIs)
 {
     for (const int touchScreen : {0, 1}) {
@@ -128,7 +129,7 @@ TEST_F(TransitionTest, ADoubleClickTakesOnlyOneExitHoweverSlowItIs)
             RunSeconds(1);
             EXPECT_EQ(GetPlace(), "Mill_Hall") << pause << " seconds";
         }
-        // The Hall took so long to load that the system reports the second press as a separate click.
+        // If the Hall takes long to load, the system reports the second press as a separate click.
         GoTo("Loft");
         ClickOn("zone_goto_Hall");
         RunUntil([] { return GetPlace() == "Mill_Hall"; });
@@ -388,7 +389,7 @@ TEST_F(TransitionTest, ALoopThatTwoScenesShareIsNotInterrupted)
     ASSERT_TRUE(brook);
     GoTo("Pond");
     EXPECT_EQ(brook->useCount, 1);
-    // The pond's panel remains half a second longer than its level.
+    // The pond's panel stays open for half a second after its level has ended.
     GoTo("Yard");
     RunSeconds(1);
     EXPECT_EQ(Travel().FindSound("mill_brook"), brook);
@@ -403,7 +404,7 @@ TEST_F(TransitionTest, ALoopThatTwoScenesShareIsNotInterrupted)
 
 TEST_F(TransitionTest, TheMusicComesBackTenSecondsAfterItsEndHoweverManyScenesBegan)
 {
-    // Remove the callbacks, as the music manager does when it starts a track with a callback of its own.
+    // Remove all callbacks for the end of the music, as MusicManager::PlayWithCallback does.
     MusicManager::Instance().Clear();
     GoTo("Loft");
     GoTo("Hall");

@@ -215,8 +215,8 @@ TEST_F(AnimationTest, TheEndMayStartTheNextOne)
 
 TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
 {
-    // Put the event between two other splines. Its callbacks then run while the Animator still has to apply
-    // the last spline.
+    // Put the two events between the other splines. Their callbacks then run while the Animator still has to
+    // apply the last spline.
     Load(R"(<Splines aniname="tell">
         <Spline type="position"><Point t="0" x="0"/><Point t="1" x="100"/></Spline>
         <Spline type="event"><Point t="0.5" x="event1"/><Point t="0.5" x="event2"/></Spline>
@@ -283,7 +283,8 @@ TEST_F(AnimationTest, AnEventMayCancelAMoveBeforeItBegins)
     Load(R"(<Splines aniname="later"><Spline type="event"><Point t="0.5" x="event2"/></Spline></Splines>)");
     m_node->PlayAnimation("late");
     m_onEvent = [this] {
-        // MoveTo also cuts short the animation that is started here, so this animation's event is sent too.
+        // MoveTo cuts short "later" too, so its event is sent as well. The handler of that event then cancels
+        // the move.
         m_onEvent = [this] { m_node->RemoveAnimators(); };
         m_node->PlayAnimation("later");
     };

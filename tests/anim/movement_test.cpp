@@ -131,7 +131,7 @@ TEST_F(MovementTest, TheCallbackOfADestroyedSceneIsNotCalled)
     }
 }
 
-// Starts with graphics. Otherwise, OnActivate(false) does nothing.
+// Start with graphics, because OnActivate(false) does nothing without them.
 TEST_F(GameTest, NothingMovesWhileTheWindowIsInactive)
 {
     StartWithPictures();

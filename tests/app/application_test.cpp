@@ -207,8 +207,8 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice would never resume";
 }
 
-// Normally, the click that brings the window back closes the pause panel. But here a menu already pauses the
-// game, so there is no pause panel.
+// The menu has already paused the game, so no pause panel opens in the background. The click that activates
+// the window must not press the menu's button.
 TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
 {
     App::SetGraphics(true);
@@ -237,7 +237,7 @@ TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
             << "the second click of a slow double click must do nothing either";
     }
     comeBack();
-    // This time, the player has come back with the keyboard, so the first click counts.
+    // This time, the player comes back with the keyboard, and clicks later. So the first click counts.
     RunSeconds(0.4f);
     Press();
     Release();

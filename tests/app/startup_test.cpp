@@ -23,7 +23,8 @@ protected:
     {
         ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(("<Root>" + elements + "</Root>").c_str(), 0));
     }
-    // Runs the startup queue for one frame, and returns the functions of the application that it has called.
+    // Runs the startup queue for one frame. Returns the queue's calls to the application, such as "panel
+    // Menu".
     std::vector<std::string> Step()
     {
         application.calls.clear();
@@ -69,7 +70,7 @@ TEST_F(StartupTest, TheQueueWaitsUntilTheLastLogoHasBeenShown)
         bool IsReady() override { return true; }
         bool Execute() override
         {
-            // Execute may already send the signal for which the queue then waits.
+            // The signal may already be sent before this function returns.
             if (atOnce)
                 EmitSignal(SIGNAL_LOGO_STEP, 1);
             return false;

@@ -13,9 +13,11 @@
 #include <string>
 #include <vector>
 
-// Records every sample that the game plays. The streaming thread doesn't run here, so Listen does that
-// thread's work in steps. The tones in tests/data/sound are sine waves of half the full level, with 100
-// samples a period. They were made with ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
+// For tests of music and sounds. Listen returns the samples that the game plays. The fixture doesn't start
+// the streaming thread, so Listen also does that thread's work, in steps.
+//
+// The tones in tests/data/sound are sine waves with an amplitude of 0.5 and 100 samples a period. They were
+// made with ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
 class Listener : public testing::Test
 {
 protected:
@@ -26,8 +28,8 @@ protected:
 
     Listener()
     {
-        // Play without a sound card. Otherwise, the library would look for a sound server, which starts
-        // threads of its own.
+        // Play without a sound card. Otherwise, the sound library would look for a sound server, and start
+        // more threads for this.
         setenv("ALSOFT_DRIVERS", "null", 1);
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
         SoundManager::Instance().SetSoundVolume(1);

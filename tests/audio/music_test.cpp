@@ -213,7 +213,7 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     EXPECT_EQ(EndTrack(), "b");
     EXPECT_EQ(EndTrack(), "a");
 
-    // A theme continues after the track that it played last, unless it has the attribute continue="false".
+    // Each track also has a theme of its own, with the same name.
     m_themes.PlayTheme("c");
     m_themes.PlayTheme("all");
     EXPECT_EQ(m_music.GetCurrentName(), "c")
@@ -224,7 +224,8 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     EXPECT_EQ(EndTrack(), "c");
     EXPECT_EQ(EndTrack(), "b");
 
-    // Loading the document again replaces the theme that is playing. The next track must still start.
+    // Loading the document again replaces the tracks of the theme that is playing. The next track must still
+    // start.
     Load(list);
     EXPECT_EQ(EndTrack(), "b");
 }
@@ -293,7 +294,8 @@ TEST_F(Music, ContinuesWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
     m_music.MoveTo(std::make_unique<GoneDevice>());
     sounds.LoadSound({.looped = true}, "Hum", Sound("tone.ogg"));
     sounds.LoadSound({.looped = true, .streamed = true}, "Wind", Sound("tone.ogg"));
-    // Music and loops that start while there is no sound card must play once there is one again.
+    // Start music and looped sounds without a sound card. They must begin to play as soon as the streaming
+    // thread has found another sound card.
     m_music.Play("Loud", false);
     const int hum = sounds.Play("Hum");
     const int wind = sounds.Play("Wind");

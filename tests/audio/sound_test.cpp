@@ -130,7 +130,7 @@ TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
 
 TEST_F(Sounds, LoopWithoutAnyGap)
 {
-    // The short file is read several times for each part of a stream.
+    // tone_short.ogg is so short that each part of a stream contains it more than twice.
     for (const bool streamed : {false, true}) {
         for (const char* file : {"tone.ogg", "tone_short.ogg"}) {
             const std::string name = std::string(file) + (streamed ? " streamed" : "");
@@ -165,7 +165,7 @@ TEST_F(Sounds, PlayOnlyAsManyInstancesAsTheirEntryAllows)
 
 TEST_F(Sounds, ReleaseTheirVoices)
 {
-    // Allow more instances than the device has voices. The streaming thread releases the voices of sounds
+    // Allow as many instances as the device has voices. The streaming thread releases the voices of sounds
     // that have ended.
     Load("Click", {.instanceCount = 256}, "tone_short.ogg");
     for (int i = 0; i < 5; ++i) {
@@ -258,7 +258,7 @@ TEST_F(Sounds, StopWithoutAClick)
                 ASSERT_LT(std::fabs(sample - last), 0.1f) << name << " " << what;
                 last = sample;
             }
-            // Render another quarter of a period, so that the next call interrupts the sine at its peak.
+            // Render another quarter of a period, so that the next command interrupts the sine near its peak.
             std::vector<float> samples(25 * 2);
             m_sounds.GetDevice()->Render(samples.data(), 25);
             last = samples[48];

@@ -209,7 +209,7 @@ TEST(Random, NumbersStayWithinTheirBounds)
         seen.insert(random.NextBelow(4) + 10);
     }
     EXPECT_THAT(seen, testing::ElementsAre(-1, 0, 1, 2, 10, 11, 12, 13));
-    // If the range is empty, both functions return 0.
+    // If the range is empty, NextInt returns its first argument, and NextBelow returns 0.
     EXPECT_EQ(random.NextInt(0, -1), 0);
     EXPECT_EQ(random.NextBelow(0), 0);
 }

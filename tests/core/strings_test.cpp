@@ -70,7 +70,7 @@ TEST(StringUtils, BytesAreTheSameAfterAConversionToWideTextAndBack)
     EXPECT_EQ(NarrowToWide("\xE9")[0], 0xFFE9);
     EXPECT_STREQ(WideToNarrow(NarrowToWide("caf\xE9")), "caf\xE9");
     EXPECT_EQ(WideToNarrow(static_cast<const char16_t*>(nullptr)), nullptr);
-    // Only std::string keeps its length. A C string is cut off after 1,023 characters.
+    // A std::string is converted completely. A C string is cut off after 1,023 characters.
     const std::string text(3000, '\xE9');
     EXPECT_EQ(WideToNarrow(NarrowToWide(text)), text);
     EXPECT_EQ(WideToNarrow(NarrowToWide(text.c_str())), text.substr(0, 1023));
@@ -89,8 +89,8 @@ TEST(Utf8, InvalidBytesBecomeReplacementCharacters)
 {
     EXPECT_EQ(WideToUtf8(std::u16string{0xD800, u'a'}), "\xEF\xBF\xBD"
                                                         "a");
-    // A second byte without a first, a character that is cut off, one that is longer than necessary, half of
-    // a surrogate pair, a number beyond the last character, and a byte that never occurs in UTF-8.
+    // A continuation byte without a first byte, a truncated character, an overlong encoding, half of a
+    // surrogate pair, a number beyond the last character, and a byte that never occurs in UTF-8.
     for (const std::string bytes :
          {"\x80", "\xE2\x82", "\xC0\xAF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"})
         EXPECT_EQ(Utf8ToWide(bytes + "z"), u"\uFFFDz") << testing::PrintToString(bytes);

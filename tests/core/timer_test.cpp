@@ -23,7 +23,7 @@ protected:
         Pass(seconds);
         Timer::Instance().Step();
     }
-    // Lets time pass, and asks for the time as a thread other than the main thread does.
+    // Lets time pass, and then calls GetRunningTime, as the other threads do.
     void RunOtherThread(double seconds)
     {
         Pass(seconds);
@@ -43,12 +43,12 @@ private:
 TEST_F(TimerTest, ALongFrameIsClamped)
 {
     Timer& timer = Timer::Instance();
-    // While a frame takes two seconds, the music's thread keeps asking for the time.
+    // While a frame takes two seconds, the streaming thread keeps calling GetRunningTime.
     for (int i = 0; i < 100; ++i)
         RunOtherThread(0.02);
     Frame(0);
     // The mean of two values: the length of the last frame, and the average of the last 20 frames. The last
-    // frame counts as 0.08 seconds, and the 19 before it took 0.01 seconds each.
+    // frame counts as 0.08 seconds. A new timer starts as if each earlier frame had taken 0.01 seconds.
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
     EXPECT_FLOAT_EQ(timer.GetRawDeltaTime(), 0.08f);
     EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 2);

@@ -26,7 +26,7 @@ inline Gfx& StartGfx()
     return Gfx::Instance();
 }
 
-// Uses a model as a game does: shows it, moves it, points at it and animates it.
+// Uses a model as a game does: shows, scales and turns it, points at it, and animates it.
 inline void UseModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
 {
     Model* model = Model::Create(nullptr);

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-// Corrects the checksum of every page. The library ignores pages with a wrong checksum, so it would never
+// Corrects the checksums of the pages. The library ignores pages with a wrong checksum, so it would never
 // read the bytes that a fuzzer changes.
 inline std::string CorrectChecksums(const std::uint8_t* data, std::size_t size)
 {

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <string>
 
-// Passes one input to Game::Play. Starts the game only once, because that takes as long as a thousand inputs.
+// Passes one input to Game::Play. Starts the game only once, because a start takes much longer than an input.
 template <class Game>
 int PlayInRunningGame(const uint8_t* data, size_t size)
 {

@@ -28,7 +28,7 @@ inline void KeepLoaders(std::initializer_list<const char*> names)
 inline std::unique_ptr<IFileMapperObject> ReadCachedObject(const uint8_t* data, size_t size,
                                                            IFileMapper& owner)
 {
-    // Create a cache that has no chunks, but a few texts. The object comes after them.
+    // Create a cache that contains no chunks, but a few texts. The object follows the texts.
     const char texts[] = "ball\0event1\0out\0texture\0film.ogv\0cloth";
     const std::uint32_t head[] = {0x464C4D50, 16, sizeof texts, 0};
     std::string cache(reinterpret_cast<const char*>(head), sizeof head);

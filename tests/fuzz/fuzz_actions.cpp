@@ -1,5 +1,5 @@
 // Fuzzes actions, and runs them in the places of the small adventure that AdventureTest plays. Whatever the
-// actions do, the player must be able to leave, and the game must be saved afterwards.
+// actions do, the player must still be able to leave, and it must be possible to save the game.
 #include "RunningGame.h"
 #include "UntrustedObject.h"
 

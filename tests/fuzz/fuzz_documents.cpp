@@ -1,4 +1,4 @@
-// Fuzzes an XML document with all loaders of the engine, and opens its panel "a" for some frames.
+// Fuzzes an XML document with the loaders of all elements, and opens its panel "a" for some frames.
 #include "RunningGame.h"
 
 #include "support/GameTest.h"

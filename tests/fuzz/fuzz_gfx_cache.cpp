@@ -1,4 +1,4 @@
-// Fuzzes the renderer's part of a data cache: the names of models and fonts, and the list of textures.
+// Fuzzes the renderer's part of a data cache: the fonts, the list of textures, and the names of the models.
 #include "ModelUser.h"
 
 #include "loading/cache/FileMapperLoader.h"

@@ -1,6 +1,7 @@
 #include "render/images/ImageDecoders.h"
 
-// Passes each input to every decoder. All decoders except DecodeTga check the file's signature first.
+// Passes each input to every decoder in ImageDecoders.h. All of them except DecodeTga refuse a file without
+// their format's signature.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     const std::span file(data, size);

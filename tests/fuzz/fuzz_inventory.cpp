@@ -1,5 +1,5 @@
-// Fuzzes the inventory's part of a player's file, with a valid checksum. The items are shown in the bar,
-// changed and saved.
+// Fuzzes the inventory's part of a player's file, with a valid checksum. The items are saved, shown in the
+// bar, and changed.
 #include "RunningGame.h"
 
 #include "adventure/inventory/advInventory.h"

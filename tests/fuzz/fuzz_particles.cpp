@@ -26,7 +26,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     manager.Enumerate(0, effects);
     auto* parent = new TransformNode;
     for (const FileMapperEntry& effect : effects) {
-        // Many particles would find no more faults than a few, but take longer.
+        // Limit the number of particles. Many particles would find no more faults than a few, but take
+        // longer.
         PARTICLE_DESCRIPTOR* settings = manager.GetDescription(effect.name);
         settings->limit = std::min(settings->limit, 50u);
         const ref<ParticleEmitter> emitter = manager.CreateEmitter(parent, effect.name, 10, 10);

@@ -1,6 +1,7 @@
-// Fuzzes the profile's files, with valid checksums. The first byte is the length of the shared file. The rest
-// is the file of the player "abc". Whatever the files contain, the game must end up with a player whose
-// progress can be saved and loaded again.
+// Fuzzes the profile's files, with valid checksums. The first byte of the input is the length of common.dat,
+// the file that all players share. The bytes of this file follow, and the rest is the file of the player
+// "abc". Whatever the files contain, the game must end up with a player whose progress can be saved and
+// loaded again.
 #include "game/profile/Profile.h"
 #include "platform/System.h"
 #include "support/Checksum.h"

@@ -1,6 +1,7 @@
-// Fuzzes the game's part of the shared file, followed by the game's part of a player's file, with a valid
-// checksum. The values must stay the same when they are written and read again. The display settings must
-// leave the picture visible.
+// Fuzzes the parts of the saved files that the game adds to those of the engine: first the part in the file
+// that all players share, and then the part in a player's file. The input gets a valid checksum, so that it
+// isn't rejected. The values must stay the same when they are written and read again. The display settings
+// must be between 0 and 1.
 #include "loading/Saver.h"
 #include "shell/krCommon.h"
 #include "shell/krUnique.h"

@@ -1,4 +1,5 @@
-// Fuzzes a typed stream with a valid checksum. The first byte chooses the types that are read.
+// Fuzzes a file of typed values, as Saver writes it, with a valid checksum. The first byte chooses the type
+// of the first value.
 #include "loading/Saver.h"
 #include "support/Checksum.h"
 #include "support/TempFolder.h"

@@ -1,5 +1,5 @@
-// Fuzzes a reply of the score server. ParseReply unscrambles a reply, so the second call passes scrambled
-// bytes. The parser then gets the original bytes.
+// Fuzzes a reply of the score server. The second call scrambles the input first. ParseReply unscrambles it
+// again, so the XML parser gets the original input.
 #include "game/scores/ScoreMessages.h"
 
 #include <cstdint>

@@ -1,5 +1,5 @@
-// Fuzzes a store of test values. If the store can be read, it must stay the same when it is saved and read
-// again.
+// Fuzzes a file with the values that a test expects. If the file can be read, its values must stay the same
+// when they are saved and read again.
 #include "Testing/tmValueStore.h"
 #include "support/TempFolder.h"
 

@@ -1,4 +1,4 @@
-// Replaces libFuzzer in ordinary test builds: passes every file of the given folder to the fuzz target.
+// Replaces libFuzzer in ordinary test builds: passes every file in the given folders to the fuzz target.
 #include <cstdint>
 #include <cstdio>
 #include <filesystem>
@@ -24,7 +24,7 @@ int main(int argc, char** argv)
         }
     }
     std::printf("replayed %d inputs\n", replayed);
-    // Fail if there are no files: a fuzzer that starts without examples never gets past the first check of a
+    // Fail if there are no files: a fuzzer that starts without examples hardly gets past the first check of a
     // format.
     return replayed > 0 ? 0 : 1;
 }

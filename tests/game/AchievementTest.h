@@ -15,7 +15,7 @@ protected:
     void SetUp() override
     {
         PanelTest::SetUp();
-        // Before the first call of SetPause, the program counts as paused. So begin a pause, and end it.
+        // Begin and end a pause, because the program counts as paused until the first call of SetPause.
         App::SetPause(true);
         App::SetPause(false);
         for (const char* element : {"property", "achievement", "Models", "Panels"})
@@ -32,7 +32,7 @@ protected:
         LoadXml("<Achievements><achievement name='" + name + "' " + attributes + "/></Achievements>");
     }
 
-    // Returns the stars below a node, from left to right: '*' for a full star, '.' for an empty one.
+    // Returns the visible stars of a node, from left to right: '*' for a full star, '.' for an empty one.
     static std::string GetStars(const TransformNode* node)
     {
         std::map<float, char> row;

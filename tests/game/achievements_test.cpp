@@ -132,8 +132,8 @@ TEST_F(AchievementTest, ANotificationClosedByATravelReturnsForItsRemainingTime)
     RunSeconds(0.4f);
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_STOWAWAY");
 
-    // Lock the achievement again, as if the player's profile had gone back to an earlier state. Its
-    // notification must not return.
+    // Lock "Stowaway" again, as if the player's profile had gone back to an earlier state. Its notification
+    // must not return.
     Profile::Instance().SetGlobalInt("ach_Stowaway", 0);
     PanelManager::Instance().CloseAllPanels(false);
     RunFrames(2);

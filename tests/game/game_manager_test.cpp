@@ -6,7 +6,8 @@
 #include "ui/CollectionOfItems.h"
 
 namespace {
-// A game in which hints take longer the higher the difficulty is, and the highest difficulty has no skip.
+// A game whose hints charge more slowly at a higher difficulty. At the highest difficulty, nothing can be
+// skipped.
 struct Manager : GameManager {
     float GetHintTime(const std::string& level, const std::string& chapter, bool& enabled,
                       bool& perLevel) override
@@ -155,8 +156,9 @@ TEST_F(GameManagerTest, ASceneThatFadesOutDoesNotChangeTheNextOne)
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
 }
 
-// If a level's code makes the player travel, the level closes at once and gets no more events, but this code
-// still runs to its end. So the level's memory is kept until the outermost frame has ended.
+// A level's code can make the player travel. The level then closes at once and gets no more events, but its
+// memory is freed only at the end of the frame, because its code is still running. If this code runs whole
+// frames itself, the memory is freed at the end of the outer frame.
 TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
 {
     const struct {
@@ -173,7 +175,8 @@ TEST_F(GameManagerTest, ALevelGetsNoMoreEventsAfterItsCodeHasTravelled)
               "leave zone_lamp", "can drag item_key", "lift item_key", "over drop_lock", "drop on drop_lock",
               "drop outside", "put down item_key", "no drags", "win", "finished DeskFlash", "close desk"}) {
             SCOPED_TRACE(event + ", and " + way.name);
-            // Skip "finished DeskFlash": it is sent while animations are updated, when no frame can run.
+            // Skip "finished DeskFlash": it is sent while animations are updated, and no other frame can run
+            // during that.
             if (way.wholeFrames && event == "finished DeskFlash")
                 continue;
             Travel();
@@ -357,7 +360,8 @@ TEST_F(GameManagerTest, CheatsAreTypedOnTheKeyboard)
     };
     for (const auto& one : cases) {
         for (const char key : one.keys) {
-            // For a key that types a character, the window sends two events.
+            // If a key types a character, the window sends this character in addition to the events of the
+            // key.
             Type({static_cast<char16_t>(key)});
             PressKey(key);
         }

@@ -267,8 +267,8 @@ TEST_F(LevelDragsTest, AFingerAlsoDropsTheItemOnTheZoneUnderItsTip)
     EXPECT_THAT(Events(), Contains("drop on drop_lock"));
     ExpectKeyAtHome();
 
-    // If the item's picture is over one target and the fingertip is over another, the level tries both,
-    // starting with the picture's target.
+    // If the item's picture is over one target and the fingertip is over another, the level tries the
+    // picture's target first. If that target refuses the item, the level tries the other.
     Find("drop_bin")->SetPosition({745, 255});
     GrabKey();
     CarryTo({820, 320});

@@ -117,8 +117,8 @@ TEST_F(DeskTest, NamedTimersFireOnceAndCanBeSetAgain)
     RunFrames();
     EXPECT_THAT(Events(), ElementsAre("timer a", "timer b"));
 
-    // The first timer "later" was set during an update, so it is stored in another map. The new one must
-    // replace it.
+    // Set "later" again. The new timer must replace the first one, although NamedTimers stores them in
+    // different maps: the first one was set during an update.
     desk->SetTimer("later", 1);
     RunSeconds(0.9f);
     EXPECT_THAT(Events(), IsEmpty());

@@ -33,7 +33,8 @@ TEST_F(LevelZonesTest, IfAZoneRefusesThePointerTheZoneBehindItSetsTheCursor)
 
 TEST_F(LevelZonesTest, AMouseClicksWithItsPressAndTheHoveredZoneComesFirst)
 {
-    // The point is closer to the middle of the shade, but the lamp is the hovered zone.
+    // This point is closer to the middle of the shade than to that of the lamp, but the lamp is the hovered
+    // zone.
     ClickOn({195, 150});
     EXPECT_THAT(Events(),
                 ElementsAre("enter zone_lamp", "press zone_lamp", "click zone_lamp", "press zone_shade",
@@ -79,8 +80,8 @@ TEST_F(LevelZonesTest, ADoubleClickReachesTheZoneBehindARemovedOneOnlyInAQuickLe
     }
 }
 
-// If the first press opens or closes a level, the second press isn't meant for the level that is visible
-// then.
+// If the first press of a double click opens or closes a level, the second press isn't meant for the level
+// that has just appeared.
 TEST_F(LevelZonesTest, TheSecondPressOfADoubleClickDoesNothingInALevelThatHasJustAppeared)
 {
     LoadXml(R"(<Panels><Panel name="Note"><PanelControl type="Button" name="button_close" mdl_idx="desk_lock"

@@ -139,7 +139,7 @@ TEST_F(ProfileFiles, APlayersFileThatCantBeUsedIsNeverWrittenOver)
     const std::string files[] = {
         "short",
         WithChecksum(UInt(40) + UInt(0) + Int(1234)),
-        // The game's part was written by another version.
+        // In this file, the game's part was written by another version.
         WithChecksum(UInt(41) + UInt(0) + values + Int(5)),
         WithChecksum(UInt(42) + UInt(0) + "\1SRAV" + UInt(-1)),
     };

@@ -12,8 +12,8 @@ namespace {
 std::atomic<bool> isDiskBusy = false;
 std::atomic<bool> hadToWait = false;
 
-// While this object exists, nothing reaches the disk. A thread that waits for the disk is held up, but for no
-// more than ten seconds.
+// While this object exists, fsync waits, as if the disk were busy. If it has waited for ten seconds, it
+// continues, and sets `hadToWait`.
 class BusyDisk
 {
 public:

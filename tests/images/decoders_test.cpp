@@ -72,7 +72,7 @@ Bytes MakeTga(int type, int depth, int flags, const Bytes& data, int width = 1, 
     AppendLittle(file, height, 2);
     file.push_back(static_cast<std::uint8_t>(depth));
     file.push_back(static_cast<std::uint8_t>(flags));
-    // Only two colours of the map are used: 1 is red, and 2 is blue.
+    // The tests only use two colours of the palette: 1 is red, and 2 is blue.
     for (int i = 0; i < colors; ++i)
         Append(file, {std::uint8_t(i == 2 ? 255 : 0), 0, std::uint8_t(i == 1 ? 255 : 0)});
     Append(file, data);
@@ -287,12 +287,13 @@ Bytes MakePsd(int mode, int channels, int depth, int compression, const Bytes& d
     AppendBig(file, mode == 2 ? 768 : 0, 4);
     for (int i = 0; mode == 2 && i < 768; ++i)
         file.push_back(i == 1 || i == 512 + 2 ? 255 : 0);
-    // A resource that needs padding after its name and its data, then the number of indexed colours.
+    // Two resources: one that needs padding after its name and its data, and one with the number of indexed
+    // colours.
     AppendBig(file, 14 + 14, 4);
     Append(file, {'8', 'B', 'I', 'M', 4, 0, 0, 0, 0, 0, 0, 1, 99, 0});
     Append(file, {'8', 'B', 'I', 'M', 1046 / 256, 1046 % 256, 0, 0, 0, 0, 0, 2});
     AppendBig(file, indexedColors, 2);
-    AppendBig(file, 3, 4); // the length of the layers
+    AppendBig(file, 3, 4); // the length of the layer section
     Append(file, {1, 2, 3});
     AppendBig(file, compression, 2);
     Append(file, data);
@@ -314,8 +315,8 @@ TEST(Psd, ReadsEveryColorMode)
         {"RGB", MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255}), {RED, BLUE}},
         {"RGB and alpha", MakePsd(3, 4, 8, 0, {255, 0, 0, 0, 0, 255, 1, 2}), {0x01FF0000, 0x020000FF}},
         {"RGB of 16 bits", MakePsd(3, 3, 16, 0, {255, 9, 0, 9, 0, 9, 0, 9, 0, 9, 255, 9}), {RED, BLUE}},
-        // The lengths of the three channels' packed rows. After these: a run of two values, a byte to ignore
-        // (128), two single values, and another run of two.
+        // First the lengths of the packed rows, which the decoder skips. Then a run of two values, a byte to
+        // ignore (128), two single values, and another run of two.
         {"RGB, packed",
          MakePsd(3, 3, 8, 1, {0, 2, 0, 3, 0, 2, 0xFF, 7, 128, 1, 8, 9, 0xFF, 0}),
          {0xFF070800, 0xFF070900}},

@@ -165,7 +165,7 @@ TEST_F(MouseTest, AfterADroppedPressClicksOnTheSameSpotCountAgainAfterASecond)
 {
     Timer::Instance().SetRawDeltaTime(0.1);
     // The system reports the third press as the second press of a double click. It must count all the same,
-    // because the press before it was dropped.
+    // because the press before it was dropped, and the first press was more than a second ago.
     std::string heard;
     for (const Event::Type press :
          {Event::Type::ButtonDown, Event::Type::ButtonDown, Event::Type::DoubleClick}) {
@@ -218,7 +218,7 @@ TEST_F(MouseTest, TwoCloseClicksMayBeASlowDoubleClick)
                           // time between the clicks is measured in real time.
                           {3, 0, false, false, true, 0.25},
                           // The first click has opened something that took five seconds to load. The player
-                          // couldn't click again before that, so only a part of this time counts.
+                          // couldn't click again while it loaded, so only a part of this time counts.
                           {1, 0, false, true, true, 5}}) {
         SCOPED_TRACE(FormatString("%d frames of %.2f seconds, %.0f units, %s", c.frames, c.frameTime,
                                   static_cast<double>(c.way), c.finger ? "finger" : "mouse"));

@@ -17,13 +17,13 @@
 namespace {
 constexpr float pi = 3.1415927f;
 
-// Moves a touch over a scene with a few nodes.
+// Tests the recognizers of gestures. The mouse simulates a finger.
 class RecognizerTest : public testing::Test
 {
 protected:
     RecognizerTest()
     {
-        // Before the first call of SetPause, the program counts as paused. So begin a pause, and end it.
+        // Begin a pause, and end it: before the first call of SetPause, the program counts as paused.
         App::SetPause(true);
         App::SetPause(false);
         m_mouse.Reset();
@@ -177,8 +177,8 @@ protected:
     {
         return math::vector2(400, 300) + math::vector2(80, 0).Rotate(angle);
     }
-    // Drags a touch around the centre at this speed, long enough to fill the rotator's samples, and releases
-    // it.
+    // Turns the wheel with a finger, and then lifts the finger. The turn is long enough for the rotator to
+    // measure the speed.
     void Turn(float startAngle, float radiansPerSecond)
     {
         Press(PointAt(startAngle));

@@ -8,9 +8,10 @@ namespace {
 struct Lock {
     const char* chapter;
     const char* place;
-    // The beginning of the names of the lock's two flags.
+    // The lock has two flags: <prefix>_code_found and <prefix>_unlocked.
     const char* prefix;
-    // The number of clicks that turn the first dial from position 3 past its last position to the first one.
+    // The number of clicks that turn the first dial from position 3 to its lowest position, past the highest
+    // one.
     int clicksRound;
     bool closes;
 };
@@ -156,7 +157,8 @@ TEST_F(DialLockTest, AHintShowsTheNextDialUntilTheLockIsOpen)
     EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0)
         << "The player has already used a hint here, so this one must cost nothing";
 
-    // The player keeps clicking, but the dial stops for a moment at its right position, which is 1.
+    // The player clicks too often. But the dial stays in its right position, 1, until it hasn't been clicked
+    // for a second.
     Turn("zone_button1", 14);
     EXPECT_EQ(GetPosition(), 1);
     EXPECT_EQ(GetHintedDial(), "zone_button2");

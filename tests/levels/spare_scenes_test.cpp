@@ -1,4 +1,5 @@
-// Tests the classes of scenes that no place of the story uses.
+// Tests the scene class krGate_HouseDoor, which the game doesn't use, and the test scene "crates". Also tests
+// ShowBoards.
 #include "adventure/inventory/advInventory.h"
 #include "levels/gate/GateShared.h"
 #include "levels/gate/krGate_HouseDoor.h"

@@ -21,8 +21,8 @@ namespace {
 std::vector<std::string> events;
 std::function<void(IElementLoad&)> look;
 
-// Records the calls of its functions, such as "b in a" and "b ends in a" for an element b with the parent a,
-// and its destruction, such as "~b".
+// A loader of elements that records its calls. For an element b with the parent a, it records "b in a" and "b
+// ends in a". When the loader is destroyed, it records "~b".
 class NoteLoad : public ILoadable
 {
 public:
@@ -126,7 +126,8 @@ TEST_F(DocumentTest, OnlyElementsWithTheGivenNameAreRead)
     EXPECT_THAT(events, ElementsAre("a in none", "c in none", "c ends in none", "a ends in none", "d in none",
                                     "d ends in none", "~d", "~c", "~a"));
     events.clear();
-    // In a binary document, the children of a skipped element are skipped too.
+    // In a binary document, the children of a skipped element are skipped too, except those of the root
+    // element.
     EXPECT_TRUE(LoadBin(BinTree(), "TestNote"));
     EXPECT_THAT(events,
                 ElementsAre("a in none", "a ends in none", "d in none", "d ends in none", "~d", "~a"));

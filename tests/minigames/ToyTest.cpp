@@ -221,8 +221,8 @@ void ToyTest::SolveRails()
     const std::map<std::string, math::vector2> cells{
         {"item_1", {130, 130}}, {"item_2", {190, 130}}, {"item_bridge", {160, 190}}};
     for (int i = 0; i < ROUNDS && !IsDone(); ++i) {
-        // Grab each item in turn. If another item lies on top of it, this takes the other item. In three of
-        // nine rounds, move the item out of the way. In the other rounds, move it to its cell.
+        // Grab each item in turn, or the item that lies on top of it. In the first three of every nine
+        // rounds, move the items out of the way. In the other rounds, move them to their cells.
         Grab(std::next(cells.begin(), i % 3)->first);
         const std::string& name = CurrentLevel()->GetRunningDrag()->item->GetName();
         const math::vector2 hold =

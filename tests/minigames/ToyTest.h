@@ -8,7 +8,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 // Plays the small boards of tests/data/data/puzzles, together with a bar. Each Solve function solves its
-// puzzle with the pointer, from any state.
+// puzzle as a player would, from any state.
 class ToyTest : public LevelTest
 {
 public:

@@ -120,7 +120,7 @@ protected:
         PauseAndResume();
     }
 
-    // Returns everything that the board shows.
+    // Describes all nodes of the board: their positions, angles, visibility and colours.
     static std::string Describe()
     {
         std::vector<std::string> lines;
@@ -134,7 +134,7 @@ protected:
         return std::accumulate(lines.begin(), lines.end(), std::string());
     }
 
-    // Returns all values of the player except the clocks.
+    // Resets the saved times to 0, and returns all saved values of the player.
     std::string DescribeProfile() const
     {
         Profile& profile = Profile::Instance();
@@ -308,8 +308,8 @@ TEST_P(KindTest, AnEmptyOrMissingPanelIsLoggedAndCanBeSkipped)
     EXPECT_THAT(GetMistakes(), testing::Contains(HasSubstr("Toys_changed1: the panel ")));
 }
 
-// Changes each attribute and each node without children in turn: removes it, or gives it a value that makes
-// no sense.
+// Removes each attribute and each node without children in turn. Also sets each attribute to 0, to a negative
+// number and to a huge number.
 TEST_P(KindTest, NoMistakeInThePanelCausesACrash)
 {
     const std::string board = ReadBoard(GetBoard());

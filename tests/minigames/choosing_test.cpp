@@ -23,7 +23,7 @@ TEST_F(DifferencesTest, AClickInEitherPictureFindsTheDifferenceAndItIsSaved)
     EXPECT_EQ(Current<mgFindDifference>().CountRemainingPairs(), 1);
     ClickOn({300, 400});
     ClickOn({400, 200});
-    // The panel may already be hidden when the puzzle closes.
+    // The puzzle must also save its state if its panel is already hidden when it closes.
     CurrentLevel()->GetGamePanel()->SetVisible(false);
 
     EXPECT_EQ(Reopen<mgFindDifference>().CountRemainingPairs(), 2);
@@ -325,7 +325,7 @@ TEST_F(MailTest, TheListShowsWhetherMailIsUnreadReadDraftedOrSent)
 
 TEST_F(MailTest, LeavingAMailboxAlwaysClosesItsWindows)
 {
-    // Call the buttons' function directly, because the letter covers them.
+    // Call the buttons' function directly, because the open letter covers the buttons.
     const auto press = [](const char* button) {
         mgEMail::OnAction(dynamic_cast<PanelControl*>(FindModel(button)));
     };

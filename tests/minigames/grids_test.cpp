@@ -185,7 +185,7 @@ TEST_F(BlocksTest, ABlockThatWasHeldBeforeAPauseStaysWhereItLies)
     Grab("block_bolt_x");
     App::SetPause(true);
     Release();
-    // A click on a panel ends the pause.
+    // End the pause during a press outside the board, as a click on a pause panel does.
     PointAt(math::vector2(900, 300));
     Press();
     App::SetPause(false);
@@ -214,7 +214,7 @@ TEST_F(BlocksTest, BlocksCanBePushedInQuickSuccession)
             push({610, 290}, {0, -20}, false);
             push({500, 290}, {20, 0}, false);
             push({500, 290}, {20, 0}, true);
-            // The last move solves the puzzle when the block arrives, or at the next press.
+            // The puzzle is won when the last block arrives, or at the next press if that comes first.
             ClickOn({100, 100});
             EXPECT_TRUE(blocks.IsWon());
             CloseLevel();
@@ -273,8 +273,8 @@ TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
     EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(460, 260));
     CloseLevel();
 
-    // These saved positions are invalid. In the first case, the gate lies on the bolt. In the second, the
-    // gate has left its own column.
+    // These saved positions are invalid. In the first case, the bolt extends beyond game_area, and overlaps
+    // the gate. In the second, the gate has left its own column.
     for (const auto& [bolt, gate] : {std::pair(580, 580), {400, 520}}) {
         ToyBlocks::stored = {{"block_bolt_x", {bolt, 260}}, {"block_gate_y", {gate, 260}}};
         OpenToy<ToyBlocks>("blocks");

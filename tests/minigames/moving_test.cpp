@@ -214,7 +214,8 @@ TEST_F(MechanismTest, ASliderKeepsToItsTrackAndSnapsInTheSameTimeAtAnyFrameRate)
         CarryTo({1058, 200});
         EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1048, 400));
         Release();
-        // Snapping from 0.62 to 0.5 takes 0.24 seconds. Release has already run the first of these frames.
+        // The slider needs 0.24 seconds to snap from 0.62 to 0.5 of its track. Release has already run the
+        // first frame of this movement.
         RunFrames(rate / 10, 1.0f / static_cast<float>(rate));
         EXPECT_NEAR(PlaceOf("controller_heat").x, 1014.8f, 0.2f);
         RunSeconds(0.15f);
@@ -277,7 +278,8 @@ TEST_F(MechanismTest, EverythingIsSavedAndAMovingSliderIsSavedAtItsGoal)
     }
 
     CloseLevel();
-    // Store a state that the board doesn't have.
+    // Store a state that the dial doesn't have. The puzzle must then ignore all saved values, including the
+    // slider's.
     Store("mechanism", "switch_dial_Value", 4);
     OpenToy<ToyMechanism>("mechanism");
     EXPECT_LE(getSwitches().first, 3);

@@ -106,7 +106,7 @@ protected:
     int GetWidth() const override { return 1280; }
     // Returns 0 where the paper is visible, and 255 where the cover is intact.
     static int CoverAt(int x, int y) { return static_cast<int>(GetPixel(x, y) >> 16 & 0xFF); }
-    // Takes the pencil with a click, moves it to the point without touching the cover, and presses it down.
+    // Takes the pencil with a click, moves it to the point while the button is up, and presses the button.
     void PressOnAt(math::vector2 point)
     {
         ClickOn("item_pencil");

@@ -105,8 +105,8 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
             SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause << " seconds");
             ToyTracks::stored.clear();
             ToyTracks& tracks = OpenTracks();
-            // Grab the blue figure with a double click. Later, press it on the east slot, where it may not
-            // have arrived yet.
+            // Grab the blue figure with a double click. The last of the moves below grabs it again on the
+            // east slot, where it may not have arrived yet.
             ClickOn("slot_east");
             PressAgain();
             CarryTo("slot_far");
@@ -119,7 +119,7 @@ TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
                 RunSeconds(pause);
             }
             EXPECT_EQ(tracks.FindPiece(FindModel("dummy_red"))->GetSlot()->node->GetName(), "slot_south");
-            // The last move solves the puzzle when the figure arrives, or at the next press.
+            // The puzzle is won when the last figure arrives, or at the next press if that comes first.
             DragTo("slot_south", "slot_east");
             ClickOn({100, 100});
             EXPECT_TRUE(tracks.IsWon());

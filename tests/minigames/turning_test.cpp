@@ -75,8 +75,8 @@ TEST_F(PipesTest, ASkipShowsTheWholeLineEvenInTheMiddleOfATurn)
 
 TEST_F(PipesTest, ARandomBoardNeverStartsSolved)
 {
-    // A random board turns each pipe by one to three quarter turns. But after two, this straight pipe would
-    // be solved.
+    // The game starts each pipe with one to three quarter turns. After two, this straight pipe would be
+    // solved, so the game must choose again.
     const std::string board = LoadBoard(R"(<Panel><PanelControl name="grid_one">
         <Attribute name="NumCellsX" type="INT" val="1"/><Attribute name="NumCellsY" type="INT" val="1"/>
         <Attribute name="NumPoints" type="INT" val="1"/><Attribute name="StartConnect" val="Left"/>

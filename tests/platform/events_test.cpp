@@ -100,7 +100,8 @@ TEST_F(EventsTest, TheRightAltKeyOnlyCountsTogetherWithEnter)
 
 TEST_F(EventsTest, TypedTextComesInUtf16)
 {
-    // From version 2.32.50 on, the library is built on SDL 3, and crashes if a program sends a text itself.
+    // If the patch number is 50 or higher, the library is built on SDL 3, and crashes if a program sends a
+    // text itself.
     SDL_version version;
     SDL_GetVersion(&version);
     if (version.patch >= 50)

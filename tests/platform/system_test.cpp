@@ -107,7 +107,7 @@ TEST_F(SystemTest, AReplacedFileIsAlwaysCompleteEitherOldOrNew)
     ASSERT_TRUE(System::ReplaceFile(path, "newer", 5));
     EXPECT_EQ(Read(path), "newer");
 
-    // Simulate a full disk in a separate process, whose files can't grow.
+    // Simulate a full disk in a separate process, whose files can't grow beyond 1,000 bytes.
     const pid_t child = fork();
     if (child == 0) {
         System::IgnoreFileSizeSignal();

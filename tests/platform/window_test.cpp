@@ -52,7 +52,7 @@ TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
         SCOPED_TRACE(each.room);
         if (each.wayland)
             setenv("WAYLAND_DISPLAY", "wayland-0", 1);
-        // Change the size of the desktop while the game fills the screen.
+        // Change the free area of the desktop while the game fills the screen.
         if (m_window.Exists()) {
             m_window.SetFullScreen(true);
             SDL_SetHint("SDL_DISPLAY_USABLE_BOUNDS", each.room);
@@ -66,7 +66,8 @@ TEST_F(WindowTest, ItFitsBetweenTheDesktopsPanelsEvenAfterAFullScreen)
     }
 }
 
-// On Wayland, a hidden pointer can get stuck. So the game shows an invisible one instead.
+// The game shows an invisible pointer instead of hiding it, because a hidden pointer can get stuck on
+// Wayland.
 TEST_F(WindowTest, WithoutACursorTheDesktopsPointerIsInvisibleButNotHidden)
 {
     ASSERT_TRUE(m_window.Connect(false));

@@ -13,9 +13,10 @@ inline math::vector2 GetArrowRim(Model* zone)
     return ConvertPoint({area.GetCenter().x, area.GetCenter().y * 0.15f + area.top * 0.85f}, zone, nullptr);
 }
 
-// Plays the puzzles of the cemetery and its temple with the pointer, for any fixture that is a ShellTest.
-// Each Solve function puts in the items that the open puzzle needs, and makes at most `moves` moves. The
-// functions only use information from the board's nodes.
+// Plays the puzzles of the cemetery and its temple with the pointer. Each Solve function puts in the items
+// that the open puzzle needs, and makes at most `moves` moves. It reads the solution from the open board, so
+// it works with the boards of the game and of the tests. The base class `Fixture` must be derived from
+// ShellTest, or be ShellTest itself.
 template <class Fixture>
 class CemeterySolvers : public virtual Fixture
 {

@@ -7,7 +7,9 @@
 #include <algorithm>
 
 // Plays the puzzles of the old house with the pointer, on any board and from any state. Each Solve function
-// puts in the item that the puzzle needs, and makes at most `moves` moves. Player is a ShellTest.
+// first puts in the missing item, if the puzzle needs one, and then makes at most `moves` moves.
+// SolveRailroad takes wrongly placed rails away first, which doesn't count as a move. The base class `Player`
+// must be derived from ShellTest, or be ShellTest itself.
 template <class Player>
 class MothersSolvers : public virtual Player
 {
@@ -123,8 +125,8 @@ protected:
     }
     static math::vector2 Middle(Model* node) { return node->GetWorldRect().GetCenter(); }
 
-    // Waits for the music box's next phrase, until it is the player's turn. Returns the knights that danced.
-    // While a knight dances, its node is hidden.
+    // Waits until the music box has played its next phrase. Returns the knights that danced. While a knight
+    // dances, its node is hidden.
     std::vector<Model*> WatchDance()
     {
         const std::vector<Model*> knights = Nodes("item_*");
@@ -153,7 +155,8 @@ protected:
 private:
     static bool IsOn() { return Player::CurrentLevel() && !Level().IsWon(); }
 
-    // Returns a point at the top of a column that isn't full, and not above the emblem.
+    // Returns a point where the box can be dropped: at the top of a column that isn't full and that doesn't
+    // contain the emblem.
     static math::vector2 FindRoomFor(Model* box, const math::rect& emblem)
     {
         const math::vector2 size(box->GetWorldRect().GetWidth(), box->GetWorldRect().GetHeight());
@@ -188,8 +191,8 @@ private:
         this->Release();
     }
 
-    // Clicks on both items of each pair, which takes one move. Returns how many moves are left, 0 or less for
-    // none.
+    // Clicks on both items of each pair. Each pair takes one move. Returns how many moves are left, which is
+    // 0 or less if there are none.
     int TakePairs(int moves, float pause)
     {
         const std::vector<Model*> items = Nodes("item_*");

@@ -1,4 +1,4 @@
-// Tests the puzzles of the Silent Wards with simple boards.
+// Tests the puzzles of the chapter Admissions, which takes place in the Silent Wards, with simple boards.
 #include "adventure/inventory/advInventory.h"
 #include "audio/SoundManager.h"
 #include "game/Cursors.h"
@@ -126,7 +126,7 @@ TEST_F(WardsPuzzleTest, TheLockerOpensAgainAsItWasLeftAndWithoutASound)
             GetLog(), [](const std::string& line) { return line.find("Gate_Letter_Move") != line.npos; });
     };
     Give("Admissions_LockerDial_1");
-    // Without graphics, the game plays no sounds.
+    // Turn the graphics on, because the game plays no sounds without them.
     App::SetGraphics(true);
     Open("LockerGame");
     UseItem("Admissions_LockerDial_1", {900, 300});
@@ -224,7 +224,8 @@ TEST_F(WardsPuzzleTest, OnATouchScreenTheLoginAlreadyContainsTheNextName)
     CurrentLevel()->Skip();
     ClickButton("Admission_EMail1_Letter", "btn_close");
     RunSeconds(0.3f);
-    // No important letters are left. The photograph names Olaf Crane, so the login suggests his account.
+    // No important letters are left. So the login suggests Olaf Crane, whose name is on the photograph (clue
+    // 15).
     EXPECT_EQ(getLogin(), u"OlafCrane");
     Set("admissions_clues15_activ", -1);
     Reopen("EMail1");

@@ -40,7 +40,7 @@ TEST_F(PictureTest, ALargerWindowShowsTheSameScene)
             ASSERT_EQ(GetPixel(30 + x, 60 + y), GetPattern(x, y)) << x << " " << y;
 }
 
-// Picture editors store black in transparent pixels. This black must never show.
+// The black that picture editors store in transparent pixels must never show.
 TEST_F(PictureTest, ScaledPicturesHaveNoDarkEdges)
 {
     const auto halfThere = [](int x, int) { return x < 2 ? WHITE : 0; };
@@ -100,7 +100,7 @@ TEST_F(PictureTest, BlendTypes)
         {0x7F000005, half, below},      // otherwise hidden
         {0x05000005, 0x05FF8040, 0xFFFF8040},
         {0x04000005, 0x05FF8040, below},
-        {0x20100009 | 0x10, half, 0xFFFFFFFF}, // additive; the first combiner uses only the vertex colour
+        {0x20100009 | 0x10, half, 0xFFFFFFFF}, // additive, with only the vertex colour
     };
     Picture background(*m_gfx, MakeTexture(below), WHOLE);
     for (const auto& c : cases) {
@@ -267,7 +267,7 @@ TEST_F(PictureTest, RenderTargetsGetThePictureBeforeTheWindow)
     m_gfx->AddRenderTarget(first.get());
     m_gfx->AddRenderTarget(second.get());
 
-    // The usual way: copy a single frame, and then remove the target.
+    // Copy a single frame from the first target, and then remove the target, as the game usually does.
     const int copy = m_gfx->CreateTexture(64, 32);
     a.afterwards = [&](RenderTarget& target) {
         EXPECT_TRUE(target.CopyTo(copy));

@@ -117,7 +117,7 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     StartWithPictures(64, 64);
     IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
     const std::string path = TempPath("test.ps");
-    // The shader's inputs aren't in the order of the device's vertices. There are constants of all kinds.
+    // This shader has constants of several kinds: a structure, an array, a matrix and a boolean.
     WriteFile(path, R"(
         struct Light { float3 color; int number; };
         Light lights;

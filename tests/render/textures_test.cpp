@@ -76,7 +76,7 @@ TEST_F(TextureTest, AnUnreadablePictureGivesNoTexture)
     EXPECT_EQ(m_gfx->GetTexture(m_folder.Write("broken.png", "not a picture")), -1);
     EXPECT_EQ(m_gfx->GetTexture(WritePicture("no_picture.txt", 4, 4)), -1);
     EXPECT_EQ(m_gfx->CreateTexture(0, 5), -1);
-    // All functions accept -1.
+    // These functions must accept -1.
     int pitch = 0;
     EXPECT_EQ(m_gfx->LockTexture(-1, pitch), nullptr);
     m_gfx->UnlockTexture(-1);
@@ -139,7 +139,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), GREEN);
 
-    // Like a film, write the next frame before the previous one has been drawn.
+    // Write the next frame before the previous one has been drawn, as a film may do.
     m_gfx->LockTexture(texture, pitch);
     m_gfx->UnlockTexture(texture);
     std::fill_n(m_gfx->LockTexture(texture, pitch), 16, RED);
@@ -150,7 +150,7 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     EXPECT_EQ(GetPixel(5, 5), RED);
 }
 
-// Loader threads read documents, and also load their pictures.
+// Loader threads must be able to create textures, because they also load the pictures of their documents.
 TEST_F(TextureTest, LoadersMakeTexturesToo)
 {
     const std::string file = WritePicture("a.dds", 33, 5);
@@ -179,8 +179,8 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
     EXPECT_NE(m_gfx->FindTexture(first), -1);
 
-    // If a picture is needed while the thread is still reading it, it must be available at once, and only as
-    // one texture.
+    // If a picture is needed while ReadAhead is still reading it, GetTexture must return it at once, and must
+    // not create a second texture.
     const std::string wanted = WritePicture("wanted.dds", 300, 200);
     const auto next = m_gfx->ReadAhead({wanted});
     m_gfx->Render();
@@ -321,7 +321,7 @@ Bytes MakeDds(const char* code, int bits, const std::array<std::uint32_t, 4>& ma
 
 TEST(DdsFile, ReadsCompressedAndPlainPixels)
 {
-    // A block with the colours red and blue. Its first row uses all four colours that can be mixed from them.
+    // A block with the colours red and blue. Its first row contains both, and the two colours between them.
     const Bytes colors = {0x00, 0xF8, 0x1F, 0x00, 0xE4, 0, 0, 0};
     const Bytes withTransparency = {0x1F, 0x00, 0x00, 0xF8, 0xE4, 0, 0, 0};
     Bytes plainAlpha = {0x10, 0xF8, 0, 0, 0, 0, 0, 0};

@@ -26,7 +26,7 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     int steps = 0;
     for (int i = 0; i < 60; ++i) {
         RunFrames(1, 0.02f);
-        // Give the thread that decodes the film in real time some time to work.
+        // Another thread decodes the film in real time, so give that thread some time to work.
         System::Sleep(10);
         const int light = getLight();
         EXPECT_GE(light, lastLight - 1) << i;
@@ -46,7 +46,8 @@ TEST_F(FilmTest, KeepsUpWithSlowFramesToItsLastPicture)
     LoadXml(
         R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
     Show("film");
-    // The film lasts 0.8 seconds, and its picture is one frame behind the clock.
+    // The film lasts 0.8 seconds. It advances after each frame of the game is drawn, so its last picture
+    // appears one frame later.
     for (int i = 0; i < 6; ++i) {
         RunFrames(1, 0.2f);
         System::Sleep(50);
@@ -69,7 +70,8 @@ TEST_F(FilmTest, StopsWhileItsSceneIsPaused)
     watch(10);
     ScenePause pause;
     pause.Apply(film, true);
-    // The film's picture is one frame behind the clock.
+    // Draw one more frame before comparing: the film advances after each frame of the game is drawn, so its
+    // last step before the pause isn't visible yet.
     const std::uint32_t light = watch(1);
     EXPECT_EQ(watch(50), light);
     pause.Apply(film, false);

@@ -6,7 +6,8 @@
 
 #include <algorithm>
 
-// Runs scripts without a scene. The command note(WORD) records which commands have run, and in which order.
+// Runs scripts without a scene. The script command note(WORD) adds WORD to `notes`. So a test can see which
+// commands have run, and in which order.
 class ScriptTest : public LevelTest
 {
 public:

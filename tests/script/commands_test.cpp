@@ -22,8 +22,8 @@ SCRIPT_COMMAND(views, gsScriptCommand, .arguments = 1)
 TEST_F(ScriptTest, AValueIsConvertedToTheTypeThatItsCommandNeeds)
 {
     Profile::Instance().SetGlobalInt("three", 3);
-    // A value, and what the command "views" writes about it: whether it is a boolean, its boolean value, its
-    // integer value with "true" and "false" allowed, its integer value without them, and its float value.
+    // A value, and what the command "views" writes about it: the results of IsBoolean, AsBool, AsInt(true),
+    // AsInt(false) and AsFloat.
     const std::pair<std::string, const char*> cases[] = {
         {"true", "1 1 1 -1 0"},        {"false", "1 0 0 -1 0"},
         {"True", "0 0 -1 -1 0"},       {"-12", "0 0 -12 -12 -12"},

@@ -28,7 +28,7 @@ public:
     std::function<void()> onResume;
 };
 
-// When the listener's Resume is called, "!" is added to the notes.
+// Tests scripts that wait. Each call of the listener's Resume adds "!" to the notes.
 class WaitTest : public ScriptTest
 {
 protected:
@@ -50,7 +50,7 @@ protected:
         return Run(*m_function);
     }
 
-    // Returns the notes so far, and those of each of the next four seconds.
+    // Returns the notes so far, and then the notes of each of the next four seconds, with "|" in front.
     std::string Watch()
     {
         std::string story = std::exchange(notes, {});

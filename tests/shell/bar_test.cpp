@@ -24,7 +24,7 @@ protected:
     {
         StartShell(settings);
         SkipIntroduction();
-        // Start with the hint and the skip fully charged.
+        // Start with the hint and the skip button fully charged.
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         Profile::Instance().SetLocalInt("SkipTimer_time", -2, "Lodge_Riddle");
         GoTo("Hall");
@@ -45,7 +45,8 @@ protected:
         return nullptr;
     }
 
-    // Returns the seconds until the bar reaches this state, or a number below 0 if it never does.
+    // Returns the seconds until the bar reaches this state, or a number below 0 if that takes more than ten
+    // seconds.
     float SecondsUntil(Bar::State state)
     {
         int frames = 0;
@@ -275,8 +276,8 @@ TEST_F(BarTest, ATapOnTheLowerEdgeOpensAndClosesTheDrawer)
     expectAfterTap(Bar::OPEN);
     TheBar().ResetOpenTimer();
 
-    // A tap a little higher picks up the key. A finger leaves the key in its slot until the next tap, so the
-    // drawer must stay open.
+    // A tap a little higher picks up the key. On a touch screen, the key stays near its slot until the next
+    // tap, so the drawer must stay open.
     ClickOn({edge.x, edge.y - 15});
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
     RunSeconds(1);
@@ -311,7 +312,7 @@ TEST_F(BarTest, AfterAnItemIsUsedByFingerTheDrawerStaysOpenUntilTheNextTap)
         tap("coin");
         ClickOn("zone_desk");
         expectRefused("used on a zone");
-        // A click on a notification doesn't count as the next tap.
+        // A click on a notification must not close the drawer.
         PanelManager::Instance().AddPanel("Notification1_Figures");
         RunSeconds(2);
         ClickButton("Notification1_Figures", "Close");
@@ -548,8 +549,8 @@ TEST_F(BarTest, TheDiaryOnTheBarStaysOpenUntilItHasBeenRead)
     EXPECT_EQ(hand()->GetFrame(), 0);
 }
 
-// The bar lies beside the open diary, and a click beside the diary closes it. So the second click could close
-// the diary again, or press a button of the bar.
+// A click on the bar also closes an open diary. So the second click could close the diary that the first has
+// opened, or press the button after the first has closed the diary.
 TEST_F(BarTest, ASlowDoubleClickOnlyOpensOrClosesTheDiary)
 {
     const auto clickTwice = [this](const char* button) {

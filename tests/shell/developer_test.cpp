@@ -1,5 +1,5 @@
-// Tests the automatic play-through, the cheats, and the tests of achievements and zones that the program
-// contains.
+// Tests the automatic play-through and the cheats. Also tests the program's built-in tests, which check the
+// achievements and the zones.
 #include "Testing/TestManager.h"
 #include "Testing/tmValueStore.h"
 #include "core/InputRecord.h"
@@ -39,7 +39,8 @@ class PlayThroughTest : public ShellTest
 {
 protected:
     void SetUp() override {}
-    // Runs frames of one second each, as the game does without graphics.
+    // Runs long frames, as the game does without graphics. In each frame, films advance by one second, and
+    // everything else by a tenth of a second.
     void RunToTheEnd()
     {
         for (int frame = 0; frame < 3000 && !App::IsQuitting(); ++frame)

@@ -61,7 +61,7 @@ protected:
         }
         return lines;
     }
-    // Waits until the flight into the diary has ended. Returns the seconds that this took.
+    // Waits until the flying card or text has landed in the diary. Returns the seconds that this took.
     float WaitForLanding()
     {
         int frames = 0;
@@ -639,7 +639,7 @@ TEST_F(FactsTest, TheFactsFadeOutEvenIfThePlayerTravelsMeanwhile)
         }
     }
 
-    // If the list is opened again at once, it must be complete.
+    // The list must also appear if it is opened again while it is still fading out.
     Facts().OpenList();
     RunSeconds(1);
     Facts().OnButton(Find("button_close"));

@@ -1,4 +1,4 @@
-// Tests frames, hints, dialogs that unfold, and close-ups that grow.
+// Tests the game's visual effects: frames around panels, hints, dialogs that unfold, and close-ups that grow.
 
 #include "game/Cursors.h"
 #include "render/Gfx.h"
@@ -269,7 +269,7 @@ protected:
         for (int frame = 0; frame < 200 && (GetPlace() != "Lodge_Hall" || !IsFree()); ++frame)
             RunFrames(1, 0.1f);
     }
-    // Waits in real time, while the game's clock hardly advances.
+    // Waits in real time until the thread has blurred the scene, while the game's clock hardly advances.
     void WaitForThread()
     {
         RunFrames(2, 0.001f);
@@ -341,7 +341,7 @@ TEST_F(BlurTest, ACloseUpThatClosesEarlyLeavesNoBlur)
         EXPECT_FALSE(Find("BlurModel"));
         EXPECT_EQ(GetPlace(), "Lodge_Hall");
     }
-    // End the program while the thread is working.
+    // End the program while the thread is still blurring the scene.
     OpenCloseUp();
     RunFrames(2);
 }

@@ -156,7 +156,7 @@ protected:
         Set("Game_Quit", 0);
     }
 
-    // Begins an action that has removed the key and set a value, and now waits for a long time.
+    // Begins an action that takes a minute. Then removes the key and sets values, as if the action did this.
     void BeginAction()
     {
         Game().LoadChapter("Lodge");
@@ -281,7 +281,8 @@ TEST_F(MenuTest, TheMainMenuCanBeReachedAfterAnyInput)
 
     std::set<std::string> seen;
     for (float seconds = 60.0f * static_cast<float>(std::max(getSetting("MINUTES"), 3)); seconds > 0;) {
-        // Give the player everything that can be earned, and hide the button that would end the test.
+        // Unlock some of the extras, so that more buttons appear. Also hide the button that would end the
+        // test.
         SkipIntroduction();
         for (const char* value : {"Main_Intro_Full_Part1_completed", "Figures_Mailman_added",
                                   "Wallpapers_Wallpapers_Garden_added"})

@@ -1,4 +1,4 @@
-// Tests what every scene of the game can do: close-ups, figurines, boxes, hints, and the bar below it.
+// Tests the common features of the game's scenes: close-ups, figurines, boxes, hints and the bar.
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/advMap.h"
@@ -219,7 +219,8 @@ TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
         Toggle("box2");
         EXPECT_TRUE(IsSeen("box2_close"));
 
-        // The system reports a slow double click as two clicks.
+        // The system reports a slow double click as two clicks. The second click must not close the box
+        // again.
         ClickOn("zone_box2_open");
         RunSeconds(0.7f);
         Toggle("box2");

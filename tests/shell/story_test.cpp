@@ -130,7 +130,7 @@ TEST_F(StoryTest, CreditsFromTheOptionsDoNotCountAsAFilmOfTheStory)
     EXPECT_TRUE(Has("WatchCredits"));
     EXPECT_FALSE(Has("CutScene3"));
 
-    // The player has seen all other films of the story, and has quit during the credits.
+    // Simulate a player who has seen all other films of the story, and has quit during the credits.
     Profile::Instance().SetGlobalInt(GAME_OVER, STORY_FINISHED);
     play();
     WaitForFilm("Main_Credits");
@@ -195,7 +195,8 @@ TEST_F(StoryTest, EachClickClosesANotificationBeforeTheLastFilm)
         RunSeconds(0.5f);
         Click(640, 100);
     }
-    // There is a notification for the end of the act, and one for an act without hints.
+    // Only two notifications appear: for the end of the act, and for an act without hints. Allow two clicks
+    // for each.
     EXPECT_LE(clicks, 4);
     EXPECT_TRUE(WaitForFilm("Main_Sisters_Mummy", 1));
 }
@@ -205,8 +206,8 @@ TEST_F(StoryTest, EachClickClosesANotificationBeforeTheLastFilm)
 TEST_F(StoryTest, AfterQuittingInTheLastFilmOfAnActItPlaysAgainWithoutNewRewards)
 {
     GoTo("basement", "Sisters");
-    // Run the action without a click, which would lock the profile. So the action is saved before the film
-    // begins, like an action that waits for an animation.
+    // Run the action by its name, so that it is saved before the film, like an action that waits for an
+    // animation. After a click, the profile would stay locked until the film begins.
     Scene()->RunActionByName("OnActEnd", advActionParams(Scene()));
     WaitForFilm("Main_Sisters-Mothers", 120);
     Crash();

@@ -18,7 +18,7 @@
 namespace {
 constexpr math::vector2 SCREEN(1280, 720);
 
-// The item that the player holds, in a scene or a puzzle. Null for none.
+// Returns the item that the player is holding, in a scene or a puzzle. Null if there is none.
 const TransformNode* GetHeldNode()
 {
     const GameLevel* level = GameManager::CurrentLevel();
@@ -78,7 +78,7 @@ bool AdventurePlayers::IsFree()
         level->IsCloseRequested() || manager.IsInputBlocked() || manager.HasQueuedTransition() ||
         PanelManager::Instance().FindPanel("Fader"))
         return false;
-    // A close-up is still zooming in.
+    // Wait while a close-up grows or shrinks.
     if (level->GetLevelRoot() != level->GetZoomNode() &&
         AnimationManager::Instance().FindAnimator(level->GetLevelRoot()))
         return false;
@@ -90,8 +90,8 @@ bool AdventurePlayers::IsFree()
 
 bool AdventurePlayers::WaitUntilFree()
 {
-    // Wait until the player can act in several frames in a row. Between two steps of one event, this may be
-    // possible for a few frames: for example, after an item is shown and before it flies to the bar.
+    // Wait until IsFree is true in several frames in a row. In the middle of an event, it may be true for a
+    // few frames only: for example, after an item is shown and before it flies to the bar.
     constexpr int calmFrames = 12;
     int calm = 0;
     const bool free = RunUntil([&calm] { return (calm = IsFree() ? calm + 1 : 0) > calmFrames; }, 300);
@@ -200,7 +200,7 @@ void AdventurePlayers::SearchOnce(advAdventure2& scene)
         ClickZone(scene.FindZoomZone(PanelControl::FindPane(wanted.front())));
 }
 
-// --- Until isOver is true ---
+// --- Playing until isOver is true ---
 
 bool AdventurePlayers::PlayByHints(const Condition& isOver, int mostHints)
 {
@@ -280,7 +280,7 @@ bool AdventurePlayers::PlayRoughly(const Condition& isOver, std::uint32_t seed, 
         }
         const int wait = random.NextBelow(4) == 0 ? random.NextBelow(60) : random.NextBelow(4);
         RunFrames(wait, frame);
-        // The act itself took about one frame.
+        // Count the act as one frame, although clicks and drags take a few more.
         played += static_cast<float>(wait + 1) * frame;
     }
     math::Random::EndRepeatable();

@@ -15,16 +15,16 @@ protected:
 
     // --- Where the player is ---
 
-    // Null in a puzzle, and between two scenes.
+    // Null if the current level is a puzzle, or if no level is open.
     static advAdventure2* Scene() { return dynamic_cast<advAdventure2*>(CurrentLevel()); }
     // The chapter and the name of the current level, such as "Mill_Yard". Empty without a level.
     static std::string GetPlace();
     // True if the player can act: nothing flies, fades or plays, and no input is blocked.
     static bool IsFree();
-    // Returns false, and fails the test, if the player still can't act after a long time.
+    // Waits until IsFree is true. If this takes too long, fails the test and returns false.
     virtual bool WaitUntilFree();
 
-    // --- With the pointer. Each step waits until the player can act again. ---
+    // --- With the pointer. Most steps wait until the player can act again. ---
 
     void ClickZone(Place zone);
     // Takes the item from the bar, unless the player already holds it. Another held item is put back first.
@@ -49,7 +49,7 @@ protected:
     virtual void LeaveCloseUp() { ClickZone("bg_button_close"); }
     virtual void SolvePuzzle(GameLevel& puzzle) { puzzle.Skip(); }
 
-    // --- Until isOver is true. Each function returns false if that doesn't happen. ---
+    // --- Playing until isOver is true. Each function gives up after a while, and returns false. ---
 
     // In scenes, does only what the hints show. Solves puzzles with SolvePuzzle.
     bool PlayByHints(const Condition& isOver, int mostHints = 200);

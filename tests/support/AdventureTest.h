@@ -2,8 +2,8 @@
 
 #include "support/AdventurePlayers.h"
 
-// Plays the small adventure in tests/data/data/adventure with a new player. Its chapter is called "Mill". No
-// place is open at first:
+// Plays the small adventure in tests/data/data/adventure with a new player. Its chapter is called "Mill". At
+// first, no place is open, so a test begins with GoTo:
 //
 //     TEST_F(AdventureTest, TheKeyOpensTheDoor)
 //     {
@@ -12,11 +12,11 @@
 //         UseItem("key", "zone_door");
 //     }
 //
-// The key in the Yard opens the door to the Hall. The same key opens the lid in the Hall's close-up, Chest,
-// where the candle is. The bell in the Hall starts the first search in Shed_HO. Its reward is the ladder,
-// which leads to the Loft. Once the candle lights the Loft, the lever there starts the second search, whose
-// reward is the gear. The gear and the crank start the mill. The crank has two parts, one in the Yard and one
-// in the Chest. The window of the Loft then leads to the Garden, which belongs to the chapter "Home".
+// The key in the Yard opens the door to the Hall. In the Hall's close-up "Chest", the same key opens a lid,
+// under which the candle lies. The bell in the Hall starts the first search in Shed_HO. Its reward is the
+// ladder, which leads to the Loft. Once the candle lights the Loft, the lever there starts the second search,
+// whose reward is the gear. The gear and the crank start the mill. The crank has two parts, one in the Yard
+// and one in the Chest. The window of the Loft then leads to the Garden, which belongs to the chapter "Home".
 class AdventureTest : public AdventurePlayers
 {
 protected:
@@ -35,7 +35,7 @@ protected:
     void CloseDialogs() override;
 };
 
-// A player whose file also contains the inventory.
+// A player's profile that also stores the inventory.
 class MillPlayer : public ProfileUnique
 {
 public:
@@ -58,8 +58,8 @@ public:
 // A scene with two searches. Each search asks for five words, and makes two of the other objects invisible.
 // The words of the first search always include "coin" and "thimble".
 //
-// After a search, the player gets the next item of the panel's attribute "items", and travels to the place
-// that its attribute "goto" names.
+// After a search, the player gets an item and travels on. The panel's attributes "items" (one for each
+// search) and "goto" name the item and the place.
 class MillSearch : public MillScene
 {
 public:

@@ -9,7 +9,7 @@ thread_local long allocations = 0;
 
 #ifdef SANITIZED_BUILD
 
-// The sanitizers replace the functions of the heap, but can call a hook at each allocation.
+// The sanitizers replace operator new themselves, but can call a hook at each allocation.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, std::size_t),
                                                          void (*)(const volatile void*));
 

@@ -116,8 +116,8 @@ std::unique_ptr<GameManager> GameTest::CreateGameManager()
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The offscreen display has a desktop of 1024 x 768. Claim a larger one. Otherwise, the window would be
-    // shrunk to fit.
+    // Tell SDL that the desktop is large. Its offscreen display reports only 1024 x 768, and the window would
+    // be shrunk to fit it.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     App::SetGraphics(withPictures);
 
@@ -227,7 +227,7 @@ void GameTest::Release(int button)
 void GameTest::Click(float x, float y, int button)
 {
     MovePointer(x, y);
-    // A button accepts a press only if the pointer was on it in the frame before.
+    // Run a frame first: a real pointer also reaches a place before the mouse button is pressed.
     RunFrames();
     Press(button);
     Release(button);

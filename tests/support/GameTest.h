@@ -36,8 +36,8 @@ protected:
     // --- Start ---
 
     void Start();
-    // Like Start, but draws the frames, with OpenGL but without a display. The size is that of the window, in
-    // pixels.
+    // Works like Start, but also draws the frames with OpenGL. This needs no display. The parameters are the
+    // size of the window, in pixels.
     void StartWithPictures(int width = 1280, int height = 720);
     // Starts the real game instead of the small one.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
@@ -60,11 +60,11 @@ protected:
 
     // --- Time ---
 
-    // Runs frames of this length. Animations advance by at most 0.1 seconds a frame, even if the frames are
-    // longer.
+    // Runs `count` frames of `seconds` each. Animations advance by at most 0.1 seconds a frame, even if the
+    // frames are longer.
     void RunFrames(int count = 1, float seconds = 1.0f / 60);
     void RunSeconds(float seconds);
-    // Runs frames until the condition is true. Returns false if that doesn't happen within this time.
+    // Runs frames until the condition is true. Returns false if it is still false after `seconds`.
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
     // Sets the length of the frames in RunSeconds and RunUntil. With longer frames, a test runs faster.
     void SetWaitingFrame(float seconds) { m_waitingFrame = seconds; }
@@ -73,12 +73,12 @@ protected:
 
     // --- Input, in units of the virtual screen ---
 
-    // Makes the pointer a finger on a touch screen. The game doesn't notice the finger's movements until it
-    // presses.
+    // Makes the pointer a finger on a touch screen. The game only notices the finger while it touches the
+    // screen.
     void UseFinger();
     bool HasFinger() const { return m_finger; }
     void MovePointer(float x, float y);
-    // These functions also run the frames that handle the input.
+    // The functions below also run the frames that handle their input.
     void Press(int button = 0);
     void Release(int button = 0);
     void Click(float x, float y, int button = 0);
@@ -115,8 +115,8 @@ protected:
     // The colour of a pixel in the last frame, as ARGB.
     static std::uint32_t GetPixel(int x, int y);
 
-    // The folders and links that the game has asked the desktop to open. The player's documents folder is
-    // TempPath("").
+    // The folders and links that the game has asked the desktop to open. The game uses TempPath("") instead
+    // of the player's documents folder.
     const std::vector<std::string>& GetOpenedOnDesktop() const { return m_openedOnDesktop; }
 
     PCApplication& GetPlatform() { return *m_platform; }

@@ -40,7 +40,7 @@ HttpServer::Answer HttpServer::Reply(const std::string& body, int status)
 
 HttpServer::HttpServer(std::vector<Answer> answers) : m_socket(socket(AF_INET, SOCK_STREAM, 0))
 {
-    // Connect directly, even if the machine uses a proxy.
+    // Make clients connect directly, even if the machine uses a proxy.
     setenv("no_proxy", "127.0.0.1", 1);
     sockaddr_in address{};
     address.sin_family = AF_INET;

@@ -6,8 +6,8 @@
 #include <thread>
 #include <vector>
 
-// A real HTTP server on the loopback address. It handles one request at a time, and stops after its last
-// answer.
+// A real HTTP server on the loopback address. It handles one request at a time, and gives the answers that
+// were passed to the constructor, in their order. After the last answer, it stops.
 class HttpServer
 {
 public:

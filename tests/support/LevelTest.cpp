@@ -9,7 +9,7 @@
 
 namespace {
 // Returns a point where a click hits the model. Tries the model's centre first, then a grid of points around
-// it.
+// it. If none of them works, returns the model's position.
 math::vector2 FindHit(Model& model)
 {
     const math::rect box = model.GetWorldRect();

@@ -19,9 +19,9 @@
 class LevelTest : public GameTest
 {
 protected:
-    // Starts the engine without graphics, and ends the pause in which every program starts.
+    // Starts the engine without graphics, and calls EndFirstPause.
     void SetUp() override;
-    // Ends the pause in which the program starts. SetUp does this, so call it only if you override SetUp.
+    // Ends the pause in which the engine starts. SetUp does this, so call it only if you override SetUp.
     void EndFirstPause();
     // Loads a document of tests/data.
     static void LoadData(const std::string& path);
@@ -33,7 +33,7 @@ protected:
     // Opens the level that is registered under these names, on top of the open levels. Waits until it takes
     // input.
     GameLevel* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false);
-    // Opens a level of a class that needn't be registered.
+    // Opens a new level of the class `Level`, which needn't be registered.
     template <class Level>
     Level* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false)
     {
@@ -47,8 +47,8 @@ protected:
 
     // --- The pointer ---
 
-    // A point on the screen. For a node or its name, this is the point closest to the node's centre where a
-    // click hits the node. A missing node fails the test.
+    // A point on the screen. For a node or its name, this is a point near the node's centre where a click
+    // hits the node. A missing node fails the test.
     struct Place {
         Place(math::vector2 at) : point(at) {}
         Place(float x, float y) : point(x, y) {}
@@ -58,7 +58,7 @@ protected:
 
         math::vector2 point;
     };
-    // Each function runs as many frames as it needs.
+    // The functions below run as many frames as they need.
     void PointAt(Place place);
     void ClickOn(Place place, int button = 0);
     // Drags in several steps, with the button held.
@@ -74,8 +74,8 @@ protected:
 
     // --- What is seen ---
 
-    // Returns the node with this name in the current level or, if there is none, in the whole scene tree.
-    // Null if no node has this name.
+    // Returns the model with this name in the current level or, if there is none, in the whole scene tree.
+    // Null if no model has this name.
     static Model* FindModel(const std::string& name);
     // Runs this many frames, and returns how often they allocate memory.
     long CountAllocationsOfFrames(int frames);

@@ -32,7 +32,7 @@ public:
             nodes.push(std::make_shared<Node>(Node{first->count + second->count, 0, {first, second}}));
         }
         m_root = nodes.empty() ? std::make_shared<Node>() : nodes.top();
-        if (!m_root->children[0]) // a single symbol needs a bit too
+        if (!m_root->children[0]) // even a single symbol needs a code
             m_root = std::make_shared<Node>(Node{0, 0, {m_root, nullptr}});
         CollectCodes(*m_root, "");
     }

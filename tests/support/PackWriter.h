@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// Builds pack files like those of the game's data. One Huffman code compresses all paths, and the contents of
-// the files that were added with `compressed`.
+// Builds pack files, archives from which the engine can read its data. One Huffman code compresses all paths,
+// and the contents of the files that were added with `compressed`.
 class PackWriter
 {
 public:

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Writes a PNG file of soft shapes with a little noise. Decoding it takes as long as for a painted scene.
+// Writes a PNG file of soft shapes with a little noise. It takes about as long to decode as a painted scene.
 inline void WritePaintedPng(const std::string& path, int width, int height)
 {
     std::vector<std::uint8_t> pixels;

@@ -6,6 +6,6 @@
 std::string TestData(const std::string& path = "");
 std::string GameRoot(const std::string& path = "");
 
-// Fills `folder` with links to the game's files, and sets the size of the game's window there. Returns
+// Fills `folder` with links to the game's files, and with a settings file for a window of this size. Returns
 // `folder`.
 std::string LinkGame(const std::string& folder, int width, int height);

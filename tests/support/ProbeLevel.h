@@ -16,7 +16,7 @@ class ProbeLevel : public GameLevel
 {
 public:
     // Maps events, such as "click zone_lamp", to functions of the test. When the event occurs, the level
-    // calls the function, and its own event function returns the result. The test's function may destroy the
+    // calls the test's function, and returns its result to the engine. The test's function may destroy the
     // level.
     std::map<std::string, std::function<bool()>> on;
     bool skippable = false;

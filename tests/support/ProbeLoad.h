@@ -3,11 +3,12 @@
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 
-// Reads each attribute as every possible type, to test damaged documents.
+// Reads attributes as every possible type, to test damaged documents.
 class ProbeLoad : public ILoadable
 {
 public:
-    // Replaces all other loaders, because they need the whole game.
+    // Replaces all registered loaders, because they need the whole game. Registers this class for the
+    // elements <a> and <b>.
     static void TakeOver()
     {
         NodeRegistrator::Destroy();

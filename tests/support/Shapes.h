@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// An object for the data cache. It contains a text, numbers, a list and another shape.
+// A test object for the data cache. It contains a text, numbers, a list and another shape.
 struct Shape : IFileMapperObject {
     void Save(IFileMapperSaver& saver) override
     {
@@ -48,7 +48,7 @@ public:
 
     std::uint32_t GetId() override { return ID; }
     int GetTableCount() override { return 2; }
-    int GetObjectCount(int) override { return 99; } // Unused: Enumerate fills the list.
+    int GetObjectCount(int) override { return 99; } // Never called, because Enumerate is overridden.
     void Describe(int, int, FileMapperEntry&) override {}
     void Enumerate(int table, std::vector<FileMapperEntry>& list) override
     {

@@ -25,7 +25,8 @@ void UseStandIns()
     krGameManager::Instance().SetChaptersFolder(folder);
     Documents::Load(folder + "/models.xml");
 
-    // Replace the classes that the real chapters use for these places.
+    // Replace the classes that the real chapters use for these places. The Attic exists only in the
+    // stand-ins.
     constexpr std::pair<const char*, const char*> scenes[] = {{"room", "Intro"},    {"door", "Intro"},
                                                               {"start", "Gate"},    {"basement", "Sisters"},
                                                               {"Table", "Mothers"}, {"Attic", "Lodge"}};
@@ -177,7 +178,7 @@ void ShellTest::SkipFilm()
     const ref<PaneObject> frame(WaitForPanel("Movie_widescreen"));
     ASSERT_TRUE(frame);
     const ref<Model> button(frame->FindChild<Model>("VideoSkip"));
-    // The first film shows the skip button only after three clicks.
+    // In the first film, it takes three clicks to show the skip button.
     for (int clicks = 0; clicks < 3 && button && !button->IsVisible(); ++clicks)
         Click(400.0f + 100 * static_cast<float>(clicks), 300);
     ASSERT_EQ(GetFilm(), film) << "The film has ended before it could be skipped";

@@ -13,16 +13,16 @@
 //         UseItem("key", "zone_desk");
 //     }
 //
-// Small stand-ins in tests/data/data/shell replace the chapters. The stand-ins for the story's chapters have
-// all the films between the chapters, but only a few places with one step each. The chapter "Lodge" exists
-// only in the tests: the key in the Hall opens the search Desk_HO. The Hall also has two figurines, and leads
-// to the close-up chest_zoom, the boxes in the Attic and the puzzle Riddle.
+// Small test chapters in tests/data/data/shell stand in for the real ones. Most tests use the chapter
+// "Lodge", which exists only there. The key in its Hall opens the search Desk_HO. The Hall also has two
+// figurines, and leads to the close-up chest_zoom, the boxes in the Attic and the puzzle Riddle. The chapters
+// of the story consist of only a few places and films there.
 class ShellTest : public AdventurePlayers
 {
 protected:
     struct Settings {
-        // The game's folder, whose documents also set the window's size. If this is empty, uses the project's
-        // own folder with the size below.
+        // The path of the game's folder, whose documents also set the window's size. Without a path, the test
+        // uses the project's own files, and a window of the size below.
         std::string folder = {};
         bool pictures = false;
         int width = 1280;
@@ -34,8 +34,8 @@ protected:
         bool realChapters = false;
     };
     void SetUp() override { StartShell({}); }
-    // Starts the game, and waits until the main menu takes clicks. If there is a command line, doesn't wait,
-    // because the game may play itself. Call this from a fixture's own SetUp.
+    // Starts the game, and waits until the main menu takes clicks. If there is a command line, only waits
+    // until the menu appears, because the game may play itself. Call this from a fixture's own SetUp.
     void StartShell(const Settings& settings);
     static krGameManager& Game() { return krGameManager::Instance(); }
     // Moves the pointer to this place from elsewhere, and returns the number of the cursor shown there.
@@ -84,8 +84,8 @@ protected:
     static void SavePicture(const std::string& path);
     // True if the environment variable PICTURES names a folder for pictures.
     static bool WantsPictures();
-    // Draws one frame, and saves it in the folder that PICTURES names, with a number in front of its name.
-    // Later frames aren't drawn. If PICTURES isn't set, does nothing.
+    // If the environment variable PICTURES names a folder, draws one frame and saves it there as a PNG file.
+    // The file's name is `name` with a number in front of it. Between two pictures, no frames are drawn.
     void TakePicture(const std::string& name);
 
     std::vector<ref<Model>> AskForHint() override;
@@ -95,8 +95,9 @@ private:
     int m_pictureCount = 0;
 };
 
-// A scene of the stand-ins. If its panel has boxes, they can be opened. The panel's attributes "ends" and
-// "begins" can name acts of the story, which end and begin at the first visit.
+// A scene of the small test chapters. If its panel has boxes, they can be opened. The panel's attributes
+// "ends" and "begins" can name an act of the story that ends or begins when the player first enters the
+// scene.
 class StandInScene : public krAdventure
 {
 public:
@@ -105,8 +106,8 @@ public:
     void CreateActions() override;
 };
 
-// A puzzle that is won by a click on "zone_answer", or skipped. The player then gets to the Hall or, if this
-// was a bonus puzzle, back to the bonus puzzles.
+// A puzzle that is won by a click on "zone_answer", or skipped. The player then gets to the Hall. After a
+// replay from the bonus section, they return to its page of puzzles instead.
 class StandInPuzzle : public GameLevel
 {
 public:

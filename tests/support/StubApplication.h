@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// An application without a window or services. `calls` records the calls of its functions.
+// An application without a window or services. `calls` records most calls of its functions.
 class StubApplication : public Application
 {
 public:

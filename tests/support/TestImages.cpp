@@ -57,7 +57,9 @@ Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
         }
         write(table[known]);
         if (next < 4096) {
-            // Widen the codes one step late: the decoder adds each string one code later.
+            // If the number of the new string no longer fits in `bits` bits, write the following codes with
+            // one more bit. The decoder's table is one string behind, so the decoder widens its codes when
+            // its table is full.
             if (next == 1 << bits)
                 ++bits;
             table[longer] = next++;

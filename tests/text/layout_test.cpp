@@ -22,8 +22,8 @@ protected:
 
     Layout()
     {
-        // Each letter takes 10 units, and a line is 20 units high. The letter's texture coordinate identifies
-        // the letter.
+        // Each letter is 10 units wide, and a line is 20 units high. The letter's texture coordinate
+        // identifies the letter.
         for (char16_t code = ' '; code < 'z'; ++code)
             m_font.AddLetter(code, {static_cast<float>(code), 0, 0, 0, 8, 16, 1, 1});
         m_font.SetLineSpacing(4);
@@ -186,7 +186,7 @@ TEST_F(Layout, CutsLongTextsIntoPages)
     m_style.page = 0;
     EXPECT_EQ(LayOut(4, u"a"), centred);
     EXPECT_NE(centred, "a@0,10");
-    // Even if the box is too low, each page shows a line.
+    // Each page shows a line, even if the box is too low for one.
     m_style.box = {0, 10, 101, 15};
     m_style.page = 1;
     EXPECT_EQ(LayOut(4, u"a\nb\nc"), "b@0,10");
@@ -204,10 +204,10 @@ TEST_F(Layout, BreaksBetweenAnyCharactersWhereALanguageHasNoWords)
     } cases[] = {
         {u"abcdefg", "abcd@0,0 efg@0,20"},
         {u"ab\ncd", "ab@0,0 cd@0,20"},
-        // A line can't begin with a punctuation mark, so the letter before it goes to the next line too.
+        // A line shouldn't begin with a punctuation mark, so the letter before it goes to the next line too.
         {u"abcd.e", "abc@0,0 d.e@0,20"},
         {u"abc.,e", "ab@0,0 c.,e@0,20"},
-        // Characters that the font doesn't contain are left out.
+        // In a language without spaces between words, characters that the font doesn't contain are left out.
         {u"ab\u3042cd", "abcd@0,0"},
     };
     for (const auto& test : cases)

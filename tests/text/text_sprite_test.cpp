@@ -20,7 +20,7 @@ namespace {
 class Texts : public GameTest
 {
 protected:
-    // Loads a font in which each letter from 'a' to 'z' is a white square of 10 x 20 pixels. There are 2
+    // Loads a font in which each letter from 'a' to 'z' is a white rectangle of 10 x 20 pixels. There are 2
     // pixels between the letters, and 4 between the lines.
     void LoadFont()
     {

@@ -1,5 +1,5 @@
-// Plays the real game with all its threads at once: films, music, sounds and the blur behind a close-up. This
-// test isn't in tests/world, so that little has to be built for the thread sanitizer.
+// Plays the real game with many threads at once: for films, music, sounds and the blur behind a close-up.
+// This test has its own folder, so that the build for the thread sanitizer stays small.
 #include "audio/SoundManager.h"
 #include "support/ShellTest.h"
 

@@ -19,7 +19,8 @@ protected:
         </Models>)");
     }
 
-    // Opens a panel with this content, and waits until it takes input.
+    // Opens a panel with this content, and waits 0.15 seconds. After that, a panel without a fade-in takes
+    // input.
     PaneObject* Open(const std::string& name, const std::string& content, const std::string& attributes = {})
     {
         LoadXml("<Panels><Panel name=\"" + name + "\" " + attributes + ">" + content + "</Panel></Panels>");

@@ -27,7 +27,7 @@ TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
     Release();
     EXPECT_THAT(listener.Take(), ElementsAre("press a", "leave a"));
 
-    // If the mouse button is released outside the control, nothing happens.
+    // If the mouse button is released outside the control, the press doesn't count.
     RunFrames(5);
     Press();
     MovePointer(300, 300);
@@ -175,7 +175,8 @@ TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
-// While the player holds a button down, a remark may end, a notification may appear, or a tutorial may begin.
+// While the player holds a button down, other panels may open or close, for example when a remark ends or a
+// tutorial begins.
 TEST_F(ControlTest, AHeldButtonIsPressedIfItsPanelStillTakesInputAtTheRelease)
 {
     PanelManager& panels = PanelManager::Instance();
@@ -251,7 +252,8 @@ TEST_F(ControlTest, AHiddenPanelReleasesThePointer)
     EXPECT_THAT(listener.Take(), testing::Contains("press b"));
 }
 
-// A key closes the panel while the pointer is over its button. After that, the next button must still work.
+// A key closes the panel while the pointer is over its button. After that, the button of the next panel must
+// still work.
 TEST_F(ControlTest, ADestroyedButtonReleasesThePointer)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0">
@@ -502,7 +504,7 @@ TEST_F(ControlTest, ALogoFadesInStaysAndGoes)
         return panels.FindPanels("*").size();
     };
     const auto coverAlpha = [] { return Find("fade")->GetColor() >> 24; };
-    // The logo's panel, and the panel that covers the screen to fade it.
+    // Two panels are open: the panel "Logo", and a LogoObject, which fades it.
     EXPECT_EQ(open(), 2u);
     RunSeconds(0.5f);
     EXPECT_NEAR(coverAlpha(), 127, 5);

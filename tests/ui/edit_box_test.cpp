@@ -127,8 +127,8 @@ TEST_F(EditBoxTest, ABoxGetsKeysOnlyWhileItsPanelTakesInput)
     PressKey(13);
 }
 
-// Escape is also a shortcut in the panel "Below". The key press that closes panel A must not reach this
-// shortcut.
+// Escape closes panel A. The same key press must not also press the button in the panel "Below", which has
+// the same shortcut.
 TEST_F(EditBoxTest, OneKeyPressesOneButton)
 {
     Open("Below", R"(<PanelControl type="Button" name="menu" mdl_idx="box"><Action name="fadein"/>

@@ -15,7 +15,7 @@ std::string Button(const std::string& actions)
 }
 } // namespace
 
-// Wherever "close" is written, it runs last. Only the first "addpanel" counts.
+// The action "close" runs last, wherever it stands. Of several "addpanel" actions, only the first counts.
 TEST_F(PanelTest, ActionsRunInOrderAndCloseComesLast)
 {
     std::vector<std::string> heard;
@@ -36,8 +36,8 @@ TEST_F(PanelTest, ActionsRunInOrderAndCloseComesLast)
     EXPECT_FALSE(IsOpen("C"));
 }
 
-// "newpanel" releases the button's own panel at once. The actions after it must still run, and their control
-// must still exist.
+// "newpanel" closes the button's own panel at once. The actions after it must still run, and the button and
+// its panel must still exist.
 TEST_F(PanelTest, ActionsGoOnAfterTheirPanelWasReplaced)
 {
     bool parentAlive = false;
@@ -122,7 +122,7 @@ TEST_F(PanelTest, BuiltInActionsReachTheProgram)
     EXPECT_FALSE(App::IsPaused());
 }
 
-// At any signal of a panel, a listener may close this panel or all panels.
+// When a panel sends a signal, a listener may close all panels, including that panel.
 TEST_F(PanelTest, ListenersMayCloseEverything)
 {
     struct Listener {

@@ -64,7 +64,7 @@ TEST_F(Mistakes, InADocumentAreLoggedOnceEach)
     ExpectOneLine("gone.png", "<Model> plank");
 }
 
-// A document that contains only this mistake, and the line that it must cause.
+// A document with a single mistake, and the line that this mistake must cause in the log.
 struct Slip {
     const char* text;
     const char* line;

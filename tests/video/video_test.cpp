@@ -21,7 +21,7 @@ std::string Film(const std::string& name)
     return TestData("/video/" + name);
 }
 
-// Returns the colour that the formula of the film format gives.
+// Calculates a colour with the formula of the film format.
 std::uint32_t GetExpected(int luma, int blue, int red)
 {
     const auto cut = [](double value) { return static_cast<int>(value); };
@@ -37,7 +37,7 @@ std::uint32_t GetExpected(int luma, int blue, int red)
 
 TEST(YuvConverter, ConvertsEveryColor)
 {
-    // Convert a row with all brightness values, for many colour differences. The width of 254 isn't a
+    // Convert a row of rising brightness, for many colour differences. The row's width of 254 isn't a
     // multiple of the converter's block size.
     std::vector<std::uint8_t> luma(256);
     for (std::size_t i = 0; i < luma.size(); ++i)
@@ -110,8 +110,8 @@ class Films : public GameTest
 protected:
     static constexpr float STEP = 0.004f;
 
-    // Plays the film in real time, because a thread decodes it in the background. Returns the brightness of
-    // each new frame.
+    // Plays the film in real time, because a thread decodes it in the background. Returns the number of each
+    // new frame, calculated from its brightness.
     std::vector<int> Play(gfxVideo& video, float seconds)
     {
         std::vector<int> shown;

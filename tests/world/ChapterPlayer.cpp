@@ -67,7 +67,7 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
     }
     constexpr std::size_t told = 300;
     if (!IsOver()) {
-        // The log often shows the reason.
+        // Include the problems from the log in the message, because they often show why the player is stuck.
         std::string problems;
         for (const std::string& line : GetLogProblems())
             problems += "\n" + line;
@@ -129,7 +129,7 @@ void ChapterPlayer::Use(Model& zone, const std::string& item)
     // Draw the scene before a close-up opens, because the close-up shows it blurred.
     if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");
-    // Hide the remark. If it covers the zone, it would take the click.
+    // Hide any remark, because it would take the click if it covered the zone.
     CurrentLevel()->HideTutorialText();
     item.empty() ? ClickZone(point) : UseItem(std::string(item), point);
 }
@@ -140,8 +140,8 @@ bool ChapterPlayer::WaitUntilFree()
 {
     if (!m_isOver)
         return ShellTest::WaitUntilFree();
-    // Wait until the player can act for several frames in a row. Between two steps of one event, they can act
-    // for a few frames only.
+    // Wait until input has been free for several frames in a row. Between two steps of one event, it is free
+    // only for a moment.
     constexpr int calmFrames = 4;
     int calm = 0;
     const bool free = WaitUntil(

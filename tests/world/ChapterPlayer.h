@@ -5,8 +5,8 @@
 #include <map>
 #include <set>
 
-// Plays the real game with nothing but the pointer. In each place, clicks everything that gives a remark or
-// opens a close-up, and closes the panels that open. Apart from that, follows the hints.
+// Plays the real game with the pointer. In each place, clicks the zones that show a remark or open a
+// close-up, and closes the panels that open. Apart from that, follows the hints.
 //
 // If PICTURES=FOLDER is set in the environment, saves a picture of each step and each page of the diary in
 // that folder.
@@ -15,16 +15,17 @@ class ChapterPlayer : public ShellTest
 protected:
     void SetUp() override;
 
-    // Starts a chapter, with everything that the earlier chapters would have given the player. Doesn't wait
-    // until its first place opens.
+    // Starts a chapter, and gives the player the things from earlier chapters that they need there. Doesn't
+    // wait until the chapter's first place opens.
     void BeginChapter(const std::string& chapter);
 
     // Makes PlayUntil press this button whenever the panel takes clicks. The answers for some panels, such as
     // the diary, are already set.
     void Answer(const std::string& panel, const std::string& button) { m_answers[panel] = button; }
-    // Returns false and fails the test if the player gets stuck.
+    // Plays until `isOver` is true. If the player gets stuck, fails the test and returns false.
     bool PlayUntil(const Condition& isOver);
-    // Makes one click, uses one item, or finishes one search or puzzle. False if there was nothing to do.
+    // Makes one click, uses one item, or finishes one search or puzzle. Returns false if there was nothing to
+    // do.
     virtual bool TakeStep();
 
     // While PlayUntil runs, WaitUntilFree and WaitUntil also press the buttons that are set with Answer.
@@ -55,7 +56,8 @@ private:
     // Empty unless PlayUntil runs.
     Condition m_isOver;
     bool m_over = false;
-    // The last zone that was clicked, with the item used there. Doing the same again isn't progress.
+    // The last zone that was clicked, with the item used there. A repetition of the same click doesn't count
+    // as progress.
     std::string m_lastUse;
     // The actions tried so far, with their places, and the diary pages that were saved as pictures.
     std::set<std::string> m_seen;

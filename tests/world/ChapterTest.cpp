@@ -13,7 +13,7 @@
 #include <numeric>
 
 namespace {
-// The numbers of the two books of the bonus section that list the searches and the puzzles.
+// The numbers of the bonus section's books of searches and puzzles, as in the names of their pages.
 constexpr int SEARCHES = 4;
 constexpr int PUZZLES = 6;
 
@@ -147,7 +147,7 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
     const auto puzzle = std::ranges::find(puzzles, level.GetLevelName(), &Puzzle::name);
     ASSERT_NE(puzzle, puzzles.end()) << "Describe() doesn't list this puzzle";
 
-    // Gliding pieces need frames of the usual length.
+    // Use frames of the usual length, because some puzzles have gliding pieces, which need short frames.
     SetWaitingFrame(1.0f / 60);
     const SingleClicks single(*this);
     if (m_manner == Manner::Interrupted && puzzle->movesBeforeLeaving >= 0 &&

@@ -27,8 +27,8 @@ protected:
     };
     struct Puzzle {
         std::string name;
-        // Puts in the items that the player has for the puzzle. Then makes up to `moves` moves towards the
-        // solution. Must work from any state of the board.
+        // Inserts the parts that the puzzle lacks, if the player has them. Then makes up to `moves` moves
+        // towards the solution. Must work from any state of the board.
         std::function<void(int moves)> solve;
         // Describes the state that must be the same when the player returns. Empty if the puzzle starts again
         // each time.
@@ -51,12 +51,12 @@ protected:
     // --- The tests ---
 
     // How the player plays a chapter. With Skipping, they skip the puzzles, and double-click everywhere else.
-    // With Interrupted, they leave each puzzle once, and solve it on their return.
+    // With Interrupted, they leave puzzles in the middle, and solve them on their return.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // Plays the chapter from its first place to its end.
     void PlayChapter(Manner manner);
     void LetItPlayItself();
-    // Plays all searches and puzzles of the chapter again, from the two books of the bonus section.
+    // Replays all searches and puzzles of the chapter from the bonus section.
     void ReplayFromBooks();
 
     // Returns what the player has done so far, as counted by the achievements.

@@ -80,7 +80,8 @@ TEST_P(HintedLockTest, OpensIfThePlayerClicksWhereTheHintPoints)
     profile.SetLocalInt("PlayMessage_executed", 1, "Sisters_message_zoom");
     profile.SetChapterInt(lock.known, 1, lock.chapter);
     GoTo(lock.room, lock.chapter);
-    // At the twins' door, the room opens the close-up by itself.
+    // The room 2nd_Floor opens its close-up by itself, because the player has already looked through the
+    // keyhole there.
     if (GetPlace() != place)
         Game().StartMiniAdventure(lock.name, lock.chapter, false);
     ASSERT_TRUE(RunUntil([&] { return GetPlace() == place && IsFree(); }));

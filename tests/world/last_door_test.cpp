@@ -50,8 +50,9 @@ protected:
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
-    // Returns the commands in the conditions of the action HasFigures or HasRest. The first argument of each
-    // command is the name of a value.
+    // Returns the conditions of `action`. HasFigures checks the chapter's figurines, and HasRest checks
+    // everything else that the player may have missed. The first argument of each condition names the value
+    // that is set when the player finds the thing.
     static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book, const std::string& action)
     {
         std::vector<const Manuscript::Element*> finds = book.GetElements("gsCmd");

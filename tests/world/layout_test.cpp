@@ -72,7 +72,8 @@ TEST_F(LayoutTest, RemarkNotificationAndTheHighestCloseUpDoNotOverlap)
     AchievementManager::Instance().Unlock("Fact", -1, true);
     RunSeconds(1.5f);
 
-    // Compare only the texts and buttons, because the pictures around them include shadows.
+    // Measure the remark by its text, and the close button by its radius, because their pictures include
+    // shadows.
     constexpr float knobRadius = 24;
     const math::rect remark = GetArea("AdvTutorial", "Text");
     const math::rect picture = ZoomFrame::FindBackground(CurrentLevel()->GetGamePanel())->GetWorldRect();
@@ -81,7 +82,7 @@ TEST_F(LayoutTest, RemarkNotificationAndTheHighestCloseUpDoNotOverlap)
     EXPECT_LE(GetArea("AchievementNotification", "Back").right, picture.left);
 }
 
-// If a click beside the doll counted as a click on her, it would cost a hint, and the achievement for playing
+// A click beside the doll must not give a hint, because the player would lose the achievement for playing
 // without hints.
 TEST_F(LayoutTest, ClicksBesideTheBarsButtonsReachTheScene)
 {

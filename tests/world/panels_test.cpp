@@ -1,4 +1,4 @@
-// Opens all menus, bars and books of the game, with the contents of the real chapters. If PICTURES=FOLDER is
+// Opens the menus, bars and books of the game, with the contents of the real chapters. If PICTURES=FOLDER is
 // set in the environment, saves a picture of each in that folder. SCREEN=1024x768 sets the size of the
 // pictures. art/photograph joins them into one sheet.
 #include "adventure/inventory/advInventory.h"
@@ -310,7 +310,8 @@ TEST_F(ExtrasTest, TheDiaryHasAPuzzlesClueOnlyWhileItIsReplayed)
                                                                    {"Mothers", "PaintingsOrder", 2},
                                                                    {"Mothers", "Sculls", 5}};
     for (const auto& [chapter, puzzle, page] : clues) {
-        // When the player can replay a puzzle, the story has already removed its clue from the diary.
+        // Add the puzzle's clue to the diary and remove it again, as the story does before the puzzle can be
+        // replayed.
         krDiary::OpenPage(chapter, page, krDiary::CLUES);
         krDiary::DeactivatePage(chapter, page, krDiary::CLUES);
         Game().StartMinigame(puzzle, chapter, false, false, true);

@@ -1,5 +1,6 @@
 // Loads the saved games of two players from tests/data/players/. Never replace these files: players with old
-// saved games must be able to continue. docs/players.md explains how to extend the format.
+// saved games must be able to continue. docs/players.md explains how to save something new without changing
+// the format.
 #include "adventure/inventory/advInventory.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
@@ -20,8 +21,8 @@ namespace {
 namespace fs = std::filesystem;
 using testing::ElementsAre;
 
-// Ben has quit in the middle of the search in the twins' bathroom, with the hair dryer half repaired. Zoé is
-// at the front door, and has begun to set its lock.
+// Tests the saved games of Ben and Zoé. Ben has quit in the middle of the search in the twins' bathroom, with
+// the hair dryer half repaired. Zoé is at the front door, and has begun to set its lock.
 class SavedGameTest : public SistersTest
 {
 protected:

@@ -19,7 +19,7 @@ protected:
 TEST_P(SecondSearchTest, ListsMostlyObjectsThatTheFirstDidNotShow)
 {
     SkipIntroduction();
-    // Mark the player's arrival in the hall as done. Otherwise, it opens the diary.
+    // Mark the player's first arrival in the hall as done, because it would open the diary.
     Profile::Instance().SetLocalInt("Arrive_executed", 1, "Admissions_Entrance");
     Game().SetGameDifficulty(krGameManager::ADVANCED);
     Enter(1);

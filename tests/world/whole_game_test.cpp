@@ -27,7 +27,8 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The number of saves of the player's file until the process is killed. If 0 or less, it is never killed.
+// Counts down by one with each save of a player's file. The process is killed when this reaches 0, but never
+// if it starts at 0.
 int fatalSave = 0;
 
 int GetSetting(const char* variable, int usual)
@@ -48,7 +49,7 @@ class WholeGameTest : public IntroTest,
                       public AdmissionsTest
 {
 protected:
-    // Each test starts the game in a different way.
+    // Do nothing: each test starts the game itself.
     void SetUp() override {}
 
     Chapter Describe() override
@@ -62,7 +63,7 @@ protected:
 
     bool TakeStep() override
     {
-        // No hint leads to this puzzle, but it gives a wallpaper.
+        // Open the puzzle of the hair dryer: no hint leads there, but it gives a wallpaper.
         if (GetPlace() == "Sisters_bathroom" &&
             Profile::Instance().GetGlobalInt("sisters_hairdryer_puzzle_finished") <= 0) {
             ClickZone("zone_dryer");
@@ -73,7 +74,7 @@ protected:
                                                     : AdmissionsTest::TakeStep();
     }
 
-    // These tests skip no puzzle.
+    // Do nothing: these tests skip no puzzle.
     void AfterSkip(GameLevel&) override {}
 
     // Starts the story, or the bonus chapter if the story is finished.
@@ -85,8 +86,8 @@ protected:
         ASSERT_TRUE(RunUntil([] { return !MainMenu::Find(); })) << "The main menu doesn't start the game";
     }
 
-    // True in a puzzle that still lacks an item. Automatic play doesn't open such puzzles, and can't leave
-    // them.
+    // True in a puzzle that still lacks an item. Random input can open such a puzzle, but automatic play
+    // can't leave it.
     static bool IsInPuzzleTooEarly()
     {
         return IsFree() && !Scene() && !CurrentLevel()->IsWon() && !CurrentLevel()->CanSkip();
@@ -161,7 +162,7 @@ protected:
 
     void PlayWithThePointer(int difficulty)
     {
-        // Use half the size, because the frames are drawn without a graphics card.
+        // Use half the usual size: without a graphics card, drawing takes most of a frame's time.
         StartShell({.pictures = true, .width = 640, .height = 360, .realChapters = true});
         Game().SetGameDifficulty(difficulty);
         DrawEveryNthFrame(10);
@@ -179,8 +180,8 @@ protected:
 };
 } // namespace
 
-// Replaces the system's rename(), which completes each save. Kills the process just before the save that
-// `fatalSave` counts down to. Counting saves instead of seconds makes a kill repeatable, and also tests kills
+// Replaces the system's rename(), which is the last step of each save. When `fatalSave` reaches 0, kills the
+// process before this step. Counting saves instead of seconds makes a kill repeatable, and also tests kills
 // between two saves of one frame.
 extern "C" int rename(const char* from, const char* to) noexcept
 {
@@ -221,7 +222,8 @@ TEST_F(WholeGameTest, CanBeFinishedHoweverOftenItIsKilled)
     do {
         fs::remove_all(TempPath(""));
         fs::create_directory(TempPath(""));
-        // Some runs must be long enough to get further than the run before.
+        // Allow at least 16 saves in a run. Otherwise, the player might never get further than in the run
+        // before.
         const int longest = std::max(savesOfAPlay / wanted, 16);
         for (int lives = 0; LiveUntilSave(random.NextInt(1, longest)) && !HasFailure(); ++kills)
             ASSERT_LT(++lives, savesOfAPlay) << "The player makes no progress between the kills";
@@ -233,7 +235,8 @@ TEST_F(WholeGameTest, CanBeFinishedAfterRandomInputInEveryLevel)
 {
     StartShell({.realChapters = true});
     const Manuscript book(GameRoot());
-    // A turn ends early if the player leaves the level.
+    // In each level, the player gets several turns of random input. A turn ends early if the player leaves
+    // the level.
     constexpr int turnSeconds = 5;
     const int turns = GetSetting("ROUGH_MINUTES", 8) * 60 / turnSeconds / std::ssize(book.levels) + 1;
     auto seed = static_cast<std::uint32_t>(GetSetting("SEED", 1) * 100000);

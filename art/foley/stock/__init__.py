@@ -1,4 +1,5 @@
-"""The stock of sounds, which recipes use by name. Each call of a sound's function returns a slightly different take."""
+"""The stock of sounds, which recipes use by name. Nearly every sound is slightly different each time its function is
+called."""
 import difflib
 import inspect
 
@@ -36,7 +37,7 @@ def only_rustles(words):
 
 
 def perform(words):
-    """Plays the sounds that `words` names, such as "unlock 0.3 door_open+wind_gust-6".
+    """Returns the sounds that `words` names, such as "unlock 0.3 door_open+wind_gust-6", joined into one.
 
     They follow one another. A number is a pause in seconds, "+" joins sounds that begin together, and "-6" makes a
     sound softer by 6 decibels. Otherwise, all are equally loud."""

@@ -11,7 +11,7 @@ def crow():
 
 
 def owl():
-    """A tawny owl: a hoot, a long wait, a short breath, and the quavering call."""
+    """A tawny owl: a hoot, a long wait, a short soft hoot, and the quavering call."""
     return then(whistle(0.7, 700, 860, 850, 760), 1.5, 0.4 * whistle(0.09, 720, 760), 0.35,
                 whistle(1.3, 740, 850, 860, 830, 700, quaver=0.8))
 

@@ -9,8 +9,8 @@ from foley.weather import PANE
 
 
 def _knocks(*moments):
-    """Each knock consists of two sounds. The boom of the door gets lost in music and on small speakers, but the
-    knuckles can always be heard."""
+    """Knocks on a door at these seconds. Each knock is a mix of two sounds: the boom of the door, and the sharper sound
+    of the knuckles. The knuckles can still be heard when music or a small speaker drowns the boom."""
     moments, strengths = np.abs(moments + rng.normal(0, 0.008, len(moments))), rng.uniform(0.7, 1, len(moments))
     return mix(0.5 * Body(WOOD, 105).hit_at(moments, strengths, 1100), Body(WOOD, 600).hit_at(moments, strengths))
 
@@ -217,7 +217,8 @@ def child_running():
 
 
 def child_upstairs():
-    """A child who takes two stairs at a time. The times match the twin's steps in her film."""
+    """A child who takes two stairs at a time. The times match the steps of the twin in the film on the stairs
+    (sisters/hall_films.py)."""
     steps = {0: 0.6, 0.5: 0.7, 1.06: 0.9, 1.54: 0.8, 1.98: 1, 2.44: 0.8, 2.92: 0.9}
     return Body(WOOD._replace(loss=0.09), 125).hit_at(steps, steps.values(), 650)
 

@@ -65,7 +65,7 @@ def clock_tick():
 
 
 def clock_strike():
-    """A longcase clock that strikes three, on a steel rod."""
+    """A longcase clock that strikes three times on a steel rod."""
     modes = 147 * np.array([1, 1.003, 2.76, 2.77, 5.4, 8.93, 13.3, 18.6])
     rod = ringing(modes, (0.6, 0.4, 1, 0.5, 0.7, 0.45, 0.25, 0.1), (5, 5, 4, 4, 2.5, 1.5, 0.8, 0.4))
     return mix(0.15 * ratchet(0.5, 25),
@@ -95,7 +95,7 @@ def shutter():
 
 
 def _running(speed, pitch, stuff, body):
-    """A motor in its housing. Its speed is given for each sample."""
+    """A motor in its housing. `speed` is given for each sample."""
     beat = Body(stuff, body).driven(pulses(pitch * (0.1 + speed), 0.03) * speed, 4 * body)
     return unit_peak(mix(beat, 0.08 * tone(pitch * 11 * speed, 0.4) * speed,
                          0.1 * band(rng.randn(len(speed)), 400, 3000) * speed))

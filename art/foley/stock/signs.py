@@ -1,5 +1,5 @@
-"""Sounds with a meaning, such as success or danger. Most use only the notes D, F, G, A and C, which suit all the
-music."""
+"""Sounds with a meaning, such as success or danger. Most use only the notes D, F, G, A and C, because no two of these
+notes clash."""
 from foley.bodies import WOOD, bell, hit, ringing, thud, tine, whoosh
 from foley.waves import fade, line, mix, noise, rng, swell, tone, unit_peak, wander
 from score.notes import hertz, key
@@ -50,7 +50,7 @@ def solved():
 
 
 def treasure():
-    """The call from the twins' tune, and an answer."""
+    """The first two notes of the twins' tune, and the same notes an octave higher as an answer."""
     return mix(_comb("A5 F5", 0.3, 2), (0.75, 0.7 * _comb("A6 F6", 0.3, 2.2)), 0.35 * _rubbed("D5 A5", 2.8))
 
 
@@ -71,7 +71,7 @@ def dread():
 
 
 def rising():
-    """Breaks off after two seconds: the right moment for a fright."""
+    """Strings that get louder for two seconds, and then break off. Play the sound `fright` at this moment."""
     return fade(mix(_bowed("D4 Eb4 A4 Bb5", 2), 0.2 * noise(2, 1500, 6000)) * line(2, 0, 1) ** 3, 0.01, 0.03)
 
 

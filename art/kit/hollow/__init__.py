@@ -1,1 +1,2 @@
-"""The parts of Dusk Hollow that several chapters show: its houses, their surroundings, and the people as figurines."""
+"""Parts of Dusk Hollow, the place of the story, for the sets of several chapters: the houses, their surroundings, the
+car, and figurines of the people."""

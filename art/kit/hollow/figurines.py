@@ -1,4 +1,5 @@
-"""The figurines that stand in the houses. interface/figurines.py makes the pictures for the cabinet."""
+"""The china figurines that the player finds in the chapters Mothers and Admissions. Their pictures in the player's
+cabinet are drawn by interface/figurines.py."""
 from kit import *
 
 WHITE, GREY, AUBURN, BROWN, DARK = "#e8e4dc", "#a8a4a0", "#984420", "#583820", "#28242c"

@@ -1,4 +1,4 @@
-"""The surroundings of the house: the path, the wall with its gate, the garden and the wood."""
+"""The surroundings of the twins' home: the path, the wall with its gate, the garden and the wood."""
 import math
 
 from kit import *
@@ -7,7 +7,7 @@ GATE_Y = -10.5
 
 
 def path_at(y):
-    """Returns the x of the middle of the path."""
+    """Returns the x of the middle of the path at this `y`."""
     return 0.2 + 1.9 * math.sin((-4.9 - y) * 0.17) - 0.16 * (-4.9 - y)
 
 
@@ -16,7 +16,7 @@ GATE_X = path_at(GATE_Y)
 
 @thing
 def bicycle():
-    """A bicycle. Somebody came on it, and has not left."""
+    """The bicycle that the twins share."""
     for x in (-0.52, 0.52):
         ring(0.33, 0.018, BLACK, (x, 0, 0.34))
         ring(0.305, 0.009, STEEL, (x, 0, 0.34))
@@ -57,8 +57,8 @@ def milestone(words, size=0.095, paint=PAINT.but("#e8e0c8")):
 
 @thing
 def boundary(ajar=(60, 17), ivy_at=1.45):
-    """The wall with its gate, centred on the origin. `leaves` are the left and right half of the gate, open by the
-    degrees in `ajar`."""
+    """The garden wall with its gate, which is at the origin. `leaves` are the left and the right half of the gate, and
+    `ajar` is how many degrees each half is open."""
     halves = []
     for side, angle in zip((-1, 1), ajar):
         pier().put((side * 1.45, 0, -0.05))

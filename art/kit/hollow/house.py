@@ -17,7 +17,7 @@ RUNNER = pattern("damask", "#68342c", "#98604c", "#c09868", width=0.3)
 
 @thing
 def roof(width, depth, height):
-    """A roof whose gable faces the front. Its origin is the middle of its lower edge."""
+    """A roof whose gable faces the front. Its origin is the middle of its underside."""
     slope, length = math.degrees(math.atan2(height, width / 2)), math.hypot(height, width / 2)
     slab([(-width / 2, 0), (width / 2, 0), (0, height)], depth, WALLS)
     for side in (-1, 1):
@@ -37,7 +37,8 @@ def _shutter(height):
 
 @thing
 def sash(width, height, room, shutters):
-    """A sash window, centred on the origin. If `room` is a glowing material, `lit` is the light behind the window."""
+    """A sash window, centred on the origin. `room` is the glowing material of a lit room behind the window. Hide `lit`
+    to turn off the light in this room."""
     card(width, height, BLACK.but(roughness=0.06), (0, -0.02, 0))
     moulding(curves.rectangle(width + 0.2, height + 0.2), 0.11, 0.14, TRIM)
     for x in np.linspace(-width / 2, width / 2, 4 if width > 1.2 else 3)[1:-1]:
@@ -136,7 +137,7 @@ def _porch():
 
 @thing
 def coat(colour):
-    """A child's coat on a hook, which is at the origin."""
+    """A child's coat that hangs from the origin."""
     wool, trim = CLOTH.but(colour, tile=0.12), VELVET.but("#d8c8b0")
     body = curves.smooth([(0.25, -0.78), (0.2, -0.5), (0.15, -0.28), (0.165, -0.13), (0.06, -0.05), (0.03, 0)])
     lathe(body, wool, flutes=11, depth=0.14, scale=(1, 0.42, 1))
@@ -152,8 +153,8 @@ def coat(colour):
 
 @thing
 def _hall():
-    """The hall of sisters/entrance, as seen through the open door, which is at the origin. `light` is hidden at
-    first."""
+    """The hall from the set sisters/entrance, as seen through the open door, which is at the origin. `light` is hidden
+    at first."""
     with Thing() as hall:
         with Room(4.3, 4.8, 3, wallpaper("stripes", "#b08870", "#8c5c4c", "#d0b48c", width=0.32), panelling=0.85,
                   floor=lambda *size: tiles(*size, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
@@ -172,10 +173,10 @@ def _hall():
 
 @thing
 def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
-    """The house. `lit` names the rooms with light.
+    """The twins' home. `lit` lists the rooms with light.
 
     `windows` is {room: its window}. `door` is the front door, and `hall` the room behind it. `lamp` hangs in the porch.
-    `ivies` climb the walls; the first is the ivy of the tower."""
+    `ivies` climb the walls: `ivies[0]` climbs the tower."""
     ivies = _walls()
     places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
               "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),

@@ -1,4 +1,4 @@
-"""The lodge at the gate, where the player's character grew up."""
+"""The lodge at the gate, where the player's character lived as a child."""
 from kit import *
 from kit.hollow.house import roof, sash
 
@@ -6,7 +6,7 @@ WINDOW = (0.45, -1.55, 1.5)
 
 
 def lodge(room=None):
-    """The lodge, centred on the origin. `room` is the glowing material behind its window."""
+    """The lodge, which stands on the origin. `room` is the glowing material of a lit room behind the window."""
     with Thing() as whole:
         masonry(3.2, 2.5, 3, block=(0.42, 0.2))
         roof(3.3, 3, 1.7).put((0, 0, 2.5))

@@ -13,7 +13,7 @@ BLOCK = (0.34, 0.125)
 
 @thing
 def creeper(width, height, stems=10, leaf=0.11):
-    """A creeper, red with autumn. It fans out from the origin, over a wall that faces the front."""
+    """A climbing plant with red autumn leaves. It fans out from the origin, over a wall that faces the front."""
     places = []
     for _ in range(stems):
         reach, tall = random.uniform(-0.5, 0.5) * width, height * random.uniform(0.45, 1)
@@ -59,8 +59,8 @@ def _portal():
 
 @thing
 def house(lit=("grandmother",)):
-    """The house. `lit` names the rooms with light, and `windows` is {room: its window}. The window of the right gable
-    is bricked up."""
+    """The old house on the hill. `lit` lists the rooms with light, and `windows` is {room: its window}. The window of
+    the right gable is bricked up."""
     for side in (-1, 1):
         masonry(HALF - 0.8, EAVES, 0.3, RED_BRICK, BLOCK).put((side * (HALF + 0.8) / 2, 0.15, 0))
         masonry(DEPTH, EAVES, 0.3, RED_BRICK, BLOCK).put((side * (HALF - 0.15), DEPTH / 2 + 0.3, 0), turn=90)
@@ -75,7 +75,7 @@ def house(lit=("grandmother",)):
     box((2 * HALF - 0.7, DEPTH, 0.1), BLACK, (0, DEPTH / 2 + 0.3, 3.2))
     for z in (3.2, EAVES):
         box((2 * HALF + 0.16, 0.2, 0.14), DRESSING, (0, -0.03, z), edge=0.02)
-    box((0.34, 0.54, 0.13), DRESSING, (0, 0.15, EAVES + 0.53), edge=0.02)  # covers the joint of the gables
+    box((0.34, 0.54, 0.13), DRESSING, (0, 0.15, EAVES + 0.53), edge=0.02)  # covers the joint between the gables
 
     places = {"kitchen": (-3.05, 1.85, 1.3, 1.5), "bathroom": (3.05, 1.85, 1.3, 1.5),
               "playroom": (-3.2, 4.3, 0.95, 1.4),

@@ -1,10 +1,10 @@
-"""Living people, for films and photographs. They stand on the origin and face the front.
+"""People, for films, photographs and sets. They stand on the origin and look to -y.
 
-A recipe of people/ says who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`.
+A recipe in people/ photographs an action of a person: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`.
 
-A pose (poses.py) bends a Body (body.py), and an Action (actions.py) consists of many poses. A Person (person.py) is a
-Body with skin, hair and clothes. Everybody is defined in women.py, men.py and children.py. portrait.py photographs them
-for cinema/people.py."""
+A pose (poses.py) bends a Body (body.py), and an Action (actions.py) is a series of poses. A Person (person.py) is a
+Body with skin, hair and clothes. The people of the story are defined in women.py, men.py and children.py. portrait.py
+photographs them for films."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, ivy, laurel, twin

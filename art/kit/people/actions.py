@@ -1,4 +1,4 @@
-"""What people do: the poses of an action, and the movements between them."""
+"""Actions of people: poses, and the movements between them."""
 from copy import deepcopy
 from math import cos, pi, radians, sin
 from typing import NamedTuple
@@ -10,21 +10,21 @@ from kit.people.body import MARK, model
 from kit.people.poses import with_lids_shut
 from workshop import job
 
-BETWEEN = 6   # steps in which the movement between two poses is measured
-PACE = 24     # the most pictures a second, for quick gestures: a film has no more
-STEPS = 8 if job.DRAFT else 24  # pictures for two steps
+BETWEEN = 6   # number of steps in which the length of a movement between two poses is measured
+PACE = 24     # the most pictures a second, for quick gestures: a film has 24 frames a second
+STEPS = 8 if job.DRAFT else 24  # pictures for two steps of a walking person
 LARGEST_MOVE = 0.012
-GLANCE = 0.16  # the fraction of a movement's time that the eyes take
+GLANCE = 0.16  # the eyes reach their target after this fraction of a movement's time
 LARGEST_EYE_TURN = 28  # degrees: the most that the eyes turn
-LIDS = 0.04, 0.13, 0.2  # seconds after which the lids are shut, begin to open, and are open
-REST = 12      # seconds before and after an action for which a film may show the person
+LIDS = 0.04, 0.13, 0.2  # seconds into a blink: the lids are shut, begin to open, and are open
+REST = 12      # seconds before and after an action in which a living person also blinks
 
 
 class Action(NamedTuple):
     """The poses of an action, and when each is shown: `timeline` is {seconds: number of the pose}.
 
     If the person walks, the keys of `timeline` are distances instead, as fractions of the person's height.
-    `cycle_length` is the length of two steps in the same unit. After it, the poses repeat."""
+    `cycle_length` is the length of two steps in the same unit. After this distance, the poses repeat."""
     poses: list
     timeline: dict
     cycle_length: float = 0
@@ -33,7 +33,8 @@ class Action(NamedTuple):
 # --- Gestures
 
 def _turned(one, other, fraction):
-    """Returns the rotation at this fraction of the turn from `one` to `other`. Above 1, it goes beyond `other`."""
+    """Returns the rotation at this fraction of the turn from `one` to `other`. A fraction above 1 goes beyond
+    `other`."""
     first = Matrix(one).to_quaternion()
     rotation = first.inverted() @ Matrix(other).to_quaternion()
     if rotation.w < 0:
@@ -43,13 +44,14 @@ def _turned(one, other, fraction):
 
 
 def _leading(fraction):
-    """Returns how far the head has turned. It arrives before the rest of the body, goes a little too far, and comes
-    back."""
+    """Returns how much of its turn the head has made after this fraction of the time. The head arrives before the rest
+    of the body, turns a little too far, and comes back."""
     return softly(min(1, fraction / 0.8)) + 0.06 * sin(pi * max(0, fraction - 0.6) / 0.4) ** 2
 
 
 def _glancing(body, first, last, fraction):
-    """Moves the eyes first, as far as they can turn. They stay on their target while the head follows."""
+    """Turns the eyes to their target before the head follows, as far as the eyes can turn. They stay on the target
+    while the head moves."""
     for eye in ("eye.L", "eye.R"):
         there = body.matrices()[body.bones[eye]][:3, :3].T @ last.matrices()[eye][:3, :3]
         axis, angle = Matrix(there).to_quaternion().to_axis_angle()
@@ -59,8 +61,8 @@ def _glancing(body, first, last, fraction):
 
 
 def _pose_between(one, other, fraction):
-    """Returns the pose after this fraction of the time between two poses. Eyes and head move before the rest of the
-    body."""
+    """Returns the pose after this fraction of the time between two poses. The eyes and the head move ahead of the rest
+    of the body."""
     def pose(body):
         first, last = ends = [end(deepcopy(body)) for end in (one, other)]
         gone = softly(fraction)
@@ -99,7 +101,8 @@ def acted(table, body, largest_move=LARGEST_MOVE):
         taken = np.arange(1, min(wanted, most) + 1) / min(wanted, most)
         taken = (taken if wanted > most else np.interp(taken * gone[-1], gone, fractions)).tolist()
         if taken[0] > 1.5 * GLANCE and GLANCE * (last - first) > 1 / PACE:
-            taken.insert(0, GLANCE)  # eyes move too little to count above, but viewers look at them
+            # Add a picture for the moment when the eyes reach their target. They move little, but viewers look at them.
+            taken.insert(0, GLANCE)
         for fraction in taken:
             timeline[round(first + fraction * (last - first), 3)] = len(poses)
             poses.append(_pose_between(table[first], table[last], fraction))
@@ -107,7 +110,7 @@ def acted(table, body, largest_move=LARGEST_MOVE):
 
 
 def blinking(action):
-    """Makes a living person blink every three to five seconds, but never during a movement."""
+    """Returns the same action with a blink every three to five seconds, but never during a movement."""
     rng, poses, timeline, shut = np.random.default_rng(1), list(action.poses), dict(action.timeline), {}
     times, seen = list(timeline), list(timeline.values())
     ends = zip([times[0] - REST, *times], [*times, times[-1] + REST], [seen[0], *seen], [*seen, seen[-1]])
@@ -127,17 +130,17 @@ def blinking(action):
 # --- Steps
 
 class Gait(NamedTuple):
-    """The angles of the left limbs at each tenth of two steps, which begin when the left foot touches the ground in
-    front.
+    """A way to walk: the angles of the left arm and leg, in degrees, at each tenth of two steps. The two steps begin
+    when the left foot touches the ground in front.
 
-    Hips and shoulders swing forwards by these degrees; knees and elbows bend by them."""
+    Hips and shoulders swing forwards by their angles. Knees and elbows bend by theirs."""
     hip: tuple
     knee: tuple
     shoulder: tuple
     elbow: tuple
 
     def smaller(self, fraction):
-        """Returns the same gait with smaller steps: `fraction` is their size."""
+        """Returns this gait with smaller steps: all angles are multiplied by `fraction`."""
         return Gait(*([fraction * angle for angle in angles] for angles in self))
 
 
@@ -148,12 +151,13 @@ RUN = Gait(hip=(36, 28, 11, -7, -20, -12, 10, 34, 50, 48), knee=(18, 36, 34, 22,
 
 
 def _limb(swing, bend):
-    """Returns the directions of a limb's two parts. For a knee, `bend` is negative."""
+    """Returns the directions of the upper and the lower part of a limb. `swing` and `bend` are in degrees. For a knee,
+    `bend` is negative."""
     return [np.float64((0, -sin(radians(angle)), -cos(radians(angle)))) for angle in (swing, swing + bend)]
 
 
 def in_step(gait, part):
-    """Returns the pose at the fraction `part` of two steps."""
+    """Returns the pose of this gait after the fraction `part` of two steps."""
     def pose(body):
         for side in (1, -1):
             hip, knee, shoulder, elbow = (
@@ -166,7 +170,7 @@ def in_step(gait, part):
 
 
 def going(gait, body, *more):
-    """Returns the Action of somebody who walks, runs or climbs. The foot that carries the body stays in its place.
+    """Returns the Action of somebody who walks, runs or climbs. The foot on the ground doesn't slide.
 
     `more` are poses for the rest of the body."""
     def stepping(part):
@@ -180,16 +184,18 @@ def going(gait, body, *more):
     bodies = [pose(deepcopy(body)) for pose in poses]
     feet = np.array([[np.mean([each.carried(each.joint(f"{part}.{MARK[side]}"), f"foot.{MARK[side]}")
                                for part in ("foot", "toe2-1")], axis=0) for each in bodies] for side in (1, -1)])
+    # The left foot is on the ground during the first step, and the right foot during the second.
     gone = np.concatenate([(foot - np.roll(foot, -1, axis=0))[half] for foot, half in zip(
-        feet, (np.s_[:STEPS // 2], np.s_[STEPS // 2:]))]) * (0, 1, 1)  # the left foot carries the body first
+        feet, (np.s_[:STEPS // 2], np.s_[STEPS // 2:]))]) * (0, 1, 1)
     whole = gone.sum(axis=0)
     far = np.linalg.norm(whole)
     places = np.cumsum([np.zeros(3), *gone[:-1]], axis=0)
     distances = places @ whole / far
     above = places - np.outer(distances, whole / far)
-    skin = np.unique(model()["skin.faces"])  # the model has vertices below its feet
+    skin = np.unique(model()["skin.faces"])  # leaves out the model's vertices below the feet, which aren't skin
     lowest = [(each.posed().vertices[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2])]
-    above[:, 2] -= lowest if abs(whole[2]) < 0.3 * far else min(lowest)  # on stairs a foot may be in the air
+    # Put each pose on the ground. On stairs, the lowest foot may be in the air, so move all poses by the same distance.
+    above[:, 2] -= lowest if abs(whole[2]) < 0.3 * far else min(lowest)
 
     def placed(pose, at):
         return lambda body: pose(body).moved(*at)

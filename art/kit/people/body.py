@@ -1,7 +1,7 @@
-"""Bodies of every age, made from the free body model, and functions to pose them.
+"""Bodies of every age, made from a free body model (see workshop/body_model.py), and functions to pose them.
 
-A body looks to -y. Its left side is at +x and has the number 1; the right side has -1. Bones have the names of the
-model."""
+A body looks to -y, and its left side is at +x. The argument `side` is 1 for the left side and -1 for the right. Bones
+are named as in the model."""
 import copy
 import functools
 from math import radians
@@ -42,9 +42,10 @@ def polygons(faces):
 
 
 class Body:
-    """A body without hair or clothes. `age` is in years, `tall` in metres, and `weight` from -1 to 1.
+    """A body without hair or clothes. `age` is in years, `tall` in metres, and `weight` from -1 (thin) to 1 (fat).
 
-    `face` is {shape of the model: strength}. A shape of the left side also changes the right side."""
+    `face` is {shape: strength}. A shape is a change of the body model, such as a wider chin. If its name contains
+    "/l-", it changes the left side of the face, and the right side is changed in the same way."""
 
     def __init__(self, sex, age, tall, weight=0.0, face=()):
         self.rest = model()["vertices"].astype(np.float64)
@@ -63,10 +64,10 @@ class Body:
         self.rest[:, 2] -= self.rest[skin, 2].min()
         self.tall, self.at, self.seat = tall, np.zeros(3), 0
         self.vertices, self.turns = self.rest, {}
-        self.thick = np.zeros(len(self.rest))  # how far clothes stand off from each vertex
+        self.thick = np.zeros(len(self.rest))  # how far clothes stand off from the skin at each vertex
 
     def change(self, name, strength):
-        """Applies one of the model's shapes with this `strength`."""
+        """Applies the shape `name` of the body model with this `strength`."""
         if f"shape.{name}.at" not in model():
             raise misspelt("shape", name, [key[len("shape."):-len(".at")] for key in model() if key.endswith(".at")])
         if strength:
@@ -90,11 +91,13 @@ class Body:
         return ordered
 
     def joint(self, bone, end=False):
-        """Returns the point where a bone begins, or where it ends, in a body without a pose."""
+        """Returns the point where a bone begins in the body at rest (without a pose). With `end`, returns the point
+        where the bone ends."""
         return self.rest[model()[f"{'end' if end else 'joint'}.{bone}"]].mean(axis=0)
 
     def matrices(self):
-        """Returns {bone: matrix}. Each matrix moves points from the body at rest into the pose, as the bone does."""
+        """Returns {bone: matrix}. Each matrix moves points together with the bone, from the body at rest into the
+        pose."""
         matrices = {"": np.eye(4)}
         matrices[""][:3, 3] = self.at
         for bone, parent in self.bones.items():
@@ -106,7 +109,7 @@ class Body:
         return matrices
 
     def carried(self, points, bone):
-        """Returns where `bone` carries these points of the body at rest."""
+        """Moves points of the body at rest into the pose, together with `bone`, and returns them."""
         matrix = self.matrices()[bone]
         return np.asarray(points) @ matrix[:3, :3].T + matrix[:3, 3]
 
@@ -116,7 +119,7 @@ class Body:
         return self
 
     def seated(self, height):
-        """Sets the height of the seat on which clothes fall. Its front edge is at y = 0."""
+        """Sets the height of the seat on which a skirt can lie. The front edge of the seat is at y = 0."""
         self.seat = height
         return self
 
@@ -139,7 +142,8 @@ class Body:
         return self
 
     def reach(self, side, point, elbow):
-        """Moves a wrist to a point, with the elbow bent in the direction `elbow`."""
+        """Moves a wrist to a point, or as close to it as the arm can reach. The elbow bends in the direction
+        `elbow`."""
         joints = [f"{name}.{MARK[side]}" for name in ("upperarm01", "lowerarm01", "wrist")]
         upper, lower = (np.linalg.norm(self.joint(b) - self.joint(a)) for a, b in zip(joints, joints[1:]))
         shoulder = self.carried(self.joint(joints[0]), joints[0])
@@ -230,7 +234,8 @@ class Body:
         """Puts close-fitting cloth on the body, `out` metres from the skin. It covers the body where `values` are above
         0. There is one value for each vertex.
 
-        Strips that are narrower than a face can get lost. For these, use the "skin", whose faces are smaller."""
+        By default, the cloth follows the model's surface for clothes, "tights". Strips that are narrower than a face of
+        this surface can get lost. For these, set `on` to "skin", which has smaller faces."""
         faces = model()[f"{on}.faces"]
         self.thick = self.thick.copy()
         touched = np.unique(faces[(values[faces] > 0).any(axis=1)])
@@ -260,7 +265,8 @@ class Body:
         return np.array(vertices)[used], [[numbers[vertex] for vertex in face] for face in kept]
 
     def normals(self):
-        """Returns the outward direction at each vertex of the tights and the skin."""
+        """Returns the outward direction at each vertex of the skin and of the tights, the model's surface for
+        clothes."""
         faces = np.concatenate([model()["tights.faces"], model()["skin.faces"]])
         a, b, c, d = (self.vertices[column] for column in faces.T)
         across = np.cross(c - a, d - b)
@@ -270,7 +276,8 @@ class Body:
         return sums / np.maximum(np.linalg.norm(sums, axis=1, keepdims=True), 1e-12)
 
     def solid(self, kept):
-        """Returns the points of hands and tights on which cloth falls, and the outward direction at each point.
+        """Returns the points on which cloth falls, and the outward direction at each point. The points are those of the
+        hands, and those of the tights (the model's surface for clothes) where `kept` is true.
 
         The points of the knees are moved outwards, because knees are sharper than the cloth can bend."""
         tights, skin = (np.unique(model()[f"{name}.faces"]) for name in ("tights", "skin"))
@@ -279,7 +286,8 @@ class Body:
         return self.vertices[used] + 0.012 * knees[:, None] * out, out
 
     def hull(self, is_clad=False):
-        """Returns the surface of the body to lay things on. With `is_clad`, it is the surface of the clothes."""
+        """Returns the surface of the body, on which things can be laid. With `is_clad`, it is the surface of the
+        clothes."""
         on = self.normals() * self.thick[:, None] if is_clad else 0
         return Hull(self.vertices + on, polygons(model()["tights.faces"]))
 
@@ -289,19 +297,19 @@ def picture(name):
 
 
 class Hull:
-    """A surface to lay things on."""
+    """A surface on which hair, collars or buttons can be laid."""
 
     def __init__(self, vertices, faces):
         self.tree = BVHTree.FromPolygons(np.asarray(vertices).tolist(), faces)
 
     def cast(self, middle, directions, out=0.0):
-        """Returns the points where rays from `middle`, a point inside, meet the surface, moved outwards by `out`."""
+        """Returns the points where rays from `middle` meet the surface, moved away from `middle` by `out`."""
         directions = np.asarray(directions) / np.linalg.norm(directions, axis=-1, keepdims=True)
         far = [self.tree.ray_cast(Vector(middle), Vector(direction))[3] or 0 for direction in directions.reshape(-1, 3)]
         return middle + directions * (np.reshape(far, directions.shape[:-1]) + out)[..., None]
 
     def clear(self, points, gap):
-        """Moves points outwards if they are inside the surface or closer to it than `gap`."""
+        """Moves points outwards if they are inside the surface, or closer to it than `gap`. Returns all points."""
         moved = []
         for point in points:
             near, normal, *_ = map(np.array, self.tree.find_nearest(Vector(point)))

@@ -1,4 +1,4 @@
-"""The twins, at every age at which a film or photograph shows them, and the other children."""
+"""The twins at different ages, and other children."""
 import functools
 
 import numpy as np
@@ -38,17 +38,18 @@ FACE = {"head/head-round": (0.4, 0.2), "head/head-oval": (0, 0.35), "head/head-a
         "chin/chin-width-min": (0.25, 0.25), "neck/neck-scale-vert-more": (0.1, 0),
         "torso/torso-scale-horiz-decr": (0.8, 1), "hip/hip-scale-horiz-decr": (1, 0)}
 
-PLAITED = 0.62, 0.42, -0.62  # where hair is gathered for a plait
+PLAITED = 0.62, 0.42, -0.62  # where hair is gathered for a plait, as a direction from the middle of the head
 EARS, NAPE = (0.93, 0.3, -0.5), (0.08, 0.9, -0.5)  # loose hair hangs from the line between these points
 NARROW = 0.12  # the fraction by which shoulders are narrower than the model's
 # {height on the body, from 0 to 1: the width of a child there, relative to the model, which has a woman's waist}
 STRAIGHT = {0.42: 1, 0.48: 0.9, 0.51: 0.92, 0.54: 1, 0.57: 1.25, 0.6: 1.55, 0.63: 1.55, 0.66: 1.32, 0.72: 1.2, 0.76: 1}
 FROCK, BAND = 0.37, 0.065  # metres: the length of the skirt, and of each band that was added later
-WIND = 0.4, 0.1, 0  # the wind that blows her coat and hair aside
+WIND = 0.4, 0.1, 0  # the direction and strength of the wind that blows a twin's coat and hair aside
 
 
 def _body(age=10, sex="female", weight=-0.8, face=()):
-    """The body of the twins. `face` adds to the shapes of their faces, or replaces them. Children have no waist."""
+    """The body of a twin or another child. `face` adds shapes to the twins' FACE, or changes their strengths. Children
+    get no waist."""
     body = Body(sex, np.interp(age, (5, *AGES), (4.5, 8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
                 {name: np.interp(age, AGES, strengths) for name, strengths in FACE.items()} | dict(face))
     (x, _, z), arms, shoulder = body.rest.T, body.bone_weight(*ARMS), body.joint("upperarm01.L")
@@ -58,10 +59,10 @@ def _body(age=10, sex="female", weight=-0.8, face=()):
     return body
 
 
-# --- What the twins wear: each function returns (dress, skirt) for a Person
+# --- What the twins wear: most functions return (dress, skirt) for a Person
 
 def _frock(cloth, age=10):
-    """A frock. Each time that it was let out, it got one more pale band at its hem."""
+    """A frock that is lengthened as the girl grows: at 13, 16 and 19, it gets one more pale band at its hem."""
     bands = sum(age >= year for year in (13, 16, 19))
     short = FROCK * min(1, np.interp(age, list(TALL), list(TALL.values())) / TALL[10])
     long = short + BAND * bands
@@ -84,10 +85,11 @@ def _frock(cloth, age=10):
 
 
 def _gathered(body, cloth, sleeves, puff, neck):
-    """A bodice with long sleeves, which are gathered into tight cuffs at her thin wrists."""
+    """A bodice with long sleeves, which are gathered into tight cuffs at the wrists."""
     narrower = 0.015 * np.clip((along_arm(body) - sleeves) / 0.2 + 1, 0, 1)
     bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
-    tight = np.clip((0.06 - abs(along_arm(body) - sleeves)) / 0.03, 0, 1)  # 0 at its edges, so that no gap is seen
+    # 0 at the edges of the cuff: there it touches the skin, so that no gap is seen.
+    tight = np.clip((0.06 - abs(along_arm(body) - sleeves)) / 0.03, 0, 1)
     band(body, sleeves, 0.0035 * tight, 0.12, cloth, on="skin")
 
 
@@ -104,7 +106,7 @@ def _nightgown():
 
 
 def _grown(body, **more):
-    """A woman's skin and eyebrows, which are darker and thicker than a child's."""
+    """A woman's skin. The eyebrows are darker and thicker than a child's."""
     bare(body, "woman", brows="#54301c", thick=1.2, lashes=0.4, **more)
 
 
@@ -146,15 +148,15 @@ def _cardigan():
 def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=False, undone=False):
     """Either of the twins. What she `wears` is one of these:
 
-    - "white": a white frock, which was let out when she was 13, 16 and 19
+    - "white": a white frock, which is lengthened when she is 13, 16 and 19
     - "dark": a dark frock
     - "night": a nightgown
     - "coat": a coat in the wind, at 19
     - "long": a long white dress, at 29
     - "cardigan": a cardigan, at 30
 
-    Her plaits hang on her chest, or `behind` her, or are `flying`. If they are `undone`, her hair hangs loose. It may
-    be `wet` from the rain, and her left wrist may be `bandaged`."""
+    With a frock or the nightgown, she has plaits. They hang on her chest, or `behind` her, or are `flying`. If they are
+    `undone`, her hair hangs loose. It may be `wet` from the rain, and her left wrist may be `bandaged`."""
     garments = {"white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age),
                 "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
                 "coat": _coat, "long": _long_dress, "cardigan": _cardigan}
@@ -189,7 +191,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
 # --- Others
 
 def boy():
-    """A boy of nine, in a pullover and short trousers."""
+    """A boy about as old as the twins, in a pullover and short trousers."""
     wool = CLOTH.but("#6a5c4e", stains=0, dust=0)
 
     def dress(body, _, hair):
@@ -207,7 +209,7 @@ def boy():
 
 
 def laurel():
-    """Laurel at ten, in 1893. She wears a pinafore, and a bow in her long hair."""
+    """Laurel at ten, in 1894. She wears a pinafore, and a bow in her long hair."""
     brown, wool = AUBURN.but("#7c4c30", dark=(0.1, 0.045, 0.022)), WOOL.but("#4c3a44")
 
     def dress(body, skirt, hair):
@@ -229,7 +231,7 @@ def laurel():
 
 
 def ivy():
-    """Ivy at ten, in 1924, with a cropped bob and a sailor's collar."""
+    """Ivy at ten, in 1925, with a cropped bob and a sailor's collar."""
     fair = AUBURN.but("#a8704a", dark=(0.2, 0.09, 0.045))
 
     def dress(body, skirt, hair):

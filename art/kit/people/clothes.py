@@ -1,4 +1,4 @@
-"""Clothes of the story's time, on a Body."""
+"""Clothes for a Body, in the fashions of the story's time."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -15,7 +15,8 @@ COTTON = CLOTH.but("#e2ddd4", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0
 BLACK = CLOTH.but("#343036", dark=(0.02, 0.018, 0.022), stains=0, dust=0, relief=0)
 WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
 SHOES = LEATHER.but("#282420", roughness=0.3)
-FRONT = 0.75  # the middle of the front, as a fraction of the way round a skirt, which begins at the left side
+# Where the middle of the front is on the way round a skirt. 0 is at the wearer's left side, and 0.25 at the back.
+FRONT = 0.75
 
 
 # --- Where clothes lie
@@ -31,14 +32,14 @@ def along_arm(body):
 
 
 def on_trunk(body, *values):
-    """Returns values for `Body.worn` that are above 0 where all these `values` are, but never on the arms."""
+    """Returns values for `Body.worn` that are above 0 where all `values` are above 0, but never on the arms."""
     return np.where(along_arm(body) > -1, -1, np.min(np.broadcast_arrays(*values), axis=0))
 
 
 class Neckline:
-    """The neck opening of a garment, seen from a point in the chest.
+    """The neck opening of a garment, in angles that are measured at a point in the chest.
 
-    `opening` is {degrees down from the crown: degrees from the front to either edge}."""
+    `opening` is {degrees from straight up: degrees from the front to either edge}."""
 
     def __init__(self, body, opening):
         self.body, self.opening, self.at_rest = body, opening, body.unposed()
@@ -51,7 +52,7 @@ class Neckline:
         return 0.001 * (aside - np.interp(down, *zip(*self.opening.items())))
 
     def on_front(self, down, out):
-        """Returns a point in the middle of the front, `down` degrees from the crown."""
+        """Returns a point in the middle of the front, `down` degrees from straight up, as seen from the chest."""
         direction = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
         return self.body.fitted(self.at_rest.hull().cast(self.middle, direction, out))[0]
 
@@ -80,7 +81,7 @@ class Neckline:
 # --- Above the waist
 
 def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
-    """A garment from the waist up to the neck. `sleeves` is where its sleeves end, in the numbers of `along_arm`."""
+    """A garment from the waist up to the neck. `sleeves` is where its sleeves end: 1 is the elbow, 2 the wrist."""
     (x, y, z), along, throat = body.rest.T, along_arm(body), body.joint("neck01")
     collar = np.minimum(throat[2] + 0.005 - z, np.maximum(np.hypot(x, 1.1 * (y - throat[1] - 0.004)) - neck,
                                                           throat[2] - 0.7 * neck - z))
@@ -91,7 +92,7 @@ def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
 
 
 def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
-    """A band around each arm, at a `place` in the numbers of `along_arm`."""
+    """A band around each arm. `place` is 0 at the shoulder, 1 at the elbow, and 2 at the wrist."""
     along = along_arm(body)
     body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
 
@@ -129,10 +130,12 @@ def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
     down = np.radians(38 - 2 * np.sin(around) + fraction * ends * wide * (1 - 0.4 * abs(np.cos(around))))
     directions = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
     lying = hull.cast(middle, directions, out * (0.6 + 0.4 * np.sin(pi * fraction ** 0.7)))
-    for row in reversed(range(len(lying) - 1)):  # rays that pass a bare neck hit nothing: use the next point below
+    # The surface is open at the neck, so the steepest rays hit nothing: use the next point below.
+    for row in reversed(range(len(lying) - 1)):
         missed = np.linalg.norm(lying[row] - middle, axis=1) < 0.02
         lying[row, missed] = lying[row + 1, missed]
-    into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)  # otherwise the camera sees under it from above
+    # Fold the upper edge into the neck. Otherwise, the camera sees under the collar from above.
+    into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)
     cloth_from_grid(body.fitted(np.concatenate([into_neck, lying])), cloth, is_open=True)
 
 
@@ -205,14 +208,14 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
     """Returns the function `skirt` for a Person. The skirt hangs from the waist, or from `rise` metres above it, and
     its hem is `flare` metres wider on each side.
 
-    It stands off by `out` at its upper edge, and by `gap` from everything that it falls on. `wind` can blow it
-    aside."""
+    At its upper edge, the skirt stands off from the body by `out`. Farther down, it keeps the distance `gap` from
+    everything on which it falls. `wind` can blow it aside."""
     rows, columns = 24, 144
 
     def skirts(bodies, is_round):
         """Returns a grid of points for each of the bodies. With `is_round`, the first body follows again after the
         last."""
-        waiting = bodies[0].unposed()  # its arms are stretched out, away from the skirt
+        waiting = bodies[0].unposed()  # without a pose, the arms are stretched out, away from the skirt
         waist, arms = waiting.joint("spine03")[2] + rise, waiting.bone_weight(*ARMS) > 0.5
         trunk = np.unique(model()["tights.faces"])
         ring = waiting.vertices[trunk[waiting.bone_weight(*ARMS)[trunk] < 0.3]]
@@ -256,7 +259,8 @@ def apron(body, skirt, cloth=COTTON, wide=0.4):
            for row, fraction in zip(aside, up[:, 0])]
     cloth_from_grid(body.fitted(np.concatenate(bib)), cloth, is_open=True)
     x, y, z = body.rest.T
-    behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # the straps converge there
+    # The straps converge at the back.
+    behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])
     straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0] * (1 - 0.7 * behind))
     body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03),
                               body.joint("neck01")[2] - 0.012 - z), 0.012)
@@ -284,7 +288,8 @@ def bow(width, material):
 # --- Legs and feet
 
 def stockings_and_shoes(body, high=0.045, stockings=COTTON, straps=False):
-    """With `straps`, the shoes are cut low, like those of children."""
+    """Stockings up to `high` metres above the ankles, and shoes. With `straps`, the shoes are low and have a strap,
+    like those of children."""
     (_, y, z), (_, back, ankle) = body.rest.T, body.joint("foot.L")
     body.worn(stockings, ankle + high - z, 0.003)
     if not straps:

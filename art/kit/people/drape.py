@@ -1,17 +1,20 @@
-"""Simulates cloth that hangs from a ring, falls over bodies and seats, and swings with each step."""
+"""Simulates cloth that hangs from the waist or the neck, falls over bodies and seats, and swings with each step."""
 from typing import NamedTuple
 
 import numpy as np
 from scipy.spatial import cKDTree
 
 SETTLING, PACE = 80, 4  # frames until cloth hangs still or lies on a lap; frames from one pose to the next
-SUBSTEPS, TIGHTENINGS = 3, 9  # steps in each frame; how often each step tightens all threads
+SUBSTEPS, TIGHTENINGS = 3, 9  # steps in each frame; how often each step corrects the distances between points
 FALL = 9.8 / (24 * SUBSTEPS) ** 2
 
 
 class Support(NamedTuple):
-    """What a cloth meets in one pose: the ring of points that holds it, points of the body with the outward direction
-    at each, and the height of the seat behind y = 0."""
+    """The support of a cloth in one pose. The cloth hangs from `held`, a ring of points. It can fall on the body, and
+    on a seat behind y = 0.
+
+    `body` contains points of the body, and `out` the outward direction at each of them. `seat` is the height of the
+    seat."""
     held: np.ndarray
     body: np.ndarray
     out: np.ndarray
@@ -19,8 +22,8 @@ class Support(NamedTuple):
 
 
 def _tighten(points, free, lengths, gap=1, strength=1.0, closed=False):
-    """Moves each point and the point `gap` rows below it until their distance is right. It takes the pairs in turns, so
-    that no point is in two pairs at once."""
+    """Moves each point and the point `gap` rows below it together or apart, so that their distance gets closer to
+    `lengths`. Pairs that share a point are moved one after the other."""
     for first in range(2 * gap):
         one = np.arange(first, len(points) - gap * (not closed), 2 * gap)
         other = (one + gap) % len(points)
@@ -41,8 +44,8 @@ class _Touching:
         self.out, self.least = out[near], np.sum(body[near] * out[near], axis=1) + gap
 
     def push_out(self, points, before=None):
-        """Moves points out of the body. They slide on it freely, unless `before` has their last positions: then the
-        body slows them down."""
+        """Moves points out of the body. If `before` contains their last positions, friction slows them down. Otherwise,
+        they slide freely."""
         depth = self.least - np.sum(points[self.points] * self.out, axis=1)
         is_in = depth > 0
         moved = self.points[is_in]
@@ -52,10 +55,10 @@ class _Touching:
 
 
 def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
-    """Returns the cloth on each of the supports except the first. It hangs on the first until it is at rest, and then
-    moves to the others in turn, `rounds` times.
+    """Returns the shape of the cloth on each of the supports except the first. The cloth hangs on the first support
+    until it is at rest, and then moves to the others in turn, `rounds` times.
 
-    `cloth` is a grid of points whose first row is held. `along` has the distance between neighbours for each row, and
+    `cloth` is a grid of points whose first row is held. `along` lists the distance between neighbours for each row, and
     `down` is the distance between rows."""
     points, free = np.array(cloth), np.ones((*np.shape(cloth)[:2], 1))
     free[0] = 0
@@ -83,7 +86,7 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
                 _tighten(points, free, 2 * down, 2, 0.1)
                 touching.push_out(hanging)
             touching.push_out(hanging, before[1:].reshape(-1, 3))
-            # Cloth that hangs in front of the seat swings against it, and isn't thrown onto it.
+            # Stop cloth that swings against the front of the seat. Otherwise, it would be lifted onto the seat.
             points[(points[..., 2] < seat) & (points[..., 1] > 0) & (before[..., 1] <= 0), 1] = 0
             lowest = 0.005 + seat * (points[..., 1] > 0)
             np.maximum(points[..., 2], lowest, out=points[..., 2])

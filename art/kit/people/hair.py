@@ -65,9 +65,9 @@ def _between(start, end, part):
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 
 
-# Directions from the middle of the head, for its left half. HAIRLINE is where hair begins: -1 is in front of the ear, 0
-# the middle of the forehead. OVER is where the same hair passes over the head. Its keys go on to 1, for hair that
-# begins in the parting.
+# Directions from the middle of the head, for its left half. HAIRLINE is where hair begins: the key -1 is in front of
+# the ear, and 0 is the middle of the forehead. OVER is where hair with the same key passes over the head. The keys of
+# OVER go on to 1, for hair that begins in the parting.
 HAIRLINE = {-1: (0.91, -0.34, -0.36), -0.85: (0.87, -0.45, -0.23), -0.7: (0.8, -0.56, -0.11), -0.55: (0.69, -0.68, 0.02),
             -0.38: (0.52, -0.79, 0.17), -0.18: (0.28, -0.885, 0.32), -0.06: (0.09, -0.9, 0.415), 0: (0, -0.9, 0.435)}
 OVER = {-1: (1, 0, 0.12), -0.5: (0.97, -0.3, 0.1), 0: (0.88, -0.6, 0.1), 0.6: (0.8, 0.6, 0.4), 1: (0.4, 0.9, -0.45)}
@@ -83,8 +83,8 @@ def _sides(count):
 
 
 def _flow(gathered, until, front):
-    """Returns direction_at(side, start, part, before): the direction, from the middle of the head, in which a point of
-    a hair lies.
+    """Returns the function direction_at(side, start, part, before), which returns the direction from the middle of the
+    head to a point of a hair.
 
     `start` is where the hair begins: from -1 to 0 on the hairline, and up to 1 in the parting. `part` is 0 at the root
     and 1 at the end. `before` moves hair of the hairline towards the middle of the face, by this fraction."""
@@ -100,20 +100,20 @@ def _flow(gathered, until, front):
         root, over, end = (points * np.hstack([side, side ** 2, side ** 2]) for points in (
             np.where(start <= 0, _along(hairline, start), parting), _along(over_it, start), _along(ends, start)))
         directions = _between(_between(root, over, part), _between(over, end, part), part)
-        # Close the gap of the parting.
+        # In the parting, `before` moves hair sideways instead, to close the gap.
         return directions + before * np.where(start <= 0, FACE - directions, (-5, 0, 0) * directions)
 
     return direction_at
 
 
 def _undercoat(head, direction_at, material, columns=81, rows=41, begins=0.2):
-    """A layer in the colour of the roots, so that no skin shows between locks. On the forehead it begins as softly as
-    the roots."""
+    """A layer under the hair, in the colour of the roots, so that no skin shows between locks. On the forehead, the
+    layer fades in as softly as the roots."""
     start, above = np.linspace(-1, 1, columns), np.linspace(-begins, 1 - begins, rows)
     uneven = np.random.default_rng(1).normal(0, 0.008, columns)
     forehead = ((above[:, None] + 0.15 - uneven) / 0.32).clip(0, 1) ** 1.6
     cover = 0.92 * np.where(start <= 0, forehead, (0.6 + above[:, None] / 0.05).clip(0.5, 1))
-    cover[-1] = 0  # otherwise the picture, which repeats, would draw a line on the forehead
+    cover[-1] = 0  # otherwise, the texture, which repeats, would draw a line on the forehead
     shade = printed(np.dstack([np.ones((rows, columns, 3)), cover[::-1]]), roughness=0.9, dust=0, stains=0,
                     colour=np.multiply(0.6, linear(material.colour)))
     for side in (-1, 1):
@@ -129,7 +129,7 @@ def _combed_locks(head, direction_at, colours, full, waves, rng, locks=170, each
         return np.repeat(values, each, axis=0)
 
     side, start = of_each_lock(_sides(locks)), of_each_lock(np.linspace(-1, 1, locks)[:, None])
-    start = start * abs(start) ** 0.25 + rng.normal(0, 0.011, start.shape)  # most begin over the forehead
+    start = start * abs(start) ** 0.25 + rng.normal(0, 0.011, start.shape)  # most locks begin over the forehead
     height = of_each_lock(rng.uniform(0.45, 1, locks)) + rng.normal(0, 0.08, locks * each)
     wave, phase = of_each_lock(rng.uniform(0, waves, (locks, 1))), of_each_lock(rng.uniform(0, 6, (locks, 1)))
     first = rng.uniform(0, 0.1, start.shape) * (-4 * start).clip(0, 1)
@@ -164,7 +164,7 @@ def _first_hairs(head, direction_at, material, rng, count=3000):
 
 
 def _strays(head, direction_at, material, rng, count=260):
-    """Single hairs that stand off, and can be seen against the light."""
+    """Single hairs that stick out, and can be seen against the light."""
     side, start, aside = _sides(count), rng.uniform(-0.8, 1, (count, 1)), rng.normal(0, 0.1, (count, 1))
     out, long = rng.uniform(0.005, 0.018, count), rng.uniform(0.4, 0.95, (count, 1))
     paths = [head.over(direction_at(side, start + aside * part ** 2, long * part),
@@ -238,7 +238,7 @@ def wisps(head, material, count=26, spread=0.05, long=1.0, radius=0.0005, seed=1
 
 
 def _nape(head, material, gathered, count=2600, seed=1):
-    """Hair from the edge of the neck up to the point where all hair is `gathered`."""
+    """Hair of the nape, from its lower edge up to the point where all hair is `gathered`."""
     rng = np.random.default_rng(seed)
     aside, out = rng.uniform(-1, 1, (count, 1)), rng.uniform(0.001, 0.006, count)
     root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 0.95 + rng.normal(0, 0.1, (count, 1))])
@@ -309,7 +309,7 @@ def plaits(body, material, bows, behind=False, flying=0.0):
             path = [start, start + (0.02 * side, 0.05, 0.04 * flying - 0.04),
                     start + (0.03 * side, 0.09 + 0.06 * flying, 0.11 * flying - 0.12),
                     start + (0.03 * side, 0.1 + 0.14 * flying, 0.17 * flying - 0.21)]
-        elif behind or start[1] > neck[1] + 0.045:  # also if she looks over her shoulder
+        elif behind or start[1] > neck[1] + 0.045:  # a plait also hangs behind her if she looks over her shoulder
             x = start[0]
             path = [start, start + (0, 0.012, -0.03), (x, neck[1] + 0.08, neck[2] - 0.05),
                     (x, neck[1] + 0.1, neck[2] - 0.13), (x, neck[1] + 0.1, neck[2] - 0.2)]

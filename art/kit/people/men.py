@@ -1,4 +1,4 @@
-"""The men of the Wards, and the postman."""
+"""The men of the hospital, which is called the Wards, and the postman."""
 import functools
 
 import numpy as np
@@ -51,7 +51,7 @@ def beard(head, material, count=9000, seed=1):
     roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
     paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - 0.006 * part * (1.4 - part))
                       for part in (0, 0.35, 0.7, 1)], axis=1)
-    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin, it hangs straight down
+    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin, the beard hangs straight down
     head.grow(paths, 0.0005, material, steps=2)
 
 

@@ -12,10 +12,12 @@ from studio.thing import Thing
 
 
 class Person(NamedTuple):
-    """`body()` creates the body. `dress(body, skirt, hair)` builds everything that can be seen of it in a pose.
+    """The functions that build a person in each pose. `body()` creates the body. `dress(body, skirt, hair)` builds
+    everything visible: skin, clothes and hair.
 
-    `grows(body)` builds the hair once, on a head that looks straight ahead; calling `hair()` then puts a copy on the
-    pose. `skirt(bodies, is_round)` returns a skirt for each pose, as a grid of points: see `skirt_of`."""
+    `grows(body)` builds the hair and the hat only once, on a head that looks straight ahead. When `dress` calls
+    `hair()`, a copy of them is put on the head in its pose. `skirt(bodies, is_round)` returns a skirt for each pose, as
+    a grid of points: see `skirt_of`."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
@@ -44,8 +46,8 @@ class Person(NamedTuple):
         return next(self.seen_in(Action([pose], {0: 0}), **more))[0]
 
     def draped(self, pose):
-        """Returns the same person with a skirt that falls once, in this pose, and then keeps its shape. Otherwise the
-        skirt would climb over a hand that is in its way."""
+        """Returns the same person, but the skirt keeps the shape of this pose in all other poses. Otherwise, the skirt
+        would climb over a hand that is in its way."""
         return self._replace(skirt=lambda bodies, is_round:
                              len(bodies) * self._hanging([pose(self.body()).posed()], is_round=False))
 
@@ -72,7 +74,7 @@ def discard(thing):
 
 
 def grown_up(*how):
-    """Returns a Body with the lower shoulders of an adult."""
+    """Returns the Body of an adult, whose shoulders are lower than the model's."""
     return shoulders(11)(Body(*how))
 
 
@@ -82,5 +84,5 @@ def eyes_of(body):
 
 
 def grip(body, side):
-    """Returns the middle of a closed hand; `side` is 1 for the left hand."""
+    """Returns the middle of a closed hand. `side` is 1 for the left hand and -1 for the right."""
     return body.carried([body.joint(f"finger3-1.{MARK[side]}", end=True)], f"finger3-1.{MARK[side]}")[0]

@@ -12,15 +12,16 @@ from studio.thing import Thing, own_random_numbers
 from workshop import job, stills
 from workshop.pictures import blur
 
-FAR = 8  # metres to the camera, so that people look as they do in most films
+FAR = 8  # metres from the camera to the person: this gives the perspective that most films have
 TALL, HEAD = 760, 250  # pixels: a person's height, or the height of a head that is seen from near
-SAMPLES = 8  # with fewer, fine hair looks jagged at its roots
+SAMPLES = 8  # rays per pixel: with fewer, fine hair looks jagged at its roots
 EDGE = 8  # pixels of margin around the person
 LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
 
 def daylight():
-    """Light from all sides, but mostly from beside the camera. The smallest lamp makes the highlight in the eyes."""
+    """Soft light, mostly from both sides of the camera, and a little from behind the person. The smallest lamp makes
+    the highlight in the eyes."""
     for at, watts, size in (((-1.8, -5, 3.2), 130, 2.5), ((2, -5, 1.4), 60, 3), ((0, 2.6, 3), 15, 2),
                             ((-0.5, -6, 2), 12, 0.3)):
         fill(at, (0, 0, 1), watts, (1, 1, 1), size)
@@ -37,7 +38,8 @@ def _camera(high, middle, wide):
 
 
 def _window(camera, step, low):
-    """The window (x, y, width, height) round the part of `step` above the height `low`, with a margin."""
+    """Returns the window (x, y, width, height) around the part of `step` above the height `low`, with a margin. `step`
+    is the person in one pose."""
     vertices = step.vertices()
     places = camera.project(vertices[vertices[:, 2] > low])
     left, top = np.floor(places.min(axis=0)).astype(int) - EDGE
@@ -48,7 +50,7 @@ def _window(camera, step, low):
 
 def _to_the_rim(picture, cover):
     """Spreads colours to the edge of the person: pixels that are only partly covered, and those just outside, take the
-    colours beside them."""
+    colours of the fully covered pixels next to them."""
     sure = np.float32(cover > 0.9)[..., None]
     beside = blur(np.dstack([picture * sure, sure]), 1.5)
     known = np.minimum(1, 8 * beside[..., 3:])
@@ -57,8 +59,8 @@ def _to_the_rim(picture, cover):
 
 
 def _joined(parts):
-    """Pads the pictures to the area that all of them need together, and returns them with the corner of this area. Each
-    of `parts` is (picture, its corner)."""
+    """Pads the pictures to one area that is large enough for all of them, and returns them with the corner of this
+    area. Each of `parts` is (picture, its corner)."""
     low = np.min([corner for _, corner in parts], axis=0)
     high = np.max([np.add(corner, picture.shape[1::-1]) for picture, corner in parts], axis=0)
     return [np.pad(picture, [(y - low[1], high[1] - y - len(picture)), (x - low[0], high[0] - x - picture.shape[1]), (0, 0)])
@@ -72,8 +74,9 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
     `turn` is in degrees. Nothing below the height `low` is shown. Set `blinks` for living people who are seen from
     near, but not for ghosts. `more` are arguments of `Person.seen_in`.
 
-    A film places the person by a point and a height. These are normally the feet and the whole body, but with `near`
-    the eyes and the head. near=8 is eight times as near, so that an eye fills the picture."""
+    A film places the person by a point and a height: normally the point between the feet and the height of the whole
+    body, but with `near`, the point between the eyes and the height of the head. near=8 is eight times as near, for a
+    film that shows a single eye."""
     if not job.is_asked_for(name):
         return
     if callable(doing):

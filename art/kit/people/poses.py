@@ -1,6 +1,7 @@
 """Poses: what people do with their limbs, where they look, and their facial expressions.
 
-A pose is a function that bends a Body and returns it. Each function here is a pose, or returns one."""
+A pose is a function that bends a Body and returns it. Most functions here return a pose. A few, such as `tiptoe`, are
+poses themselves."""
 import numpy as np
 from mathutils import Matrix
 
@@ -40,7 +41,8 @@ def standing():
 
 
 def looks(turned=0.0, bowed=0.0, leaning=0.0):
-    """Turns the head: degrees to its left, down, and towards the right shoulder. The back moves a little with it."""
+    """Turns the head by `turned` degrees to its left and `bowed` degrees down, and tilts it by `leaning` degrees
+    towards the right shoulder. The back moves a little with it."""
     def pose(body):
         for bone, fraction in (("spine01", 0.15), ("neck01", 0.25), ("neck03", 0.25), ("head", 0.35)):
             body.turn(bone, (0, 1, 0), -fraction * leaning).turn(bone, (1, 0, 0), fraction * bowed).turn(
@@ -55,12 +57,12 @@ def facing(degrees):
 
 
 def hips(turned=0.0, bowed=0.0):
-    """Turns the body above the hips: degrees to its left, and forwards."""
+    """Turns the body above the hips by `turned` degrees to its left, and bends it forwards by `bowed` degrees."""
     return lambda body: body.turn("spine04", (0, 0, 1), turned).turn("spine04", (1, 0, 0), bowed)
 
 
 def waist(turned=0.0, bowed=0.0):
-    """Turns the body above the waist: degrees to its left, and forwards."""
+    """Turns the body above the waist by `turned` degrees to its left, and bends it forwards by `bowed` degrees."""
     return lambda body: body.turn("spine03", (0, 0, 1), turned).turn("spine03", (1, 0, 0), bowed)
 
 
@@ -70,7 +72,7 @@ def shoulders(down):
 
 
 def eyes(aside=0.0, down=0.0):
-    """Turns the eyes: degrees to their left, and down."""
+    """Turns the eyes by `aside` degrees to the person's left, and by `down` degrees down."""
     def pose(body):
         for bone in ("eye.L", "eye.R"):
             body.turn(bone, (1, 0, 0), down).turn(bone, (0, 0, 1), aside)
@@ -151,7 +153,7 @@ def hand(side, point, *, direction, palm, elbow=None, part=1.0):
 
 
 def fingers(side, bent, *others, thumb=20):
-    """Bends the fingers of a hand by `bent` degrees a joint. `others` are exceptions: (number of the finger,
+    """Bends each joint of a hand's fingers by `bent` degrees. `others` are exceptions: (number of the finger,
     degrees)."""
     def pose(body):
         for number in (2, 3, 4, 5):
@@ -178,7 +180,8 @@ def tiptoe(body):
 
 
 def sitting(height, wide=0.05, shins=0.0):
-    """Sits on an edge at this height and at y = 0. The shins swing back by `shins` degrees."""
+    """Sits on the front edge of a seat, which is at this height and at y = 0. The shins swing back by `shins`
+    degrees."""
     def pose(body):
         hip, back = body.joint("upperleg01.L"), np.radians(shins)
         for side in (1, -1):

@@ -12,7 +12,8 @@ SKINS, SKIN_SCALE = ("young", "woman", "mature", "man", "old_woman", "old_man"),
 # The irises' centres and radius in the texture, and the factor by which they are enlarged.
 IRISES, IRIS, IRIS_SCALE = ((150, 359), (361, 151)), 57, 1.2
 SKIN, ROOTS = np.float32((0.87, 0.7, 0.6)), np.float32((0.5, 0.3, 0.19))
-SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)  # in the skin's texture at 128 x 128 pixels
+# The scalp in the skin's texture, scaled to 128 x 128 pixels: (left, top, right, bottom) of each part.
+SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)
 # (place in the texture, width, strength) of red areas: both cheeks, the tip of the nose, the ears, and around the eyes.
 BLUSH = (((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.26),
          ((0.848, 0.372), 0.02, 0.3), ((0.848, 0.66), 0.02, 0.3),
@@ -21,7 +22,7 @@ FRECKLES = {"young": 300, "woman": 200}
 
 
 def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
-    """Builds the visible skin: face, neck, forearms, and perhaps shins and feet. Clothes hide the rest, so it is never
+    """Builds the visible skin: head, neck, arms, and perhaps shins and feet. Clothes hide the rest, so it is never
     built.
 
     Also builds the eyes, lashes and brows. `thick` is how dense the brows are."""
@@ -31,7 +32,8 @@ def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shi
     seen = np.where(body.bone_weight(*ARMS) > 0.5, abs(x) > 0.57 * elbow, seen)
     body.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
     x, y = np.moveaxis(body.uvs("eyes").mean(axis=1), 1, 0)
-    body.part("eyes", _look("eyes", "#ffffff", 0.1), (x < 0.85) | (y > 0.15))  # leaves out the lens: it gets no light
+    # Leave out the lens in front of each eye, which would look dark.
+    body.part("eyes", _look("eyes", "#ffffff", 0.1), (x < 0.85) | (y > 0.15))
     body.part("brows", _look("brows", brows, 0.8, thick))
     body.part("lashes", _look("lashes", brows, 0.8, lashes))
 
@@ -39,7 +41,7 @@ def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shi
 def _complexion(name):
     """Returns a skin texture that is finer than the model's, and has no eyes painted on its lids.
 
-    "mature" is the skin of a woman who is neither young nor old."""
+    "mature" is a mix of the textures "woman" and "old_woman"."""
     pixels = 0.6 * picture("woman") + 0.4 * picture("old_woman") if name == "mature" else picture(name)
     pixels = cv2.resize(pixels, None, fx=SKIN_SCALE, fy=SKIN_SCALE, interpolation=cv2.INTER_CUBIC)
     lids, moved = np.zeros(pixels.shape[:2], np.uint8), np.zeros(len(model()["vertices"]))
@@ -102,7 +104,7 @@ def _look(name, tint, roughness, opacity=1):
     pixels = _complexion(name) if name in SKINS else _wide_eyes() if name == "eyes" else picture(name)
     if name in ("brows", "lashes"):  # as soft as if painted with a brush
         cover = cv2.GaussianBlur(pixels[..., 3], (0, 0), 3 if name == "brows" else 2)
-        if name == "brows":  # thin, and thinner near the nose: otherwise they look angry
+        if name == "brows":  # thin, above all near the nose: otherwise, the face looks angry
             inner = np.interp(np.arange(512), (20, 180), (0.2, 1))
             cover = (1.5 * cover - 0.4).clip(0, 1) * np.where(np.arange(512)[:, None] < 256, inner, inner[::-1])
         pixels = np.dstack([np.ones_like(pixels[..., :3]), np.float32(cover)])

@@ -32,9 +32,10 @@ def _dyed(cloth, tie):
 
 
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
-    """A suit. Each colour is red, green and blue from 0 to 1; `jacket` may be None.
+    """A suit. Each colour is red, green and blue from 0 to 1. Without a colour for the `jacket`, there are only
+    trousers and shoes.
 
-    With `under_coat`, it is only built above the waist and on the shins, because a coat hides the rest."""
+    With `under_coat`, the suit is only built above the waist and on the shins, because a coat hides the rest."""
     x, y = np.moveaxis(body.uvs("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))

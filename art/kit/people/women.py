@@ -1,4 +1,4 @@
-"""The women of both houses and of the Wards."""
+"""The women of the Marsh family, the cook, and the nurses."""
 import functools
 from math import pi
 
@@ -38,7 +38,7 @@ def _family_ring(body):
 
 
 def _marsh(age, face=MARSH):
-    """The body of Daphne or Dahlia, at any `age` from ten."""
+    """Returns a function that creates the body of Daphne or Dahlia, at any `age` from ten."""
     small = np.interp(age, (10, 19), (1, 0))
     face = face | {f"head/head-scale-{axis}-more": 0.35 * small for axis in ("horiz", "depth", "vert")} | {
         "head/head-round": 0.35 * small, "torso/torso-scale-horiz-decr": 0.8 - 0.5 * small}
@@ -61,7 +61,7 @@ def _brooch(body):
 
 
 def mother():
-    """Mrs Marsh at thirty-five: grave, and once beautiful. She wears a dark frock with a white collar, and her ring."""
+    """Mrs Marsh in 1986: grave, once beautiful. She wears a dark frock with a white collar, and her ring."""
     def dress(body, skirt, hair):
         bare(body, "mature", brows="#443024", thick=0.8, shins=False)
         _frock(body, skirt, WOOL)
@@ -79,7 +79,8 @@ def mother():
 def daphne(age=23):
     """Mrs Marsh when she was twenty-three, in a summer frock, with a plait over her shoulder.
 
-    If `age` is below 13, she is a girl with ribbons over her ears, like her twin."""
+    If `age` is below 13, she is a girl with a bow over each ear. Photographs of Daphne and Dahlia show this girl
+    twice."""
     is_girl = age < 13
     gathered = (0.9, 0.3, 0.0) if is_girl else (0.6, 0.5, -0.6)
 
@@ -133,13 +134,14 @@ def dahlia(age=19):
 
 
 def her_suitcase(body, _):
-    """Puts Dahlia's suitcase into her left hand. Pass this function as `beside`."""
+    """Puts Dahlia's suitcase into her left hand. Pass this function as the argument `beside` of `portray` or
+    `posed`."""
     x, y, z = grip(body, 1)
     suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
 
 
 def iris():
-    """Grandmother at twenty-nine, in 1944, with her ring and her pearls."""
+    """Grandmother as a young woman, in 1944, with her ring and her pearls."""
     def dress(body, skirt, hair):
         bare(body, "woman", brows="#54321e", shins=False)
         bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
@@ -161,7 +163,7 @@ def iris():
 
 
 def _mob_cap(head):
-    """A cap that is gathered by a ribbon. No two folds of its frill are alike."""
+    """A cap that is gathered by a ribbon, with an uneven frill."""
     around, tied = np.linspace(0, 2 * pi, 240, endpoint=False), 0.24
     folds = np.sin(15 * around + 1.4 * np.sin(2 * around + 1) + 0.9 * np.sin(5 * around)) * (1 + 0.4 * np.sin(3 * around))
 

@@ -1,6 +1,8 @@
-"""Small old things in their real sizes, modelled for this game: `small.key().lay((400, 500), turn=30)`.
+"""Small old things, modelled for this game. For example, `small.key().lay((400, 500), turn=30)` lays down a key.
+Large tools and weapons are much smaller than in reality: set their `size`.
 
-Flat things are upright and face the front: hang them up or lay them down. All others stand on the origin."""
+Most flat or long things are upright and face the front: hang them up or lay them down. Most others stand on the
+origin."""
 from kit.small.bathing import *
 from kit.small.churchyard import *
 from kit.small.creatures import *

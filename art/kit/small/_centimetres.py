@@ -8,7 +8,7 @@ from studio.thing import thing
 
 
 def small(build):
-    """Like `thing`, for a function that builds in centimetres."""
+    """Like the decorator `thing`, but for functions that build in centimetres."""
     @functools.wraps(build)
     def built(*arguments, **options):
         group = thing(build)(*arguments, **options)

@@ -1,4 +1,4 @@
-"""Things that children take into a bath."""
+"""Toys for the bath, and other things from a bathroom."""
 import numpy as np
 
 from kit.curves import arc, mirrored, smooth, upright

@@ -1,4 +1,4 @@
-"""The tools and the dinner of a sexton, and things that people leave on graves."""
+"""The tools and the dinner of a sexton, and other things from a churchyard."""
 import random
 
 import numpy as np

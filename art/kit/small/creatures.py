@@ -1,4 +1,4 @@
-"""Animals made of china, brass and wood, a few real ones, and some plants and fruit."""
+"""Animals, many of them made of china or metal, and some plants and fruit."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -12,7 +12,7 @@ JADE = CHINA.but("#5c9464", roughness=0.2)
 
 
 def _pair(limb):
-    """Returns a limb and its mirror image on the far side of the animal, which faces left."""
+    """Returns a limb and its mirror image on the other side of the animal, which faces left."""
     return [np.multiply(limb, (1, side, 1, 1)) for side in (-1, 1)]
 
 
@@ -139,7 +139,7 @@ def butterfly(colour="#4080c8"):
 
 @small
 def moth(colour="#b8905c"):
-    """A moth at rest, with its wings swept back. It is furry all over."""
+    """A furry moth with open wings."""
     fur = VELVET.but("#6c4830", stains=0.1)
     fore = smooth([(0.3, 2.2), (3, 3.1), (6.2, 1.6), (6.4, 0.2), (4.6, -2.4), (1.6, -2), (0.3, -0.4)], True)
     hind = smooth([(0.3, -0.4), (3.6, -1.6), (3.4, -4), (1.8, -4.6), (0.4, -2.8)], True)

@@ -1,4 +1,4 @@
-"""Tools, and things to take outdoors."""
+"""Tools, things to take outdoors, and small models, such as a lighthouse."""
 from math import cos, sin
 
 import numpy as np

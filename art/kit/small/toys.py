@@ -1,4 +1,4 @@
-"""Toys, games and musical instruments."""
+"""Mostly toys, games and musical instruments."""
 from math import cos, sin
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""Jewellery and other things to wear, and things from a dressing table."""
+"""Jewellery and other things to wear, and things from a dressing table and a sewing basket."""
 from math import cos, pi, radians, sin
 
 import numpy as np

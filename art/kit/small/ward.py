@@ -1,4 +1,4 @@
-"""Things of a doctor, from a porter's desk, and from a washstand."""
+"""Things that belong to a doctor, lie on a porter's desk, or stand on a washstand."""
 import numpy as np
 
 from kit import prints

@@ -1,4 +1,4 @@
-"""Hats and jewels, sweets and fruit, and other things that children keep."""
+"""Mostly clothes, jewels, sweets, fruit, toys, and figures of animals and plants."""
 from math import cos, pi, sin
 
 import numpy as np
@@ -222,7 +222,7 @@ def flute():
 
 @small
 def note(metal=BRASS):
-    """A musical note."""
+    """Two musical notes, joined by a beam."""
     for x, z in ((-2, -3), (2.2, -2.2)):
         ball((1.3, 0.4, 0.95), metal, (x, 0, z), tilt=(0, -20))
         tube([(x + 1.1, 0, z), (x + 1.1, 0, z + 6)], 0.2, metal)
@@ -261,7 +261,7 @@ def seahorse(material=BRASS):
          (0.75, 0.62, 0.54, 0.48, 0.42, 0.36, 0.3, 0.25), material)
     tube([(-1.4, 0, 4.6), (-3, 0, 3.5)], 0.36, material)
     ball((0.5, 0.5, 0.5), material, (-3.1, 0, 3.4))
-    for x, z in ((-0.6, 6.1), (0.2, 6.3), (0.9, 5.9)):  # its crown
+    for x, z in ((-0.6, 6.1), (0.2, 6.3), (0.9, 5.9)):  # the seahorse's crown
         tube([(x * 0.7, 0, 5.4), (x, 0, z)], (0.3, 0.1), material)
     for z in (2.6, 1.8, 1, 0.2, -0.6):
         tube([(1.2, 0, z), (3, 0, z * 0.8 + 1)], (0.2, 0.1), material)

@@ -1,4 +1,4 @@
-"""Things that children carry up a tree, and the animals and plants there."""
+"""Things that children take up into a tree house, and woodland animals and plants."""
 import random
 
 import numpy as np
@@ -53,7 +53,7 @@ def yo_yo():
 
 @small
 def butterfly_net():
-    """A butterfly net. Its hoop is seen a little from above, and the muslin bag hangs from it."""
+    """A butterfly net. The muslin bag hangs from its hoop."""
     def bag(u, v):
         wide, x, z = 6.4 * (1 - v) ** 0.6 + 0.3, -1.6 * v, 10 - 17 * v
         return (x + wide * np.cos(2 * np.pi * u), -0.45 * wide * np.sin(2 * np.pi * u),

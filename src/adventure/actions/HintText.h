@@ -8,7 +8,7 @@ struct HintText {
     // Empty if there is no remark.
     std::string id;
     int count = 1;
-    // If true, the first variant is shown again after the last one. If false, nothing is shown after the last
-    // one.
+    // If true, the first variant is shown again after the last one. If false, each variant is shown only once
+    // a session.
     bool cycle = true;
 };

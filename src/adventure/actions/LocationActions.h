@@ -8,8 +8,8 @@
 #include <vector>
 
 // Gives access to the actions of any place, even if the place isn't open. The constructor creates the place's
-// scene without showing it. Until the destructor runs, the place's scope of the profile is selected, so that
-// the actions read the right values.
+// scene without showing it. While this object exists, the profile's current scope is that of the place, so
+// that the actions read the right values.
 class LocationActions
 {
 public:
@@ -26,7 +26,6 @@ public:
     advActionBase* FindAction(const std::string& name) const;
 
 private:
-    // Declared first, so that it is destroyed after the scene.
     TemporaryScope m_temporaryScope;
     std::unique_ptr<advAdventure2> m_scene;
 };

@@ -1,4 +1,4 @@
-// Script commands for everything that the player sees and hears in a scene, and for items.
+// Script commands for the nodes, effects, sounds, texts and items of a scene.
 //
 // If there is no scene, the commands that need one do nothing and return true. Only advGetItem and
 // AdvGetAnimItem return false.

@@ -1,5 +1,4 @@
-// Script commands that check the player's progress in the story, and commands that take the player to another
-// place.
+// Script commands for the player's progress in the story, and for travel.
 
 #include "adventure/actions/LocationActions.h"
 #include "adventure/actions/advCommandParametr.h"
@@ -14,7 +13,8 @@
 namespace {
 // --- Actions ---
 
-// Base class of the commands that look up an action and run their result command on it.
+// Base class of the commands that look up an action. They then run the command in their <gsResult> element,
+// which queries the action.
 class ActionLookupCommand : public gsBooleanCommand
 {
 public:
@@ -30,7 +30,8 @@ protected:
 
 constexpr const char* ACTION_COMMANDS = "advGetAction or advGetLocationAction";
 
-// Base class of the result commands. They query the action that an ActionLookupCommand has found.
+// Base class of the commands that query an action. They can only stand in the <gsResult> element of an
+// ActionLookupCommand, which finds the action.
 class CurrentActionCommand : public gsScriptCommand
 {
 public:
@@ -65,8 +66,8 @@ SCRIPT_COMMAND(advGetLocationAction, ActionLookupCommand, .arguments = 2, .needs
         return StoreValue(Fault("can't find the action \"%s\" in \"%s\", and returns false", Text(1).c_str(),
                                 Text(0).c_str()));
 
-    // Run the result command in a separate context. The script's own context must not keep a pointer to the
-    // scene of the other place, which is destroyed at the end of this function.
+    // Run the result command in a separate context, which contains the scene of the other place. The script's
+    // own context must keep its scene.
     advCommandParametr there{advActionParams(location.GetScene())};
     return StoreValue(RunResultOn(action, there));
 }
@@ -109,7 +110,7 @@ SCRIPT_COMMAND(advActivateHOStage, gsScriptCommand, .arguments = 2)
     return true;
 }
 
-// A script must give this command a result command, although that command never runs.
+// A script must give this command a <gsResult> element, although the command in the element never runs.
 SCRIPT_COMMAND(advIsHOActive, gsBooleanCommand, .arguments = 1, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);
@@ -118,8 +119,8 @@ SCRIPT_COMMAND(advIsHOActive, gsBooleanCommand, .arguments = 1, .needsResult = t
 
 // --- Travel: the commands return true even if the game manager ignores the request ---
 
-// Base class of the commands whose first argument names a place of the scene's chapter, or the zone that
-// leads there.
+// Base class of the commands for travel within a chapter. Their first argument names the place, or the zone
+// that leads there.
 class TravelCommand : public gsScriptCommand
 {
 public:
@@ -128,9 +129,9 @@ public:
 protected:
     using Start = void (*)(advAdventure2& scene, const std::string& place);
 
-    // Travels to the place that the command's first argument names. If the argument isn't the name of an
-    // exit, removes as many characters from its start as `prefix` has, whatever they are. The rest is the
-    // name of the place.
+    // Reads the place from the command's first argument and calls `start` for it. If the argument is the name
+    // of an exit, such as "zone_goto_Hall", the place is the target of this exit. Otherwise, the place is the
+    // text after the first `prefix.size()` characters, whatever these are.
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
     {
         const std::string_view name = Text(0);
@@ -211,7 +212,7 @@ SCRIPT_COMMAND(advStartMovieAdventure, gsScriptCommand, .arguments = 3)
     const advAdventure2* scene = GetScene(context);
     if (!scene)
         return true;
-    // Copy the chapter's name: UnblockInput may destroy the scene.
+    // Copy the chapter's name, because UnblockInput may end the scene.
     const std::string movieChapter = scene->GetChapter();
     advGameManager& manager = advGameManager::Instance();
     manager.UnblockInput();

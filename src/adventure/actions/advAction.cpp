@@ -70,8 +70,8 @@ bool advAction::Do(const ActionParams& params)
 {
     Stop();
     advAdventure2* level = advActionParams::From(params).GetLevel();
-    // This action may start during the visual part of another action, or while another action waits. The
-    // other action must become the running one again afterwards.
+    // This action may start during the visual part of another action, or while another action waits. If this
+    // action ends at once, the other one becomes the running action again.
     advAction* const interrupted = level ? level->GetRunningAction() : nullptr;
     m_tracked = level;
     if (level)

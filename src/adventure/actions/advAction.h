@@ -14,23 +14,24 @@ class advAction : public advActionBase
 {
 public:
     advAction(const std::string& name, const std::string& zoneName, bool once, bool important);
-    // For an action that needs an item. Also adds the companion "NAME_Hint" to the scene, which handles
-    // clicks without the item.
+    // For an action that needs an item. Also adds a companion to the scene: the action "NAME_Hint", which
+    // handles clicks without the item.
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
               advAdventure2& level, bool once, bool important, const HintText& withoutItem = {});
-    // The same, for an important action that runs only once.
+    // Like the constructor above, for an important action that runs only once.
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
               advAdventure2& level, const HintText& withoutItem);
 
     int GetImportanceOverride(const ActionParams& params) override;
     bool CanExecute(const ActionParams& params) override;
-    // Runs the action. Until its logic part begins, it is the scene's running action.
+    // Runs the action. It is the scene's running action until its logic part begins or another action starts.
     bool Do(const ActionParams& params) override;
     void Stop() override;
 
     // --- Called by the scene for its running action ---
 
-    // Delays the logic part until the effect has ended. Ignores an effect that never ends.
+    // Delays the logic part until the panel's animation ends. Does nothing if the panel has no animation that
+    // ends.
     void AwaitEffect(TransformNode* panel);
     // Registers a timer. A timer alone doesn't delay the logic part. But if the action waits for effects, the
     // end of the timer counts as the end of one of them.

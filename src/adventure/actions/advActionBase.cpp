@@ -92,8 +92,8 @@ void advActionBase::SetCursor(int cursor)
 void advActionBase::AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion)
 {
     advActionBase* added = level.AddZoneAction(std::move(companion));
-    // A scene that was created only to query its actions must not replace the companion of the scene on the
-    // screen.
+    // Keep the companion that belongs to the scene on the screen. A scene without a panel was created only to
+    // query its actions, and must not replace that companion.
     if (level.GetGamePanel() || !m_companion)
         m_companion = added;
 }

@@ -14,9 +14,9 @@ class advActionBase : public Action
 {
 public:
     enum class Type { Zone, Auto, Init, Event };
-    // Results of GetKind.
+    // The results of GetKind.
     enum Kind { KIND_PLAIN = 0, KIND_CLOSE_UP = 1, KIND_MINIGAME = 2 };
-    // Results of GetImportanceOverride. IMPORTANCE_OWN means that the action's own flags decide.
+    // The results of GetImportanceOverride. IMPORTANCE_OWN means that the action's own flags decide.
     enum Importance { IMPORTANCE_OWN = 0, IMPORTANT = 1, NOT_IMPORTANT = 2 };
     // Decides at which difficulties the action's zone can be highlighted: HIGHLIGHT_PLAIN only at Casual,
     // HIGHLIGHT_ADVANCED at Casual and Advanced, HIGHLIGHT_NAVIGATION never. At Expert, no zone is
@@ -32,7 +32,7 @@ public:
     const std::string& GetItemName() const { return m_itemName; }
     Type GetActionType() const { return m_type; }
 
-    // True if the action leads to another place, a close-up or a puzzle.
+    // True if the document marks the action as an exit to another place, a close-up or a puzzle.
     virtual bool IsMove() const { return m_move; }
     bool IsZoom() const { return m_zoom; }
     virtual int GetKind() const;
@@ -42,11 +42,12 @@ public:
 
     // --- Settings that a scene can change ---
 
-    // Called once by each scene that uses the action.
+    // Called once for each scene that uses the action. An override can add a companion to the scene (see
+    // AddCompanion).
     virtual void AttachToLevel(advAdventure2*) {}
 
-    // For actions without a zone. If set, the action can run when the scene opens, and each time the player
-    // returns to the scene from a close-up. Otherwise it can run only when the scene opens.
+    // For actions without a zone, which can run when the scene opens. If true, the action can also run each
+    // time the player returns to the scene from a close-up.
     void SetAutoRun(bool autoRun) { m_autoRun = autoRun; }
     bool IsAutoRun() const { return m_autoRun; }
     // Also sets the cursor of the action's companion (see AddCompanion).
@@ -58,12 +59,12 @@ public:
     {
         return m_highlightClassOverride != 0 ? m_highlightClassOverride : m_highlightClass;
     }
-    // The priority of the zone's highlight. Only the zones with the lowest number in the scene are
+    // The priority of the zone's highlight. Usually, only zones with the lowest number in the scene are
     // highlighted. -1 lets the scene calculate the priority.
     void SetHighlightLevel(int level) { m_highlightLevel = level; }
     int GetHighlightLevel() const { return m_highlightLevel; }
 
-    // --- Importance: hints lead only to important actions ---
+    // --- Importance: hints lead to important actions ---
 
     // If true, the action is important until it has been executed.
     void SetImportantFlag(bool important) { m_important = important; }
@@ -74,21 +75,22 @@ public:
 
     // --- Running ---
 
-    // Returns whether the action handles this item on this zone. The item is null if the player holds none.
+    // True if the action handles this item on this zone. `item` is null if the player holds none.
     virtual bool Matches(const Model* zone, const Model* item) const;
     bool CanExecute(const ActionParams& params) override;
-    // Runs the action, and returns the result of its logic part. Returns false if the logic part has to wait.
-    // The call may destroy the scene and the action.
+    // Runs the action, and returns the result of its logic part. False if the logic part has to wait.
+    // Afterwards, the scene may be closed.
     bool Do(const ActionParams& params) override;
     void Resume() override;
-    // Cancels the wait and releases its locks. The logic part won't run.
+    // Cancels the action if it is waiting: its logic part won't run. Releases the action's locks on the input
+    // and the profile.
     virtual void Stop();
-    // Stops the action if it waits in this scene. A scene that closes calls this function instead of Stop,
-    // because the scene on the screen and a scene that was created only for a query can share the same
-    // action.
+    // Stops the action if it waits in this scene. When a scene closes, call this instead of Stop. A scene
+    // that was created only for a query uses the same actions as the scene on the screen, and must not stop
+    // them.
     void StopIfWaitingIn(const advAdventure2* level);
 
-    // MarkExecuted and IsExecuted use the profile's current scope.
+    // MarkExecuted and IsExecuted use the profile's current scope, which must be that of the action's scene.
     virtual void MarkExecuted();
     virtual bool IsExecuted() const;
 
@@ -123,7 +125,7 @@ private:
     std::string m_zoneName;
     std::string m_itemName;
     // The name of the profile value that marks the action as executed. Stored here instead of being built for
-    // each query, because conditions read the value in every frame.
+    // each query, because conditions read the value very often.
     std::string m_executedKey;
     ref<advActionBase> m_companion;
     int m_highlightClassOverride = 0;

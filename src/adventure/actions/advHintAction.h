@@ -13,7 +13,7 @@ public:
                   advAdventure2& level, HintText text);
 
     const HintText& GetText() const { return m_text; }
-    // Without a text, the action only sets the cursor of its zone, and clicks ignore it.
+    // Without a text, the action only gives its zone a cursor and a highlight, and clicks ignore it.
     bool HasText() const { return !m_text.id.empty(); }
 
 private:

@@ -10,9 +10,9 @@ public:
     explicit advItemAction(const std::string& nodeName);
 
     int GetImportanceOverride(const ActionParams&) override { return IMPORTANCE_OWN; }
-    // A locked item can be picked up only while the global value NAME is above 0.
+    // A locked item can be picked up only while the profile's global value NAME is above 0.
     bool CanExecute(const ActionParams& params) override;
-    // Also true if other code has picked up the item, such as a script.
+    // Also true if other code, such as a script, has picked up the item.
     bool IsExecuted() const override;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "adventure/actions/advHintAction.h"
 
-// The companion of an action that needs an item. While that action can run, the companion gives the zone the
-// same cursor. If the player clicks the zone without the item, the companion shows its remark.
+// The companion of an action that needs an item. While that action can run, its cursor is shown over the zone
+// even if the player holds no item. If the player then clicks the zone, the companion can show a remark.
 class advItemUseHintAction final : public advHintAction
 {
 public:

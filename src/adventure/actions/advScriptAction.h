@@ -13,11 +13,11 @@ class advScriptAction final : public advActionBase
 public:
     explicit advScriptAction(IElementLoad& element);
     // Stores the script as the condition, the visual part or the logic part, depending on the script's type.
-    // Returns false for any other type. A part without a script does nothing and counts as true.
+    // False for any other type. A missing condition counts as met.
     bool SetScriptBlock(std::unique_ptr<gsCommandFunction> function);
 
-    // If the action needs an item, adds the companion "NAME_CursorStub" to the scene, unless the action's
-    // HintTextCount is 0.
+    // Adds a companion to the scene: the action "NAME_CursorStub", which handles clicks without the item.
+    // Does nothing if this action needs no item, or if its HintTextCount is 0.
     void AttachToLevel(advAdventure2* level) override;
 
     int GetImportanceOverride(const ActionParams& params) override;

@@ -84,7 +84,7 @@ void advInventory::RemoveItemObject(advInventoryItem* object)
         EraseRecord(record);
     else
         RemoveItem(object->GetName());
-    // The model still exists if no record pointed to it. This happens if it belongs to an earlier bar.
+    // A model of an earlier bar belongs to no record, so the code above hasn't destroyed it.
     if (used)
         used->Release();
 }

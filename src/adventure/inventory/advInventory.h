@@ -15,22 +15,23 @@ class PaneObject;
 class PanelControl;
 class Saver;
 
-// One item that the player carries. The records are in the same order as the items in the bar.
+// One item of the inventory. The records are in the same order as the items in the bar.
 struct advInventoryRecord {
     bool IsComplete() const { return collected >= needed; }
 
     std::string name;
-    // The number of parts that the player has. If it is 0, the bar shows the item in grey.
+    // The number of parts that the player has. While parts are missing, the bar shows the item in grey.
     int collected = 0;
     int needed = 1;
-    // The model that shows the item in the bar, in flight or in the player's hand. Null if there is no bar.
+    // The model that shows the item in the bar, in flight or in the player's hand. Null if there is no model,
+    // for example because there is no bar.
     ref<advInventoryItem> object = {};
 };
 
 // The items that the player carries, and the bar in which the player sees and uses them.
 //
-// The records change at once, and exist without the bar. The bar exists only while its panel is open. Its
-// models may lag behind the records, for example while an item flies into the bar.
+// The records are always up to date, even while there is no bar. The bar exists only while its panel is open.
+// Its models can lag behind the records, for example while an item flies into the bar.
 class advInventory : public Singleton<advInventory>
 {
 public:
@@ -38,7 +39,7 @@ public:
     // of "key".
     struct ItemId {
         std::string name;
-        // -1 if the inventory has no record of the item.
+        // The number of parts that the player has, or -1 if the inventory has no record of the item.
         int collected;
         int needed;
     };
@@ -52,15 +53,15 @@ public:
 
     // Most items are larger in a scene than in the bar, by this factor.
     static constexpr float SCALE_IN_SCENES = 2.5f;
-    // If `animate` is set, the item flies in from the middle of the screen.
+    // If `animate` is true, the item flies in from the middle of the screen.
     bool AddItem(const std::string& id, bool animate);
     bool AddItemFrom(const std::string& id, math::vector2 worldPosition, float startScale);
     // Presents the item in the panel "InvInfo", then lets it fly into the bar.
     bool AddItemWithInfo(const std::string& id);
     // Adds an item of which the player has no part yet. The bar shows it in grey.
     bool AddItemPlaceholder(const std::string& id);
-    // Returns whether an item is still flying into the bar. The player can act during the flight. But if the
-    // game itself takes the player to another place, it should wait until the item has landed.
+    // True while an item is still on its way into the bar. The player can act during the flight. But code
+    // that takes the player to another place without a click should wait until the item has landed.
     bool IsReceiving() const;
 
     // --- Queries and removal ---
@@ -72,8 +73,8 @@ public:
     int GetItemCount() const { return static_cast<int>(m_records.size()); }
     const std::vector<advInventoryRecord>& GetRecords() const { return m_records; }
 
-    // Both functions also destroy the item's model. RemoveItem copies the name, because the caller may pass
-    // the name that is stored in this model.
+    // Removes the item, and destroys its model. RemoveItem copies the name, because the caller may pass the
+    // name that is stored in this model.
     void RemoveItem(std::string name);
     void RemoveItemObject(advInventoryItem* object);
 
@@ -86,13 +87,14 @@ public:
 
     // --- The bar (advInventoryBar.cpp) ---
 
-    // The callbacks named "inventory": one for the creation of the bar's panel, one for its buttons.
+    // Documents call these functions by the name "inventory". OnPanelCreated is called when the bar's panel
+    // has been created, and OnAction when the player uses one of the panel's buttons.
     virtual void OnPanelCreated(PaneObject* panel);
     virtual void OnAction(PanelControl* control);
     // Detaches the inventory from the bar. Until the next bar is created, only the records change.
     void ReleaseBar();
 
-    // Called by advGameManager in every frame, before the panels get input. Always returns true.
+    // Called once a frame by advGameManager, before the panels get input. Always returns true.
     bool Update(float time);
 
     void NextPage();
@@ -100,18 +102,19 @@ public:
     // Scrolls the bar until the item is visible.
     void ShowItem(advInventoryItem* object);
 
-    // Puts the slot's item into the player's hand. If `fromClick` is set, the item waits above its slot for
-    // the next click. Otherwise, it follows the pointer.
+    // Puts the slot's item into the player's hand. If `fromClick` is true, the item waits above its slot for
+    // the next click. Otherwise, it follows the pointer. If the item still lacks parts, shows a help text
+    // instead.
     void StartDrag(int touch, PanelControl* slot, bool fromClick);
     void RaiseAboveSlot(advInventoryItem& object);
-    // Destroys the item's model if there is no bar.
+    // Moves an item from the player's hand back to its slot. If there is no bar, destroys the item's model.
     void ReturnToBar(advInventoryItem* object, bool animate);
 
     void ShowItemLabel(PanelControl* slot);
     void HideItemLabel();
 
 protected:
-    // Called when an item has arrived in its slot, with or without a complete flight.
+    // Called when an item has arrived in its slot, even if it didn't fly there or its flight was cut short.
     virtual void OnFlyFinished(advInventoryItem& object);
     // Updates the counters, and destroys `replaced`, the item's old model. `replaced` is null if there is no
     // old model.
@@ -133,8 +136,8 @@ private:
     }
     void EraseRecord(std::vector<advInventoryRecord>::iterator record);
 
-    // Adds one part to the item's record. Returns the item's new model, which is already in its slot. Returns
-    // null if there is no bar, or nothing to add.
+    // Adds one part to the item's record. Returns the item's new model, which is already in its slot. Null if
+    // there is no bar, or nothing to add.
     advInventoryItem* AddPart(const std::string& id);
     advInventoryItem* InsertItem(const std::string& name, int collected, int needed);
     void FlyIn(advInventoryItem& object, Animator* move, const char* animation);
@@ -166,7 +169,8 @@ private:
     void OnPanelDestroyed(SignalArgument panel);
 
     std::vector<advInventoryRecord> m_records;
-    // With a mouse, the item at position p is shown in slot p + m_offset.
+    // How far the bar is scrolled: the item at position p is in slot p + m_offset. Always 0 on a touch
+    // screen.
     int m_offset = 0;
 
     ref<PaneObject> m_panel;
@@ -180,8 +184,7 @@ private:
     ref<PanelControl> m_pointed;
     ref<advInventoryItem> m_labelled;
     math::vector2 m_labelOffset;
-    // Follows the pointer. If an item is attached to this node, the next click hands the item over to the
-    // level. Nothing attaches items to it now.
+    // This node follows the pointer, and can carry an item. Currently, no code attaches an item to it.
     ref<TransformNode> m_dragLayer;
     // Null unless the game runs on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;

@@ -15,7 +15,7 @@ namespace {
 constexpr float FLIGHT_TIME = 1;
 constexpr float GREY_FADE_TIME = 0.5f;
 
-// For the panel "InvInfo".
+// For the panel "InvInfo", which presents a new item.
 constexpr float SHOW_FADE_TIME = 0.15f;
 constexpr float SHOW_TIME = 1.5f;
 constexpr float SPEED_FROM_SHOW = 500;
@@ -100,7 +100,7 @@ bool advInventory::AddItemWithInfo(const std::string& id)
 
 void advInventory::EndShow(TransformNode& panel, advInventoryItem* object)
 {
-    // If there is no bar, the item fades out with the panel.
+    // Without a bar, skip the flight: the item fades out with the panel.
     if (object && m_panel) {
         const math::vector2 place = object->GetWorldPosition();
         object->m_showPanel.Reset();

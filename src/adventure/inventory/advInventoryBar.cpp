@@ -67,8 +67,7 @@ void advInventory::BuildBar(PaneObject& panel)
     HideItemLabel();
     m_dragLayer = Model::Create(&panel);
 
-    // The old bar destroys the models in its slots. Models in the player's hand or in flight move to the new
-    // bar.
+    // Keep only the models that are in the player's hand or in flight. The old bar destroys the others.
     for (advInventoryRecord& record : m_records) {
         if (record.object && (record.object->m_arriving || IsInHand(*record.object.Get())))
             record.object->m_previous.Reset();
@@ -167,8 +166,8 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
     if (object.m_showPanel)
         return;
     if (IsInHand(object)) {
-        // An item that was picked up by a click waits above its slot. If it now has another slot, it moves
-        // there.
+        // An item that was picked up by a click waits above its slot. If the item now has another slot,
+        // attach it to that slot.
         const DragRecord* drag = FindRunningDrag(object);
         if (drag && drag->pickUp && slot && object.GetParent() != slot)
             object.AttachTo(slot);
@@ -196,8 +195,8 @@ void advInventory::UpdateCounters()
         if (!counter.text)
             continue;
         if (m_strip) {
-            // The strip's slots move, and there may be more slots than counters. So attach each counter to
-            // the slot of an item that has several parts.
+            // Attach each counter to the slot of an item that has several parts. The strip's slots move, and
+            // there may be more slots than counters.
             while (slot < GetItemCount() && GetRecord(slot).needed < 2)
                 ++slot;
             counter.slot = slot++;
@@ -248,8 +247,8 @@ void advInventory::ShowItem(advInventoryItem* object)
         ScrollToPosition(object->GetBarPosition());
 }
 
-// Scrolls the bar until the item at this position is visible. The strip of a touch screen doesn't move: it
-// stays where the player has scrolled it.
+// Scrolls the bar until the item at this position is visible. On a touch screen, the strip stays where the
+// player has scrolled it.
 void advInventory::ScrollToPosition(int position)
 {
     m_offset = std::max(std::min(m_offset, GetSlotCount() - 1 - position), -position);

@@ -9,20 +9,20 @@
 class advInventoryItem : public Model
 {
 public:
-    // The sort values of the item, and of the marks and counters on it.
+    // The sort values (see TransformNode::SetSort) of the item, and of the question mark or counter above it.
     static constexpr int SORT = 1000;
     static constexpr int SORT_ABOVE = 1002;
 
     advInventoryItem() = default;
     explicit advInventoryItem(std::string name) { SetName(std::move(name)); }
 
-    // Sets up the model. Call this function only once. If the item has only one part, and the player doesn't
-    // have it yet, the model shows a question mark.
+    // Sets up the model. Call this only once. If the item has only one part, and the player doesn't have it
+    // yet, the model shows a question mark.
     virtual void SetPartState(int collected, int needed);
     int GetPartsCollected() const { return m_collected; }
 
-    // The item's index in the inventory, which doesn't change when the bar scrolls. -1 if the item isn't in
-    // the bar.
+    // The item's index in the inventory, which doesn't change when the bar scrolls. -1 until the inventory
+    // has set it.
     int GetBarPosition() const { return m_barPosition; }
     void SetBarPosition(int position) { m_barPosition = position; }
 
@@ -40,8 +40,8 @@ private:
     int m_barPosition = -1;
     ref<Model> m_active;
 
-    // True until the item has landed in its slot. Until then, the slot still shows m_previous, the item's old
-    // model, which has one part less.
+    // True while a new part is on its way to the item's slot. During this time, the slot still shows
+    // m_previous, the item's old model with one part less. m_previous is null if there was no old model.
     bool m_arriving = false;
     ref<advInventoryItem> m_previous;
     // The panel that presents the item before its flight.

@@ -13,7 +13,7 @@ class advInventoryScroller : public MobileScroller
 {
 public:
     // The visible area is the rectangle of `strip` at the time of this call. Later, the area only moves up
-    // and down with the drawer. `onSettled` is called in every frame in which the strip doesn't move.
+    // and down with the drawer. `onSettled` is called in every frame while the strip is at rest.
     advInventoryScroller(Model& strip, std::function<void()> onSettled);
     void SetIndicatorParent(TransformNode* parent);
     void SetPageButtons(PanelControl* previous, PanelControl* next);
@@ -38,8 +38,8 @@ protected:
 
 private:
     int GetPage() const;
-    // Puts back the item that waits above its slot, without an animation. Otherwise, it would scroll out of
-    // view with the slot.
+    // Puts a picked-up item back into its slot, without an animation. The item waits above this slot, and
+    // would otherwise scroll out of view.
     static void PutItemBack();
     void BuildPageIndicators(int count);
     void UpdatePageIndicators();

@@ -13,8 +13,8 @@
 #include <utility>
 
 namespace {
-// Returns whether something in the slot is moving. Checks all children, because the slot also contains the
-// counter and, while a new part flies in, the model without this part.
+// Returns whether something in the slot is moving. Checks all children: the slot can contain the item's new
+// model in flight, the old model and a counter.
 bool HasMovingChild(const PanelControl& slot)
 {
     const TransformNode* child = slot.GetFirstChild();
@@ -30,7 +30,7 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
       m_template(panel.FindChild<PanelControl>("zone_item")), m_hold(GetRunSettings().dragTime)
 {
     Mouse::Instance().SetGesturesWithMouse(true);
-    // Remove the slots for a mouse. They would cover the strip's slots and take their touches.
+    // Remove the slots that are used with a mouse. They would cover the strip's slots and take their touches.
     for (PanelControl* slot : panel.FindChildren<PanelControl>("btn_*"))
         slot->Release();
     if (m_template) {
@@ -162,15 +162,15 @@ void advInventoryStrip::Update()
     else if (mouse.IsUp(0))
         m_pressed.Reset();
 
-    // If the finger leaves the strip upwards, the player wants to drag the item, because the strip only
-    // scrolls sideways.
+    // Start a drag if the finger leaves the strip upwards. The strip only scrolls sideways, so this can't be
+    // a swipe.
     if (m_pressed && mouse.GetRawPosition().y < m_scroller->GetViewport().top && m_scroller->IsInputAllowed())
         TakeItem(m_pressed.Get(), 0, false);
-    // The last branch is a tap. It ignores captured touches, which belong to a swipe or a hold.
     else if (!pointed)
         m_hold.Reset();
     else if (m_hold.IsRecognized())
         TakeItem(pointed, m_hold.GetTouch(), false);
+    // Ignore captured touches: they belong to a swipe or a hold, not to a tap.
     else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
         Tap(touch);
 }
@@ -188,8 +188,9 @@ void advInventoryStrip::Tap(int touch)
     m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
-// Puts back an item that the player has tapped or held, but not moved. Otherwise the level, which is updated
-// later in the same frame, would use the item on the zone behind it.
+// Puts back an item if the player lifts the finger without having moved the item. This happens after a tap on
+// a picked-up item, or after a long press on a slot. Without this function, the level would then use the item
+// on the zone behind it.
 void advInventoryStrip::PutBackUnmoved()
 {
     Mouse& mouse = Mouse::Instance();

@@ -3,8 +3,8 @@
 #include "anim/IAnimation.h"
 #include "anim/animCurve.h"
 
-// Scales a flying item from one size to another, and makes it larger in the middle of the flight. For this,
-// the scale at the progress t is multiplied by 1 + curve(t) - t, where the curve is the animation "_s8".
+// Scales a flying item from `start` to `end`, and makes it larger on the way: at the progress t, the scale is
+// multiplied by 1 + c(t) - t, where c is the curve of the animation "_s8".
 class mvScaleAnim : public IAnimation
 {
 public:

@@ -86,7 +86,7 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
         ++node.executable;
     }
 
-    // Add close-ups first, then other scenes. Don't add puzzles: a puzzle that opens as a close-up counts as
+    // Add close-ups first, then other scenes. Don't add puzzles. If a puzzle opens as a close-up, count it as
     // something to do in this place.
     for (const advActionBase* move : moves) {
         if (move->IsZoom() && move->GetKind() == advActionBase::KIND_MINIGAME) {

@@ -14,8 +14,8 @@ class TransformNode;
 class advMap : public CustomData
 {
 public:
-    // Opens a new map. Returns null if there is no level, if the player is replaying a level, or if the
-    // chapter has no map.
+    // Opens a new map. Null if there is no level, if the player is replaying a level, or if the chapter has
+    // no map.
     static advMap* Show(const std::string& chapter, int difficulty);
     // Returns the map to which the node belongs. The node can be a page, the legend, or a control on them.
     static advMap* Find(const TransformNode* node);

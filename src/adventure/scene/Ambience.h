@@ -8,7 +8,7 @@ struct advAmbientSound {
     std::string name;
     float shortestDelay;
     float longestDelay;
-    // If set, the sound plays only once.
+    // If true, the sound plays only once.
     bool once;
     float volume;
 
@@ -22,8 +22,8 @@ class Ambience
 {
 public:
     void AddLoop(const std::string& name, float volume);
-    // Stops the sound. If `keep` is set, the sound stays in the list: if other code starts it again,
-    // StopLoops stops it.
+    // Stops the sound. If `keep` is true, the sound stays in the list, so that StopLoops also stops it if
+    // other code has started it again.
     void StopLoop(const std::string& name, bool keep);
     void StopLoops();
 

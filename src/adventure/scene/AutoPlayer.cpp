@@ -13,7 +13,7 @@ namespace {
 constexpr float DEADLOCK_TIME = 30;
 
 // The optional action that was chosen most recently. If the same action is chosen again, the click on its
-// zone hasn't run it, so it is run directly.
+// zone has had no effect. The action is then run directly.
 ref<advActionBase> lastSideAction;
 
 // Returns the remark that the player gets for trying the action without its item.

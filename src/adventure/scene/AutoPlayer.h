@@ -6,15 +6,15 @@ class Model;
 class advActionBase;
 class advAdventure2;
 
-// Plays a scene in place of the player: first all optional actions, then the next step of the story. Logs
-// each step.
+// Plays a scene in place of the player: first the optional actions, then the next step of the story. Logs its
+// steps.
 class AutoPlayer
 {
 public:
     explicit AutoPlayer(advAdventure2& scene) : m_scene(scene) {}
 
-    // Makes one click, or uses one item. If nothing has worked for half a minute, calls the scene's
-    // OnAutoPlayDeadlock.
+    // Takes the next step, such as a click or the use of an item. If nothing has worked for half a minute,
+    // calls the scene's OnAutoPlayDeadlock.
     void Step();
     // True if the zone's name contains "AIAction_". The player can't click such a zone. Automatic play runs
     // the action of the same name instead.
@@ -31,7 +31,7 @@ private:
     // the scene or locked its input.
     bool IsFree() const;
     advActionBase* ChooseSideAction();
-    // Returns false if the step had no effect.
+    // False if the step had no effect.
     bool Play(const Target& target, advActionBase* sideAction);
     void LogTask(const Target& target) const;
     Model* TakeItem(const std::string& name);
@@ -39,7 +39,7 @@ private:
 
     advAdventure2& m_scene;
     float m_idleTime = 0;
-    // The target of the previous step if that step failed. The next step tries it again, but doesn't log it
-    // again.
+    // The target of the previous step if that step failed. If the next step has the same target, it isn't
+    // logged again.
     Target m_failed;
 };

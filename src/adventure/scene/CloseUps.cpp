@@ -85,7 +85,8 @@ bool CloseUps::IsInClosedCloseUp(const TransformNode& node)
 
 void CloseUps::CloseOnClickOutside()
 {
-    // If the scene is itself a close-up, and its search has close-ups too, close the inner one first.
+    // First, close the close-up inside the search. If the scene is itself a close-up, the next click closes
+    // the scene.
     Model* background = m_open ? m_openBackground.Get() : m_ownBackground.Get();
     if (!background || !m_scene.IsClickedBeside(*background))
         return;

@@ -13,6 +13,7 @@ struct Exit {
     static std::optional<Exit> Find(std::string_view name);
 
     Kind kind;
-    // The place: the rest of the name that was passed to Find. That name must outlive this object.
+    // The name of the place, such as "Hall". Points into the name that was passed to Find, which must outlive
+    // this object.
     std::string_view target;
 };

@@ -2,11 +2,11 @@
 
 #include "core/ref.h"
 
-// The glint over the entrance to a search. It is visible while the search is open.
+// The glint over the entrance to an open search.
 class IAdvHOHighLight : public ref_object
 {
 public:
-    // Returns whether the search is open. If `start` is set, also starts the glint of an open search.
+    // True if the search is open. If `start` is true, also starts the glint of an open search.
     virtual bool IsActive(bool start) = 0;
     // Starts the glint if the search is open and the difficulty allows glints. Otherwise stops the glint.
     virtual void Refresh() = 0;

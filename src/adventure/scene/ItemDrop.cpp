@@ -31,8 +31,8 @@ void ItemDrop::Sort(const DropZone& target)
 
 bool ItemDrop::Run()
 {
-    // First, try to use the item on each zone, even if the item only touches the zone. Only if no zone
-    // accepts the item may a zone respond in another way.
+    // First, try to use the item on each zone, even if the item only touches the zone. If no zone accepts the
+    // item, let a zone respond in another way.
     return Any(&ItemDrop::Use) || Any(&ItemDrop::Answer);
 }
 

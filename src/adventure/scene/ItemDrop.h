@@ -14,13 +14,14 @@ class ItemDrop
 public:
     // `drag.item` must not be null.
     ItemDrop(advAdventure2& scene, const std::vector<DropZone>& targets, DragRecord& drag);
-    // Returns false if no zone responds.
+    // False if no zone responds.
     bool Run();
 
 private:
     struct Group {
         std::vector<DropZone> all;
-        // Two parts of `all`: the zones where some item can be used now, and the exits.
+        // Two parts of `all`: the zones where the player can use some item now, and the exits that they can
+        // take now.
         std::vector<DropZone> uses;
         std::vector<DropZone> exits;
     };
@@ -33,8 +34,8 @@ private:
     // Lets a zone respond in another way: with a remark, or by opening the place where the item may be used.
     bool Answer(const Group& group);
 
-    // If the zone will accept the item after another step, shows the zone's remark. A refusal would be wrong,
-    // and the remark of another zone misleading.
+    // If the zone needs the item, but can't accept it yet, shows the zone's remark. To refuse the item, or to
+    // show the remark of another zone, would mislead the player.
     bool ShowTooEarlyRemark(const DropZone& target);
     // Opens the puzzle or close-up that the exit leads to: the player probably wants to use the item there.
     bool OpenPuzzleOrCloseUp(const DropZone& exit);
@@ -49,7 +50,8 @@ private:
     advAdventure2& m_scene;
     DragRecord& m_drag;
     const ref<Model> m_item;
-    // The zones in the order in which they are tried: zones under the point by which the item is held, other
-    // zones that the item touches, and all others, such as a zone that only lies under the finger.
+    // Three groups of zones, in the order in which they are tried: zones under the point at which the item is
+    // held, other zones that the item touches, and all others, such as a zone that only lies under the
+    // finger.
     std::array<Group, 3> m_groups;
 };

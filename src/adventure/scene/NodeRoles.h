@@ -4,11 +4,12 @@
 
 // The states and types that a scene stores in its nodes.
 
-// The state of a node. The scene stores it as the node's tag and, in the profile, under the node's name. An
-// object without a saved state also has the tag -1 at first, although it isn't flying. If SearchList adds
-// such an object to its list, it changes the tag to STATE_ASIDE.
+// The state of a node. The scene stores it as the node's tag and, in the profile, under the node's name.
 enum NodeState {
-    // A listed object that was clicked, and is flying to its label. The label still counts the object.
+    // Clicked by the player, and still flying to its label in the list. The label still counts the object.
+    //
+    // An object without a saved state also has this tag at first. When SearchList adds such an object to the
+    // list, the tag becomes STATE_ASIDE.
     STATE_FLYING = -1,
     // Found, used up, or out of play for good.
     STATE_GONE = 0,

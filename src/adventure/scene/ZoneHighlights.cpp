@@ -11,7 +11,7 @@
 #include <utility>
 
 namespace {
-// Lets the player look at the scene before the first glint. Seconds.
+// Seconds before the first glint, in which the player can look at the scene.
 constexpr float QUIET_START = 2;
 constexpr float GLINT_TIME = 5;
 constexpr int GLINT_SORT = 600;
@@ -79,8 +79,8 @@ void ZoneHighlights::Clear()
 
 void ZoneHighlights::Update(float time)
 {
-    // Create the emitters here and not in Add. When Add is called, the scene may still be going through its
-    // nodes, and could find the new emitters among them.
+    // Create the emitters here and not in Add. When Add is called, the scene may still be searching for its
+    // nodes by name, and would find the emitters, too.
     if (std::exchange(m_unprepared, false)) {
         for (advZoneHighlight& highlight : m_highlights)
             Prepare(highlight);

@@ -20,8 +20,8 @@ struct advZoneHighlight {
     ref<Model> node;
     // The name of the particle effect.
     std::string effect;
-    // If set, the particles appear all over the node, and move with the node's parent. Otherwise, they appear
-    // at `spot`.
+    // If true, the particles appear all over the node, and move with the node's parent. Otherwise, they
+    // appear at `spot`.
     bool follow;
     int priority;
 
@@ -38,9 +38,9 @@ class ZoneHighlights
 {
 public:
     enum class Mode {
-        // All highlights of the best priority at once.
+        // All highlights of the best priority at the same time.
         Best = 0,
-        // One highlight of the best priority at a time, chosen at random.
+        // One highlight of the best priority at a time.
         OneByOne = 1,
         All = 2,
     };
@@ -49,8 +49,8 @@ public:
     ~ZoneHighlights();
 
     void SetMode(Mode mode) { m_mode = mode; }
-    // If `skipIfUsed` is set, does nothing for a node whose highlight was removed with `remember`, on this
-    // visit or an earlier one.
+    // Adds a highlight to the node. If `skipIfUsed` is true, does nothing for a node whose highlight was
+    // removed with `remember`, on this visit or an earlier one.
     void Add(Model* node, const std::string& effect, bool follow, int priority, bool skipIfUsed);
     void Remove(Model* node, bool remember);
     void Clear();

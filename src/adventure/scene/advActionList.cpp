@@ -78,7 +78,7 @@ void advActionList::Fill()
             GetPanel()->GetName().c_str());
         return;
     }
-    // The height of this text is also the height of the rows.
+    // The height of this text determines the distance between the rows.
     button->SetText("No actions...");
     const float step = GetTextSize(*button).y * ROW_SPACING;
     for (advActionBase* action : m_scene->GetAllActions()) {

@@ -10,21 +10,21 @@ class Model;
 class advActionBase;
 class advAdventure2;
 
-// A panel for developers that lists the actions of a scene, coloured by their state. A click on a row runs
-// its action.
+// A panel for developers that lists the actions of a scene, except exits, remarks and items to pick up. The
+// colours show their states. A click on a row runs its action.
 class advActionList : public CustomData
 {
 public:
     explicit advActionList(advAdventure2& scene);
 
-    // Opens the panel, which then owns this object. Returns false if there is no such panel: the caller still
-    // owns the object then.
+    // Opens the panel, which then owns this object. False if there is no such panel: the caller still owns
+    // the object then.
     virtual bool Open(const std::string& panelName);
     // Updates the rows, and fits the list onto the screen.
     virtual void Layout();
 
 protected:
-    // The action is valid as long as the scene, and the nodes are valid as long as the panel.
+    // `action` is valid until the scene is destroyed, `button` and `label` until the panel is destroyed.
     struct Row {
         advActionBase* action;
         Model* button;

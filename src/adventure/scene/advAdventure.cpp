@@ -61,7 +61,8 @@ void advAdventure::Init(const std::string& level, const std::string& chapter,
     manager.SetMusicSuppressed(false);
     manager.StartLocationMusic(chapter, level, true);
 
-    // A replay has its own scope, so it doesn't change the values of the real game.
+    // A replay from the bonus section has its own scope in the profile, so it doesn't change the values of
+    // the real game.
     manager.SetLevelScope(level, IsBonusReplay() ? chapter + "_test" : chapter);
     SetScope(std::string(Profile::Instance().GetLocalScope()));
     LoadHintTimer();
@@ -129,8 +130,8 @@ void advAdventure::SetupBackgrounds()
 
 float advAdventure::GetTopOfBar(bool drawerUp) const
 {
-    // A drawer that isn't pinned is normally closed. The bar then begins at the area that opens the drawer:
-    // the player can click everything above this area.
+    // When the pointer enters m_drawerOpenZone, the drawer opens and covers the scene there. A pinned drawer
+    // is already open, so use its own edge.
     Model* openZone = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpenZone.Get();
     Model* edge = drawerUp && m_drawerHoldZone ? m_drawerHoldZone.Get()
                   : openZone                   ? openZone
@@ -146,8 +147,8 @@ bool advAdventure::Update(float time)
         return false;
     m_sounds.Update(time);
     m_search.Update();
-    // A planned travel normally begins when an input block ends. Begin it here if something else has delayed
-    // it, such as an object in flight.
+    // Try to begin the planned travel in every frame. When the game manager reports the end of an input
+    // block, an object may still be in flight.
     if (!m_travelTarget.empty() && !advGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     if (IsClosed())
@@ -222,8 +223,8 @@ void advAdventure::SaveState()
 
 void advAdventure::SaveProgress()
 {
-    // Don't save the hint timer of a scene below a close-up. It stopped when the close-up opened, and would
-    // replace the newer value of the close-up.
+    // Only save the hint timer of the current level. The timer of a scene below a close-up stopped when the
+    // close-up opened, and would replace the newer value of the close-up.
     if (GameManager::CurrentLevel() == this)
         SaveHintTimer();
     SaveState();
@@ -234,7 +235,8 @@ void advAdventure::LoadState()
     if (m_overlay)
         return;
     Profile::Instance().SetLocalScope(GetScope());
-    // A search in the close-up may have replaced the bar. In that case, find the new bar.
+    // The close-up that has just closed may have replaced the bar, for example for a search. If so, find the
+    // new bar.
     if (!GetMenuZoneRoot())
         SetMenuZoneRoot(PanelManager::Instance().FindPanel(GetGameplayPanelName().c_str()));
     LoadTimers();
@@ -268,8 +270,9 @@ void advAdventure::OnClose()
     advGameManager& manager = advGameManager::Instance();
     // Save before m_search.Leave frees the labels: the profile stores which label each word has.
     SaveProgress();
-    // True if a close-up closes and the player returns to the scene below it. If they travel instead, the
-    // name of the held item has already been stored, and the next scene opens its own bar.
+    // True if the player returns from a close-up to the scene below it. That scene needs the inventory and
+    // the held item. If the player travels instead, the next scene opens its own bar, and the name of the
+    // held item has already been stored.
     const bool backToScene = m_overlay && IsCloseRequested();
     m_search.Leave(backToScene);
     if (backToScene) {

@@ -15,7 +15,7 @@
 #include <optional>
 
 // A scene: a place that the player can explore. It finds its zones, items, labels and hidden objects by the
-// names of the nodes in its panel, and restores their states from the profile on each visit.
+// names of the nodes in its panel, and restores the states of the items and objects from the profile.
 //
 // The classes in this folder and in search/ do the work, and their headers describe the operations. These
 // classes call each other through the scene, so that a derived scene can override most steps.
@@ -36,20 +36,20 @@ public:
     bool Update(float time) override;
     bool OnBeginScene() override;
     void SaveState() override;
-    // Calls SaveState. If this is the current level, also saves the charge of the hint.
+    // Calls SaveState. If this is the current level, also saves how far the hint has recharged.
     void SaveProgress() override;
     void LoadState() override;
     void OnDeactivate(advTransition& transition) override;
-    // Closes the scene. A close-up fades out first, unless `now` is set.
+    // Closes the scene. A close-up fades out first, unless `now` is true.
     void Close(bool now) override;
     void CloseAfterFade(TransformNode*) { Close(false); }
 
     // True for a close-up, which lies over another scene.
     bool IsOverlay() const { return m_overlay; }
-    // Returns a model below `parent`, or below the game panel if `parent` is null. The name can contain "*"
-    // and "?". Null if no model matches.
+    // Returns a model inside `parent`, at any depth. Null if no model matches. The name can contain "*" and
+    // "?". A null parent means the game panel.
     Model* FindObject(const std::string& name, const TransformNode* parent = nullptr) const;
-    // Returns all models with a matching name below the game panel.
+    // Returns all models in the game panel whose names match `name`, which can contain "*" and "?".
     std::vector<Model*> FindObjects(const std::string& name) const;
     // The panel "Main_CHAPTER_LEVEL", which contains the scene's animations.
     PaneObject* GetAnimationPanel() const { return m_animationPanel.Get(); }
@@ -58,40 +58,42 @@ public:
 
     using GameLevel::AddZone;
     virtual void AddZone(Model* node, int type);
-    // Adds a zone for clicks and drops. If the zone's name contains "_zoom_", a click opens a close-up inside
-    // a search.
+    // Adds a zone for clicks and drops. If the zone's name contains "_zoom_", a click on it opens a close-up
+    // (see CloseUps).
     virtual void AddZoneAuto(Model* node);
     // Adds an item that a click picks up.
     virtual void AddZoneNoType(Model* node);
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // Returns the scene for an object of a search. The second press of a double click can then hit another
-    // object, because such objects can lie close together. For all other zones, returns the zone itself.
+    // Returns the scene for an object of a search, and the zone itself for any other zone. So two quick
+    // clicks can find two objects that lie close together.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
-    // Objects of a search can be thin, so a click close to such an object also hits it.
+    // During a search by list or shapes, also accepts clicks that just miss an object, because some objects
+    // are thin.
     float GetClickMargin() const override { return HasSearchBar() ? 8.0f : 0.0f; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;
     bool AnswersClick(Model* zone) override;
-    // The next three functions return true if they have done something. `item` is null if the player holds
-    // none.
+    // These functions return true if they have handled the event. `item` is the item that the player is using
+    // on the zone, or null.
     virtual bool UpdateZoneCursor(Model* zone, Model* item, bool over);
     virtual bool PressZone(Model* /*zone*/, Model* /*item*/, int /*touch*/) { return false; }
     virtual bool ActivateZone(Model* zone, Model* item, int touch);
-    // Takes the exit that leads up (0), right (1), down (2) or left (3). False if there is none.
+    // Takes the exit that leads up (0), right (1), down (2) or left (3). False if there is no such exit, or
+    // if the player can't use it now.
     virtual bool ClickZone(int direction);
     void Follow(const Exit& exit);
     // Travels to another scene of this chapter. If objects of a search are still flying, waits until they
     // have landed.
     void TravelTo(const std::string& place);
     void OnInputBlocked(bool blocked) override;
-    // The place to travel to as soon as input isn't blocked and everything in flight has landed. Empty if no
-    // travel is planned.
+    // The place to which the scene is waiting to travel. Empty if there is none. The travel begins when
+    // everything in flight has landed and nothing blocks or covers the scene.
     const std::string& GetTravelTarget() const { return m_travelTarget; }
-    // True while an object of a search flies to the list, or an item flies to the bar.
+    // True while a found object of a search, or a new item, is still flying to its place.
     bool IsAnythingFlying() const;
 
     // --- Items (advAdventureItems.cpp) ---
@@ -99,8 +101,8 @@ public:
     virtual void PickUpItem(Model* node);
     void GiveItem(const std::string& id, bool withInfo);
     void GiveItemFromNode(const std::string& id, TransformNode* node, float startScale);
-    // These functions show a line of help: for an item that the player doesn't have, or for an item that
-    // still lacks parts. False if there is no such text.
+    // Shows a help text for an incomplete item. Call GetItemHelpText if the player has no part of the item
+    // yet, otherwise GetItemPartHelpText. Both return false if there is no such text.
     virtual bool GetItemHelpText(const std::string& item);
     virtual bool GetItemPartHelpText(const std::string& item);
     // Called when the inventory's bar has been built. The argument is always null.
@@ -118,7 +120,8 @@ public:
     void OnDragOverZone(TransformNode* item, Model* zone, bool inside) override;
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     bool OnDrop(TransformNode* item, Model* zone) override;
-    // If `goBack` is false, an item of the bar has been used up: destroys the item.
+    // Puts an item of the inventory back into the bar. If `goBack` is false, destroys the item instead,
+    // because it has been used up.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
 
     // --- A search: choosing its objects ---
@@ -144,7 +147,8 @@ public:
     const Search& GetSearch() const { return m_search; }
 
     virtual void ShowHOEntry(int index) { m_search.list.Show(index); }
-    // Called for each object when its word appears on the list, and again when the word is locked.
+    // Called for each remaining object of a word when the word appears on the list, and again when the word
+    // is locked.
     virtual void OnHOItemShown(Model*) {}
     virtual int GetItemsLeft() const { return m_search.list.GetFirstWaiting(); } // nothing calls it
 
@@ -167,8 +171,9 @@ public:
     void RefreshLabels() { m_search.list.WriteLabels(); }
 
     virtual int UpdateItemLabel(Model* node, bool locked) { return m_search.list.Lock(node, locked); }
-    // Locks or unlocks the node's word. While the word is locked, hints show the nodes `hintTarget` and
-    // `secondHintTarget` instead. Returns -1 if the word isn't on the list, otherwise 0.
+    // Locks or unlocks the word of the object `node`. The objects of a locked word can't be found, and hints
+    // show the nodes `hintTarget` and `secondHintTarget` instead. Returns -1 if the word isn't on the list,
+    // otherwise 0.
     virtual int SetItemLock(Model* node, bool locked, const std::string& hintTarget,
                             const std::string& secondHintTarget = {});
     void LockItemsInPanel(bool locked, const std::string& panel, const std::string& hintTarget,
@@ -177,7 +182,8 @@ public:
     // --- A search: hints and wrong clicks ---
 
     bool ShowHint() override { return ShowSearchHint(*this, m_search); }
-    // `entry` is the index of the node's word on the list, or -1 if the node has none.
+    // Shows a hint for the node. `entry` is the index of the node's word on the list, or -1 if the node has
+    // no word there.
     virtual bool ShowItemHint(Model* node, int entry) { return ShowObjectHint(*this, m_search, node, entry); }
     virtual void ShowHintParticle(Model* node);
     // Called for a hint in a close-up where nothing is left to do. Override it to show the way out.
@@ -222,15 +228,15 @@ public:
     void AddSound(const std::string& name, float volume = -1) { m_sounds.AddLoop(name, volume); }
     void StopSound(const std::string& name, bool keep = false) { m_sounds.StopLoop(name, keep); }
     void AddAmbientSound(const std::string& name, float shortest, float longest, bool once, float volume);
-    // Like AddAmbientSound, with random delays of 0.8 to 1.2 periods.
+    // Like AddAmbientSound, with random delays between 0.8 and 1.2 times `period`.
     void AddAmbientSoundPeriodic(const std::string& name, float period, bool once, float volume);
     void RemoveAmbientSound(const std::string& name) { m_sounds.RemoveAmbient(name); }
     const std::vector<advAmbientSound>& GetAmbientSounds() const { return m_sounds.GetAmbient(); }
 
     // --- Small services (advAdventureServices.cpp) ---
 
-    // Darkens the screen except around the pointer or, if `dark` is false, removes the darkness. `torch`
-    // enlarges the bright area. The darkness also ends when this scene closes.
+    // If `dark` is true, darkens the screen except around the pointer. Otherwise, removes the darkness.
+    // `torch` enlarges the bright area. The darkness also ends when this scene closes.
     void SetLightOff(bool dark, bool torch);
     // Shows a question to the player. The current scene gets the answer through OnQuestionAnswer.
     static PaneObject* ShowQuestion(const std::string& text);
@@ -248,7 +254,7 @@ public:
 
     // --- For developers ---
 
-    // True if automatic play is on and a player could act now.
+    // True if automatic play is on and can make its next step now.
     bool CanAutoPlay() const;
     void FindAllItems(bool all) { m_search.FindAll(all); }
     virtual void DrawItemFrames() { m_search.DrawFrames(); }
@@ -259,15 +265,15 @@ protected:
     void OnClose() override;
     void OnEnd() override { m_search.ReleaseLock(); }
 
-    // Below 0 until the objects of the current search have been chosen. SaveState saves it together with
-    // these objects.
+    // 0 if the objects of the current search have been chosen, -1 if not. SaveState saves this value together
+    // with the chosen objects.
     int m_stage = 0;
     // Words that the next SelectHOItems doesn't choose.
     std::vector<std::string> m_hoExcluded;
-    // If set, a word gets another colour while all its objects are out of view.
+    // If true, a word gets another colour while all its remaining objects are out of view.
     bool m_offScreenLabels = true;
     std::string m_travelTarget;
-    // True once a close-up has begun to fade out.
+    // True once a close-up has begun its closing animation.
     bool m_closing = false;
 
 private:

@@ -29,7 +29,7 @@ void advAdventure2::Init(const std::string& level, const std::string& chapter,
     BindActions(level, chapter);
     ReportMissingZones();
     SetupWaysIntoSearches();
-    // In this class, a click on an item runs an action, which picks the item up.
+    // Let a click on an item run the item's action, which picks the item up.
     for (const char* items : {"item_*", "lockeditem_*"}) {
         for (Model* item : FindObjects(items))
             SetZoneType(item, ZONE_ACTION);
@@ -145,7 +145,7 @@ void advAdventure2::BindActions(const std::string& level, const std::string& cha
         advActionRegistry::Instance().GetActions(chapter + "_" + level);
     m_zoneActions.reserve(described.size());
     for (const auto& [action, source] : described) {
-        // Skip events: nothing ever runs them.
+        // Skip actions of the type Event: nothing ever runs them.
         if (action->GetActionType() == advActionBase::Type::Init)
             m_locationActions.push_back(action.get());
         else if (action->GetActionType() != advActionBase::Type::Event)

@@ -12,12 +12,12 @@
 class advAction;
 class advActionList;
 
-// A scene in which everything happens through actions. The first action that fits a zone and can run handles
+// A scene that responds to the player through actions. The first action that fits a zone and can run handles
 // the click, the drop or the cursor. Most actions come from documents, and a derived scene can add its own.
 //
 // The route finder (map/Route.h) also creates scenes that are never opened, only to query their actions. So
 // CreateActions, IsActionAvailable and GetActionImportance must work without nodes, and must not change
-// anything.
+// anything outside the scene.
 class advAdventure2 : public advAdventure
 {
 public:
@@ -41,7 +41,7 @@ public:
     // Collects the actions of the documents, then those that CreateActions adds.
     void BindActions(const std::string& level, const std::string& chapter);
     virtual void CreateActions() {}
-    // These functions add an action, which the scene then owns. A location action has no zone. It runs when
+    // Both functions add an action, which the scene then owns. A location action has no zone. It runs when
     // the scene opens, or when code runs it by name. If its auto-run flag is set, it also runs after each
     // close-up.
     template <class T>
@@ -63,8 +63,8 @@ public:
 
     // --- Running them ---
 
-    // RunInitActions runs the location actions whose auto-run flag isn't set, once when the scene opens.
-    // RunAutoActions runs those whose flag is set, when the scene opens and after each close-up.
+    // Both functions run location actions. RunInitActions runs those without the auto-run flag, and is called
+    // when the scene opens. RunAutoActions runs those with the flag, and is also called after each close-up.
     void RunInitActions() { RunLocationActions(false); }
     virtual void RunAutoActions() { RunLocationActions(true); }
     // Runs the action without checking whether it can run. Afterwards, the scene may be closed.
@@ -73,23 +73,24 @@ public:
     // Returns the name of the action's sound file. RunAction plays the sound if the folder "sound/CHAPTER/"
     // contains this file.
     std::string GetSoundFile(const advActionBase& action) const;
-    // Called when an action has ended. Refreshes the hints and highlights. `action` may be null.
+    // Refreshes the hints and highlights after an action has ended. `action` may be null.
     virtual void OnActionEnd(advActionBase* action);
-    // Called by OnActionEnd for an action named "OnActEnd", instead of refreshing the hints and highlights.
+    // Called at the end of an act of the story, when the action "OnActEnd" has ended. In this case,
+    // OnActionEnd doesn't refresh the hints and highlights.
     virtual void OnActEnd(advActionBase*) {}
-    // True if an action will run by itself as soon as the player enters the scene. Also called for scenes
-    // that aren't open.
+    // True if the player only has to enter the scene to make progress, because an action will then run by
+    // itself. Also called for scenes that aren't open.
     virtual bool HasActionDue() const { return false; }
 
-    // --- Called by the actions made in code. This class only handles exits, such as "goto_Hall" ---
+    // --- Called by an advAction with its name. This class only handles exits, such as "goto_Hall" ---
 
     virtual bool IsActionAvailable(const std::string& name);
     virtual int GetActionImportance(const std::string& name, const advActionParams& params);
     virtual bool PlayActionVisual(const std::string& /*name*/, const advActionParams&) { return false; }
     virtual bool ExecuteAction(const std::string& name, const advActionParams& params);
 
-    // The running action waits for the locking effects that start while it runs, and is notified when a timer
-    // ends.
+    // Sets the action that is running, or null. This action waits for the locking effects that start while it
+    // runs, and is notified when a timer ends.
     void SetRunningAction(advAction* action);
     advAction* GetRunningAction() const { return m_runningAction.Get(); }
     PaneObject* StartLockingEffect(const std::string& name) override;
@@ -98,29 +99,30 @@ public:
 
     // --- The pointer (advAdventure2Zones.cpp) ---
 
-    // True if the player can reach the zone. While a close-up inside a search is open, only the zones in the
-    // close-up can be reached.
+    // While a close-up inside a search is open, returns true only for the zones in the close-up. Otherwise,
+    // returns true for every zone.
     bool IsInReach(const Model* zone) const;
-    // Returns the first action that fits the zone and an empty hand, and can run now. Null if there is none,
-    // or if the zone is out of reach. The action can be a remark without a text, which a click ignores.
+    // Returns the first action of the zone that can run now and needs no item. Null if there is no such
+    // action, or if the zone is out of reach. The action can be a remark without a text, which a click
+    // ignores.
     advActionBase* FindActionUnderPointer(const Model* zone);
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
     // True for exits whose cursor is an arrow. Exits whose cursor is a magnifying glass only lead to a closer
     // view.
     bool IsExitZone(Model* zone) override;
-    // True if the point lies in the strip just above the bar, which is as high as a fingertip. If no other
-    // zone responds to a click there, the click takes the exit that leads back. Always false during a search.
+    // True if the point is at most the height of a fingertip above the bar. If no other zone responds to a
+    // click there, the click takes the exit that leads back. Always false during a search.
     bool IsOnExitBack(math::vector2 point) override;
     Model* FindExitBack() override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     // Lets the zone under the pointer set its cursor again, which it can't while an item is dragged.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
-    // Returns true only if the tap would show a remark. The tap may be the second half of a double tap on the
-    // neighbouring zone, but a remark does no harm.
+    // True if the newest tap was meant for this zone, although it may be the second half of a double tap on a
+    // neighbouring zone. This class only accepts such a tap if it shows a remark, which does no harm.
     bool IsTappedAfterNeighbour(Model& zone) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
-    // True if the action only shows a remark.
+    // True if the action only shows a remark, which is a short text.
     static bool IsRemark(const advActionBase& action);
     // True if the action only gives its zone a cursor and a highlight. A click ignores such an action.
     static bool IsSilentRemark(const advActionBase& action);
@@ -130,7 +132,7 @@ public:
     // Ends all drags, but leaves an item in the player's hand while an action uses it. If the scene is
     // closed, ends that drag too.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
-    // The next two functions also remove the item from the click zones.
+    // Both functions also remove the item from the click zones.
     bool RemoveDragableItem(TransformNode* node) override;
     bool RemoveDragableItemByName(const std::string& name) override;
 
@@ -172,7 +174,7 @@ private:
 
     std::vector<advActionBase*> m_zoneActions;
     std::vector<advActionBase*> m_locationActions;
-    // Owns the actions of m_zoneActions and m_locationActions that don't belong to the registry.
+    // Owns the actions of m_zoneActions and m_locationActions that don't belong to the action registry.
     std::vector<std::unique_ptr<advActionBase>> m_ownActions;
     ref<advAction> m_runningAction;
 

@@ -87,8 +87,8 @@ bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
 
 bool advAdventure2::IsTappedAfterNeighbour(Model& zone)
 {
-    // If the zone of the first tap no longer responds, the first tap has taken an object. The second tap then
-    // belongs to a double tap on this object, and must not show a remark.
+    // AnswersClick(before) is false if the first tap has taken an object. The second tap then belongs to a
+    // double tap on this object, and must not show a remark.
     auto* before = dynamic_cast<Model*>(Mouse::Instance().GetPreviousPressTaker());
     const advActionBase* action = FindActionUnderPointer(&zone);
     return before && before != &zone && before->GetParent() == zone.GetParent() && AnswersClick(before) &&
@@ -117,7 +117,7 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     ClearHoverZone();
     ProfileLock lock;
     lock.Acquire();
-    // Hide the visible remark, which may no longer be true after an important step.
+    // Hide the visible remark, which may no longer be true after an important action.
     if (action->IsImportant(params))
         HideTutorialText();
     RunAction(action, params);
@@ -139,8 +139,8 @@ bool advAdventure2::IsSilentRemark(const advActionBase& action)
 
 bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    // While input is locked, no zone responds. An action may still be using the item, so let OnDrop decide
-    // whether the item goes back.
+    // Let OnDrop decide whether the item goes back. While input is locked, no zone responds, but an action
+    // may still be using the item.
     if (IsInputLocked())
         return OnDrop(drag.item.Get(), nullptr);
     return ItemDrop(*this, targets, drag).Run();
@@ -160,7 +160,8 @@ void advAdventure2::CancelAllDrags(bool goBack, bool noAnimation)
         if (!IsInUse(drag.item.Get()) || IsClosed()) {
             EndDrag(drag.item.Get(), goBack, noAnimation);
         } else {
-            // Keep the item in hand, but free the pointer, which the caller needs.
+            // Keep the item in the player's hand, but release the pointer: the caller needs the pointer, for
+            // example for a tutorial.
             Mouse::Instance().ReleaseTouch(drag.touch);
             Mouse::Instance().SetDragHeld(false);
         }

@@ -128,9 +128,9 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 bool advAdventure::OnDrop(TransformNode* item, Model* zone)
 {
     if (IsInputLocked()) {
-        // With a mouse, the player keeps holding the item. On a touch screen, the finger has been lifted, so
-        // put the item back. Don't do this if an action still uses the item, or if the player takes it along
-        // to another place.
+        // On a touch screen, put the item back, because the finger has been lifted. But leave it in the
+        // player's hand if an action still uses it, or if they take it along to another place. With a mouse,
+        // the player always keeps the item.
         if (GetRunSettings().IsTouchScreen() && !IsInUse(item) &&
             !advGameManager::Instance().HasQueuedTransition())
             EndDrag(item);
@@ -140,7 +140,8 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
     if (!drag)
         return false;
     if (!zone) {
-        // No zone has taken the picked-up item, so treat the tap as a normal click.
+        // No zone has taken the item. If the player had picked it up with an earlier tap, treat this tap as a
+        // normal click.
         if (drag->pickUp)
             ClickZones(drag->touch);
         return GameLevel::OnDrop(item, zone);

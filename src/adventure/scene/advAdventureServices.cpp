@@ -1,4 +1,4 @@
-// Smaller functions of a scene, for scripts and derived scenes.
+// Smaller functions of a scene.
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/scene/RandomChoice.h"

@@ -26,11 +26,11 @@ int GetExitCursor(const Model& zone)
 void advAdventure::SetupZone(Model& node)
 {
     const std::optional<Exit> exit = Exit::Find(node.GetName());
-    // A replay has no exits.
+    // A replay from the bonus section has no exits.
     if (exit && IsBonusReplay())
         return;
-    // Load the textures of close-ups and puzzles in advance: this scene must not freeze when a close-up or
-    // puzzle opens over it. Other scenes open behind a fade.
+    // Load the textures of close-ups and puzzles in advance: they can open over this scene, which would
+    // otherwise freeze for a moment. Other scenes open behind a fade.
     if (exit && exit->kind != Exit::Location) {
         const std::string panel = GetChapter() + "_" + std::string(exit->target);
         ReadAhead(GetGamePanel(), panel);

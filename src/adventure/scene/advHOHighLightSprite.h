@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-// A glint made of the flip-books "highlight_over_*". They take turns: each plays a few times, followed by a
-// pause.
+// A glint over the entrance to a search. It is made of the flip-books "highlight_over_*", which take turns:
+// each plays a few times, followed by a pause.
 class advHOHighLightSprite final : public IAdvHOHighLight
 {
 public:
-    // The node's attribute "HOname" names the search.
+    // The node's attribute "HOname" contains the name of the search.
     advHOHighLightSprite(Model& node, std::string chapter);
 
     bool IsActive(bool start) override;

@@ -22,8 +22,8 @@ public:
     void Refresh(advAdventure&) {}
 
     bool IsOpen() const;
-    // Gives the player the item of the open stage, and closes the search. Returns false if the zone isn't a
-    // stub. The caller then takes the player to the search.
+    // If the zone is marked as a stub, gives the player the item of the open stage, closes the search, and
+    // returns true. Otherwise, returns false: the caller then takes the player to the search.
     bool Enter(advAdventure& scene) const;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "adventure/scene/advActionList.h"
 
-// A list for sound designers. It shows which sound file each action plays, in green if the file exists and in
-// red if not. It also writes the file names to "location sounds.txt".
+// A list for sound designers. It shows the name of each listed action's sound file, in green if the file
+// exists and in red if not. It also writes the file names to "location sounds.txt".
 class advSoundsList final : public advActionList
 {
 public:

@@ -10,7 +10,7 @@ namespace {
 constexpr int GROUP_SORT = 600;
 constexpr int SLOT_SORT = 605;
 
-// A node without a saved state is still in play.
+// Sets the node's tag to its saved state. A node without a saved state is still in play.
 void RestoreState(Model& node, const std::string& scope)
 {
     const int state = Profile::Instance().GetLocalInt(node.GetName(), scope);
@@ -41,7 +41,7 @@ bool advPartsGroup::IsComplete() const
 
 bool PartSearch::IsPiece(const TransformNode& node)
 {
-    // Stop at the panel, because the name of a place can contain "_Parts" too.
+    // Stop at the panel: its name contains the scene's name, which can also contain "_Parts".
     for (const TransformNode* above = node.GetParent(); above && !dynamic_cast<const PaneObject*>(above);
          above = above->GetParent()) {
         if (NameContains(*above, "_Parts"))
@@ -151,8 +151,8 @@ void PartSearch::Save() const
     };
     for (const advPartsGroup& group : m_groups) {
         save(group.node, group.node && group.node->GetTag() != STATE_GONE);
-        // Save a piece in flight as not found. If no piece were left to find, the search wouldn't start
-        // again, and so would never end.
+        // Save a piece in flight as not found. Otherwise, if the player left during the flight of the last
+        // piece, the search wouldn't start on the next visit, and so would never end.
         for (const advPartsGroup::Slot& slot : group.slots)
             save(slot.piece, !slot.filled);
     }

@@ -6,13 +6,13 @@
 
 class advAdventure;
 
-// A node whose name contains "_Parts". Each of its children is a slot, and the first child of a slot is the
-// piece that belongs there.
+// A thing that the player assembles from hidden pieces. The name of its node contains "_Parts". Each child of
+// this node is a slot, and the first child of a slot is the piece that belongs there.
 struct advPartsGroup {
     struct Slot {
         ref<Model> node;
         ref<Model> piece;
-        // The slot's piece was found and has arrived.
+        // True once the piece has been found and has arrived in the slot.
         bool filled;
     };
 
@@ -29,18 +29,18 @@ class PartSearch
 public:
     explicit PartSearch(advAdventure& scene) : m_scene(scene) {}
 
-    // True if the node is inside a group. Such a node has no word on the list.
+    // True if the node is a slot or a piece of a group. Such a node has no word on the list.
     static bool IsPiece(const TransformNode& node);
 
     void AddGroup(Model* node);
-    // Returns false if no piece is left to find.
+    // Makes the hidden pieces clickable. False if no piece is left to find.
     bool Start();
     std::vector<ref<Model>> GetPieces() const;
     int CountLeft() const;
     int CountAll() const;
 
-    // Update the group after a piece has arrived in its slot, or after the player has used the complete
-    // thing. Both functions ignore all other nodes.
+    // OnPieceArrived updates the group after a piece has arrived in its slot, and OnGroupUsed after the
+    // player has used the complete thing. Both functions ignore all other nodes.
     void OnPieceArrived(const Model* piece);
     void OnGroupUsed(const TransformNode* node);
     void Save() const;

@@ -7,8 +7,8 @@
 
 class advAdventure;
 
-// The nodes of a scene that a search can ask for: all those whose names give them no other role. Objects that
-// the current search doesn't ask for are clutter.
+// The hidden objects of a scene: models whose names don't mark them as something else, such as a zone or an
+// item. Objects that the current search doesn't ask for are clutter.
 class SceneObjects
 {
 public:
@@ -18,10 +18,10 @@ public:
     static std::string_view GetWord(std::string_view name);
     static std::string_view GetWord(const TransformNode& node) { return GetWord(node.GetName()); }
 
-    // Adds the object, and restores its state from the profile. If `isSearchChosen` is set, a search
-    // continues, and the clutter that this search has hidden stays hidden.
+    // Adds the object, and restores its state from the profile. If `isSearchChosen` is true, the player
+    // continues a search: objects that this search has hidden as clutter stay hidden.
     void Add(Model& node, bool isSearchChosen);
-    // In the order of the document. The entry of a destroyed object is empty.
+    // Returns all objects. The reference to a destroyed object is empty.
     const std::vector<ref<Model>>& Get() const { return m_nodes; }
     bool Has(const Model* node) const;
 

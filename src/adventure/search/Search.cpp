@@ -20,9 +20,9 @@ constexpr char INVENTORY_BAR[] = "Inventory";
 constexpr char SEARCH_BAR[] = "Gameplay";
 constexpr float BAR_FADE = 0.5f;
 
-// Above the bar and a tutorial's card, but below a book or menu that opens during the flight.
+// Draws flying objects above the bar and a tutorial, but below a book or menu that opens during the flight.
 constexpr int FLIGHT_SORT = 8 * Sprite::SORT_VALUES_PER_LAYER;
-// Above the words in the bar.
+// Draws the eraser above the words in the bar.
 constexpr int ERASER_SORT = Sprite::SORT_VALUES_PER_LAYER - 100;
 constexpr float FLIGHT_SPEED = 200;
 constexpr float SHORTEST_FLIGHT = 0.5f;
@@ -36,8 +36,8 @@ void FadeAway(Model& node)
     node.PlayAnimationThen("fadeout2", OBJECT_FADE, [](TransformNode* faded) { faded->SetVisible(false); });
 }
 
-// Plays the model's flip-book once, and returns its length in seconds. The caller waits that long: a
-// flip-book only reports its end if it is drawn, but a search must always end.
+// Plays the model's flip-book once, and returns its length in seconds. Callers wait for this time. They can't
+// rely on the flip-book's callback, because a hidden flip-book doesn't call it.
 float PlayOnce(Model& model)
 {
     auto* flipBook = dynamic_cast<SpriteAnim*>(model.GetSprite(0));
@@ -71,8 +71,8 @@ void Search::Restore()
         }
     }
     list.Restore();
-    // Saved games of older versions don't contain the places of the words on the list, so add their objects
-    // here.
+    // Also add chosen objects to the list if their place on it wasn't saved. Older versions of the game
+    // didn't save these places.
     for (const ref<Model>& node : objects.Get()) {
         if (IsPending(node) && !shapes.FindInPlay(node.Get()))
             m_scene.AddHOItem(node.Get());
@@ -156,12 +156,12 @@ void Search::Begin(SearchMode mode)
 
 void Search::SwitchBar(const char* from, const char* to)
 {
-    // Take the slots out of the old bar first, otherwise they would be destroyed with it.
+    // Move the labels out of the old bar first, otherwise they would be destroyed with it.
     labels.MoveSlotsTo(m_scene.GetGamePanel());
     labels.MoveSlotsTo(advGameManager::Instance().FadePanels(from, to, BAR_FADE, false));
 }
 
-// --- A find ---
+// --- Handling a found object ---
 
 bool Search::CanTake(const Model& node, SearchMode mode, bool forced) const
 {
@@ -187,7 +187,7 @@ bool Search::Take(Model* node, SearchMode mode, bool byPlayer, bool forced)
     m_scene.ResetWrongClicks();
     m_scene.ShowShadows(node, false);
 
-    // A piece has no goal: it flies to the origin of its parent, which is its slot.
+    // Null for a piece of a group: the piece flies to the origin of its parent, which is its slot.
     TransformNode* goal = nullptr;
     node->SetTag(mode == SEARCH_LIST ? STATE_FLYING : STATE_GONE);
     if (mode == SEARCH_LIST) {
@@ -240,17 +240,18 @@ void Search::Arrive(const TransformNode* node)
 
 void Search::Update()
 {
-    // Release the lock if no travel is planned or has begun, because the player then stays in the scene.
+    // If no travel is planned or has begun, the player stays in the scene: let the profile be saved again.
     if (m_scene.GetTravelTarget().empty() && !m_scene.IsOutOfReach())
         m_completionLock.Release();
 
-    // Look for a found object that was destroyed, or whose flight was cut short. Handle only one per frame,
-    // because this can change m_finds.
+    // Look for a found object that was destroyed, or whose flight was cut short. Handle only one object per
+    // frame, because Arrive and Count can change m_finds.
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
         return !find.node || (find.effect && !AnimationManager::Instance().FindAnimator(find.node.Get()));
     });
     if (cut == m_finds.end()) {
-        // Don't end the search behind a book that the player has opened since the last click.
+        // Wait while a modal panel, such as the diary, is open above the scene. The panel would hide the end
+        // of the search.
         if (IsRunning() && CountLeft() == 0 && !m_scene.IsUnderDialog())
             End();
     } else if (cut->node) {

@@ -10,8 +10,9 @@
 #include <bitset>
 #include <list>
 
-// Runs the hidden-object search of a scene: starts the search, handles each found object from the click until
-// it is counted, and ends the search. The members below hold the objects to find.
+// Runs the hidden-object search of a scene: starts the search, handles each found object, and ends the
+// search. The player looks for objects by their words (`list`) or by their shapes (`shapes`), or for the
+// pieces of a thing (`parts`).
 class Search
 {
 public:
@@ -26,11 +27,11 @@ public:
 
     // --- Choosing ---
 
-    // Restores the words and shapes that were chosen on an earlier visit. Call it after the scene has added
+    // Restores the words and shapes that were chosen on an earlier visit. Call this after the scene has added
     // all its nodes.
     void Restore();
-    // Chooses words and shapes for a new search, until there are `wordCount` words and `shapeCount` shapes.
-    // Never chooses the words in `excluded`, and clears that list.
+    // Adds random words and shapes to a new search, up to `wordCount` words and `shapeCount` shapes in all.
+    // Skips the words in `excluded`, and clears this list. The cheat CHEAT_LIST_ALL adds all words instead.
     void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
     // Makes the search easier: hides up to `count` random objects that the search doesn't ask for.
     void HideClutter(int count);
@@ -39,30 +40,33 @@ public:
 
     // --- Starting ---
 
-    // StartList and StartShapes return the number of objects left. If none are left, the search ends in the
-    // next update.
+    // StartList and StartShapes return the number of objects that are left to find. If there are none, the
+    // search ends by itself.
     int StartList(const std::string& labelPattern);
     int StartShapes();
     void StartParts();
     bool IsRunning() const { return m_running.any(); }
     bool IsRunning(SearchMode mode) const { return m_running[mode]; }
 
-    // --- A find, in the order of the calls ---
+    // --- Handling a found object, in the order of the calls ---
 
-    // False if the node isn't searched for in this mode, has been found, or is locked. Objects of words and
-    // shapes must also be in view, unless `forced` is set.
+    // True if the node belongs to the search of kind `mode`, and is neither found nor locked. The node must
+    // also be in view, unless `forced` is true or the node is a piece of a group (see PartSearch).
     bool CanTake(const Model& node, SearchMode mode, bool forced) const;
-    // Takes the node and starts its flight, which doesn't block the player. From now on, an object of a word
-    // or shape is saved as found. A piece is only saved as found when it arrives.
+    // Takes the node and starts its flight. The player can go on searching during the flight. An object that
+    // is searched for by its word or shape is saved as found at once. A piece of a group isn't saved as found
+    // before it has arrived.
     bool Take(Model* node, SearchMode mode, bool byPlayer, bool forced);
-    // `target` is a point in the coordinates of the node's parent.
+    // Moves the node to `target` with a trail of particles, then calls `arrived`. `target` is in the
+    // coordinates of the node's parent.
     void Fly(Model* node, math::vector2 target, NodeCallback arrived);
-    // One of the next two functions is called when the object arrives. PlayEraser is for the last object of a
-    // word, and wipes the word off the list. PlayFade is for all other objects.
+    // PlayFade and PlayEraser play the effect for a found object that has arrived. PlayEraser is for the last
+    // object of a word, and also wipes the word off the list. PlayFade is for all other objects. Count then
+    // updates the list and the counters.
     void PlayFade(Model* node);
     void PlayEraser(Model* node);
     void Count(Model* node);
-    // True if there are found objects that haven't been counted yet.
+    // True while a found object is flying, or while its word is being wiped off the list.
     bool HasFlights() const { return !m_finds.empty(); }
     // Handles found objects whose flight was cut short. Ends the search when everything has been found.
     void Update();
@@ -70,10 +74,11 @@ public:
     // --- The end ---
 
     void Complete();
-    // Called when the scene closes, perhaps in the middle of its search. If `restoreInventory` is set,
-    // replaces the search's bar with the inventory, which the scene below a close-up needs.
+    // Called when the scene closes, perhaps in the middle of its search. Hides the labels. `restoreInventory`
+    // is for a search in a close-up: it replaces the search's bar with the inventory, which the scene below
+    // needs.
     void Leave(bool restoreInventory);
-    // Called when the scene has ended.
+    // Lets the profile be saved again (see m_completionLock). Called when the scene has ended.
     void ReleaseLock() { m_completionLock.Release(); }
     void Save() const;
 
@@ -85,8 +90,8 @@ public:
     };
     // Returns all objects that can be found now, in view or not.
     std::vector<InPlay> GetInPlay() const;
-    // Finds all objects in play or, if `all` is false, only one. If none is in play, unlocks all locked words
-    // or, if `all` is false, only one.
+    // Finds all objects that can be found now or, if `all` is false, only one. If there are none, unlocks all
+    // locked words or, if `all` is false, only one.
     void FindAll(bool all);
     void DrawFrames() const;
 
@@ -110,7 +115,7 @@ private:
     std::bitset<3> m_running;
     std::list<Find> m_finds;
     // Keeps the profile from being saved between the end of the search and the moment when the player has
-    // left the scene. If they quit in between, the search ends again on their return. Released early if the
-    // player stays in the scene.
+    // left the scene. If they quit in between, the saved game still contains the search as it was before its
+    // end. Released early if the player stays in the scene.
     ProfileLock m_completionLock;
 };

@@ -20,13 +20,13 @@ void SearchLabels::Add(Model* label)
         return;
     SpriteText* text = label->GetTextSprite();
     text->SetAlignment(CENTRED_ACROSS);
-    // The text is white, because the label's colour is multiplied with it.
+    // Make the text white, because the label's colour is multiplied with the text's colour.
     text->SetColor(0xFFFFFFFF);
     label->SetSort(LABEL_SORT, true, true);
     label->SetVisible(false);
 
-    // Use the position from the label's document, which doesn't depend on the scene's zoom. The label keeps
-    // this position in the bar.
+    // The bar later shows the label at this position. The label's position on the screen wouldn't fit,
+    // because it depends on the scene's zoom.
     PaneObject* panel = PanelControl::FindPane(label);
     const math::vector2 place =
         panel ? label->GetPositionIn(panel) + panel->GetPosition() : label->GetPosition();

@@ -15,15 +15,16 @@ public:
     explicit SearchLabels(advAdventure& scene) : m_scene(scene) {}
 
     void Add(Model* label);
-    // Adds all "label_*" nodes of a panel, which is opened only for this.
+    // Opens the panel, adds all its "label_*" nodes, and closes the panel again.
     void AddFromPanel(const std::string& name);
 
-    // If there are no slots yet, turns the reserved labels into slots or, if none are reserved, all labels
-    // whose names match `pattern`. Then removes random slots until at most `most` are left.
+    // Chooses at most `most` slots at random. If there are slots already, chooses among them. Otherwise,
+    // chooses among the labels from Reserve or, if there are none, among all labels whose names match
+    // `pattern`.
     void MakeSlots(const std::string& pattern, int most);
     // Returns the number that the profile stores as the place of the word at `index`. This is the number of
-    // the word's label or, if the word still waits for a slot, a higher number. Labels have the same numbers
-    // on each visit, so Reserve can give a continued search its old slots.
+    // the word's label or, if the word has no slot, a higher number. Labels have the same numbers on each
+    // visit, so Reserve can give a continued search its old slots.
     int GetPlace(int index) const;
     void Reserve(const std::vector<int>& places);
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
@@ -38,6 +39,6 @@ private:
     advAdventure& m_scene;
     std::vector<ref<Model>> m_pool;
     std::vector<ref<Model>> m_slots;
-    // These labels become the slots of the next search.
+    // The labels from Reserve, until MakeSlots turns them into slots.
     std::vector<ref<Model>> m_reserved;
 };

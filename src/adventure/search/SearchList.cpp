@@ -144,8 +144,8 @@ int SearchList::GetShownCount() const
 int SearchList::GetFirstWaiting() const
 {
     const int count = static_cast<int>(m_entries.size());
-    // After the entries on slots come finished words, which gave up their slots, and then the words that
-    // wait.
+    // Skip finished words that have given up their slots. They come after the words on slots, and before the
+    // words that wait.
     int index = m_labels.GetSlotCount() > 0 ? GetShownCount() : count;
     while (index < count && GetEntry(index).GetCount() == 0)
         ++index;
@@ -190,7 +190,8 @@ void SearchList::Start(const std::string& labelPattern)
             m_objects.Show(*node.Get(), true);
         }
     }
-    // Refill slots whose last object was still in flight when the player left.
+    // Replace finished words. There can be some if the player left while the last object of a word was still
+    // in flight.
     MoveUp();
 }
 
@@ -198,7 +199,7 @@ void SearchList::Show(int index)
 {
     if (index < 0 || index >= std::ssize(m_entries))
         return;
-    // Use a copy, because OnHOItemShown may add words.
+    // Copy the nodes: OnHOItemShown may add words, and a reference into m_entries would then be invalid.
     const std::vector<ref<Model>> nodes = At(index).nodes;
     for (const ref<Model>& node : nodes) {
         if (!IsPending(node))

@@ -12,13 +12,13 @@ struct advHOEntry {
 
     std::string name;
     std::vector<ref<Model>> nodes;
-    // If set, the objects can't be taken yet, and hints show `hintTargets` instead.
+    // If true, the player can't take the objects yet. Hints then show `hintTargets`, if there are any.
     bool locked = false;
     std::vector<ref<Model>> hintTargets = {};
 };
 
-// The words of a search by list. The first entries are shown on the slots (the labels in the bar), in the
-// same order. The others wait for a free slot.
+// The words of a search by list. Each slot (a label in the bar) shows the entry with the same index. The
+// remaining entries are finished, or wait for a free slot.
 class SearchList
 {
 public:
@@ -26,11 +26,11 @@ public:
 
     // --- Choosing ---
 
-    // Restores the words of a search that the player has left, in their old places and with the objects that
-    // were found.
+    // Restores the words of a search that the player has left, in their old places. Includes words and
+    // objects that have been found.
     void Restore();
-    // Adds the object to its word's entry. Returns true if the entry is new. A new entry gets all objects of
-    // the word that haven't been found yet.
+    // Adds the object to its word's entry. True if the entry is new. A new entry gets all objects of the word
+    // that haven't been found yet.
     bool Add(Model* node);
     // Adds random words until there are `count` entries, or no words are left.
     void Fill(int count, const std::vector<std::string>& excluded);
@@ -42,7 +42,8 @@ public:
     int FindIndex(const TransformNode* node) const;
     // The number of entries that are shown on slots.
     int GetShownCount() const;
-    // The index of the first entry that waits for a slot, or the number of entries if none waits.
+    // The index of the first entry that waits for a slot. If none waits, or if there are no slots, the number
+    // of entries.
     int GetFirstWaiting() const;
     int CountLeft() const;
     int CountAll() const;
@@ -50,12 +51,12 @@ public:
     // --- Playing ---
 
     void Start(const std::string& labelPattern);
-    // Puts the entry's objects into play, and shows its label.
+    // Makes the entry's objects clickable, and shows its label.
     void Show(int index);
     // Locks or unlocks the node's word. Returns the index of its entry, or -1 for a node without an entry.
     int Lock(const Model* node, bool locked);
     void SetHintTargets(int index, std::vector<ref<Model>> targets);
-    // Gives the slots of finished words to waiting words.
+    // Replaces finished words in the bar with words that wait for a slot.
     void MoveUp();
     void Save() const;
     // Called at the end of a search. Removes the finished words, and keeps the others for the next search.
@@ -63,8 +64,8 @@ public:
 
     // --- Labels ---
 
-    // Updates the state of all objects, and the text of all slots. Objects are in play if their word has a
-    // slot.
+    // Updates the state of all objects, and the text of all labels. An object can only be found while the bar
+    // shows its word.
     void UpdateAll();
     void WriteLabels();
     void WriteLabel(int slot);

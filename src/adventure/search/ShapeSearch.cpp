@@ -59,7 +59,7 @@ void ShapeSearch::Fill(int count, const SearchList& list)
         if (std::ssize(m_inPlay) < count)
             m_inPlay.push_back(shape);
     }
-    // This state also prevents SearchList::Fill from choosing the objects.
+    // Mark the objects as chosen, so that SearchList::Fill doesn't choose them too.
     for (const advShapeItem& shape : m_inPlay) {
         if (!IsFound(shape))
             shape.item->SetTag(STATE_ASIDE);

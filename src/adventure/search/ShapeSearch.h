@@ -17,17 +17,17 @@ struct advShapeItem {
 class ShapeSearch
 {
 public:
-    // Added to the saved state of an object that is searched for by its shape.
+    // Added to the saved state of an object that the player still has to find by its shape.
     static constexpr int SAVED_MARK = 10;
 
     explicit ShapeSearch(advAdventure& scene) : m_scene(scene) {}
 
     void Setup(Model* picture);
-    // Puts the object's shape into play.
+    // Adds the object to the search if it has a picture.
     bool Add(const Model* item);
-    // Adds random shapes until `count` are in play. Skips objects whose word is on the list.
+    // Adds random shapes until the search has `count` shapes. Skips objects whose word is on the list.
     void Fill(int count, const SearchList& list);
-    // Includes shapes that have been found.
+    // Returns the shapes of this search, including those that were found on this visit.
     const std::vector<advShapeItem>& GetInPlay() const { return m_inPlay; }
     const advShapeItem* FindInPlay(const Model* item) const;
 

@@ -2,8 +2,9 @@
 
 class advAdventure;
 
-// Keeps the player from clicking at random during a search. Wrong clicks are counted, and the count falls
-// with time. If it gets too high, the player can't use the pointer for a while.
+// Counts wrong clicks during a search, to keep the player from clicking at random. The count falls with time.
+// If it gets too high, the scene's ShowCrazyCursor is called. By default, that function blocks the player's
+// input for a while.
 class WrongClicks
 {
 public:
@@ -11,7 +12,8 @@ public:
 
     void Drain(float time);
     void Add();
-    // If there were too many wrong clicks, shows the crazy cursor and returns true.
+    // If there were too many wrong clicks, calls the scene's ShowCrazyCursor, resets the count and returns
+    // true.
     bool Check();
     void ShowCrazyCursor();
     void Reset() { m_count = 0; }

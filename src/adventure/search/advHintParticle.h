@@ -10,7 +10,7 @@ class ParticleEmitter;
 class advHintParticle final : public TransformNode
 {
 public:
-    // Adds the effect to the target. The effect removes itself after `seconds`.
+    // Starts the particle effect on the target, and stops it after `seconds`.
     static void Show(TransformNode& target, const std::string& effect, float seconds);
 
 private:

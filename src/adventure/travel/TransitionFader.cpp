@@ -28,7 +28,7 @@ void BlockPanelsBehind(PaneObject& fader)
     }
 }
 
-// Avoids a time of 0, which would select the animation's own duration.
+// Returns `seconds`, but never 0, which would select the animation's own duration.
 float AtLeastAFrame(float seconds)
 {
     return std::max(seconds, 0.001f);
@@ -164,7 +164,7 @@ void TransitionFader::OnFadeCovered(TransformNode*)
         Uncover(AtLeastAFrame(transition.params.fadeTime));
 }
 
-// Restores the size of the panels that the transition has left open.
+// Restores the size of the shrinking panels that are still open.
 void TransitionFader::EndShrinking()
 {
     if (!m_shrinking)
@@ -179,7 +179,7 @@ void TransitionFader::EndShrinking()
 
 void TransitionFader::Uncover(float seconds)
 {
-    // Most transitions close all panels, including the Fader. In that case, this opens a new one.
+    // Most transitions close all panels, including the Fader. In that case, EnsureFader opens a new one.
     if (PaneObject* fader = EnsureFader())
         fader->PlayAnimationThen("fadeout", seconds, [](TransformNode* node) {
             if (node)

@@ -17,11 +17,12 @@ public:
     explicit TransitionFader(Runner run);
     ~TransitionFader() override;
 
-    // Covers the screen, and then runs the transition. Replaces a transition that is still waiting. If the
-    // style can't be played, runs the transition at once.
+    // Covers the screen, and then runs the transition. If another transition is still waiting for this,
+    // replaces it. Otherwise, a cross-fade runs the transition at once, and so does a style that can't be
+    // played.
     void RunWithFade(advTransition transition);
-    // True while a transition waits until the screen is covered. If all panels are closed, this transition is
-    // dropped, because the panel "Fader", which covers the screen, closes too.
+    // True while a transition waits until the screen is covered. If other code closes all panels, the
+    // transition never runs: the panel "Fader", which covers the screen, closes too.
     bool IsCovering() const;
 
 private:

@@ -19,11 +19,11 @@ class PanelControl;
 class TransformNode;
 
 // The game manager of an adventure. Takes the player from scene to scene and into close-ups and puzzles, and
-// plays films. It also manages everything that outlives a scene: the input block, the cursor, looping sounds
-// and music.
+// plays films. It also manages the input block, the cursor, looping sounds and music, which all outlive a
+// scene.
 //
-// Registers the callbacks "inventory" (action and creation), "video_skip", "video_toggle_skip" and
-// "MovieDestroy", and updates the inventory in every frame.
+// Registers the functions that documents call by the names "inventory", "video_skip", "video_toggle_skip" and
+// "MovieDestroy". Updates the inventory in every frame.
 class advGameManager : public GameManager
 {
 public:
@@ -32,25 +32,25 @@ public:
     static advGameManager& Instance();
 
     // --- Travel (advGameManagerTravel.cpp) ---
-    // These functions return the new level. They return null if the level opens later, or if the request is
-    // ignored because input is blocked or the place doesn't exist. Names are passed by value, because the
-    // level that owns them may be destroyed during the call.
+    // These functions return the new level. They return null if the level opens later or has already closed
+    // again, or if the request is ignored because input is blocked or the place doesn't exist. Names are
+    // passed by value, because the level that owns them may be destroyed during the call.
 
     virtual GameLevel* StartAdventure(std::string location, std::string chapter, bool bFade,
                                       bool bBonusReplay);
     virtual GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
                                      bool bBonusReplay);
-    // Open a close-up over the current scene. If `bDeferred` is set, the close-up opens in a later frame, so
+    // Opens a close-up over the current scene. If `bDeferred` is true, the close-up opens a moment later, so
     // that the action that requested it can end first.
     virtual GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred);
     virtual GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                          bool unused = false);
-    // Returns false while requests to travel are ignored because input is blocked. A game that records the
-    // player's destination should first check this function and MayHavePlace.
+    // False while requests to travel are ignored because input is blocked. If an override of the functions
+    // above saves the player's destination, it should first check this function and MayHavePlace.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
-    // Reads the next document of the chapter, and returns how many are left. Returns -1 if there was none to
-    // read. Override this function if the game reads the documents of a chapter only when they are needed.
+    // Reads the next document of the chapter, and returns how many are left. -1 if there was none to read.
+    // Override this if the game reads the documents of a chapter only when they are needed.
     //
     // The documents are normally read while the loading screen is shown. Until all have been read, it isn't
     // known which places the chapter has.
@@ -72,7 +72,7 @@ public:
 
     // Returns the topmost scene that isn't a close-up, or null.
     advAdventure* GetTopAdventure() const;
-    // The name of the item that the player held when they left the previous level.
+    // The name of the item that the player takes along to another level. Empty if there is none.
     const std::string& GetHeldItemName() const { return m_heldItem; }
     void SetHeldItemName(std::string name) { m_heldItem = std::move(name); }
     // Puts the held item (see GetHeldItemName) back into the player's hand, after the player has entered the
@@ -81,13 +81,14 @@ public:
 
     // --- Films (advGameManagerMovies.cpp) ---
 
-    // Returns the film's panel. Null if the film starts later, or if the request is ignored.
+    // Plays a film, and returns its panel. Null if the film starts later, or if the request is ignored.
     PaneObject* StartMovie(std::string movie, std::string chapter, bool bUseTransition,
                            TransitionParams params, bool bShowSkip, bool bNewPanel, bool bLoadingScreen);
     // Calls StartMovie with the usual fade.
     PaneObject* PlayMovie(std::string movie, std::string chapter, bool bUseTransition, bool bShowSkip,
                           bool bNewPanel, bool bLoadingScreen);
-    // Plays a film outside the story. Skipping it doesn't count against any achievement.
+    // Plays a film outside the story, for example in the bonus section. If the player skips it, the film
+    // doesn't count as skipped in the story.
     PaneObject* ReplayMovie(std::string movie, std::string chapter, std::optional<advTransition> after,
                             bool bUseTransition, bool bShowSkip, bool bNewPanel = true,
                             bool bLoadingScreen = true);
@@ -96,17 +97,19 @@ public:
     void StartMovieAndAdventure(std::string movie, std::string movieChapter, std::string chapter,
                                 std::string location, bool bFade, bool bShowSkip);
 
-    // Handles a click during a film. The skip button ends the film, and so does any node that isn't a
-    // control. All other controls make the skip button appear.
+    // Handles a click during a film. A click on the skip button, or on a node that isn't a control, ends the
+    // film. A click on any other control can make the skip button appear (see GetMovieSkipDelay).
     virtual void SetupVideoSkip(TransformNode* node);
     bool IsMoviePlaying() const { return m_movie.has_value(); }
-    // Shows the cursor again if it was hidden because the player was idle. Ignores `playing`, because the
-    // manager itself detects whether a film is playing.
+    // If the level is no longer covered (see IsLevelCovered), shows the cursor again in case it was hidden
+    // because the player was idle. Ignores `playing`, because the manager itself detects whether a film is
+    // playing.
     void SetMoviePlaying(bool playing);
 
     // --- Input ---
 
-    // Stops the input of all panels, and all travel, for this time. Never shortens a block that lasts longer.
+    // Blocks the buttons of all open panels, and new requests to travel, for this number of seconds. Never
+    // shortens a block that lasts longer.
     void BlockInput(float seconds);
     void UnblockInput();
     bool IsInputBlocked() const { return m_blockTimer >= 0; }
@@ -118,11 +121,11 @@ public:
     // --- The bars ---
 
     // Fades out the bar `oldName`, unless the name is empty, and opens the panel `newName` as the new bar of
-    // the current level.
+    // the current level. If `bNew` is true, closes all other panels.
     virtual PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                                    bool bNew);
-    // Called when an item is added to the bar or returns to it. If the game's bar can slide away, an override
-    // must show the bar.
+    // Called when the player should see the bar, for example because an item flies into it. If the game's bar
+    // can slide away, an override must show the bar.
     virtual void ShowGamePlayMenu() {}
     virtual bool IsDrawerPinned() const { return false; }
     // Places the label that names an item. The label already contains the text.
@@ -140,8 +143,8 @@ public:
     bool StopSound(const std::string& name) { return m_sounds.Stop(name); }
     const SceneSounds::Record* FindSound(const std::string& name) const { return m_sounds.Find(name); }
 
-    // Starts the music of the place. Unless `bForce` is set, does nothing while music plays, in the pause
-    // after it, and while music is suppressed.
+    // Starts the music of the place. Unless `bForce` is true, does nothing while music plays, during the
+    // pause after it, and while music is suppressed.
     bool StartLocationMusic(const std::string& chapter, const std::string& location, bool bForce);
     void StopLocationMusic(bool bSuppress);
     void SetMusicSuppressed(bool suppressed) { m_musicSuppressed = suppressed; }
@@ -157,8 +160,9 @@ public:
 protected:
     // --- To be overridden by the game ---
 
-    // Called when "Continue" leads to a place that doesn't exist in this version of the game. Takes the
-    // player to another place, or returns false if there is none to offer.
+    // Called if a requested place doesn't exist, and the player can't stay where they are. For example,
+    // "Continue" may lead to a place that is missing in this version of the game. Takes the player to another
+    // place. False if there is no other place to offer.
     virtual bool GoToKnownPlace(const advTransition& /*unknown*/) { return false; }
 
     virtual advAdventure* LoadAdventure(const std::string& location, const std::string& chapter,
@@ -170,23 +174,23 @@ protected:
     virtual std::string GetInventoryPanelName() const { return "Inventory"; }
     virtual std::string GetMinigamePanelName() const { return "Minigame"; }
 
-    // Returns true if the chapter is already loaded. Otherwise, shows the loading screen and returns false.
-    // The transition then runs after the loading.
+    // True if the chapter is already loaded. Otherwise, shows the loading screen and returns false. The
+    // transition then runs after the loading.
     virtual bool ShowLoadingScreen(const std::string& chapter, const advTransition& transition);
     // Opens the loading screen, and loads the chapter and its textures. The bits of `textureGroup` select the
     // textures by their attribute "txt_block".
     virtual void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName);
 
-    // Returns the number of seconds until the skip button appears. If `bDisable` is set, the first two clicks
-    // on the film don't make the button appear.
+    // Returns the number of seconds until the skip button appears. If an override sets `bDisable`, the first
+    // two clicks on the film don't make the button appear.
     virtual float GetMovieSkipDelay(const std::string& movie, const std::string& chapter, bool& bDisable);
-    // `frame` is null if the data has no frame for films.
+    // Called when a film has started. `frame` is null if the data has no frame for films.
     virtual void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel);
-    // Called when a film has ended or was skipped. Runs the transition that follows the film, or notifies the
-    // current level if there is none.
+    // Called when a film has ended or was skipped. Runs the transition that follows the film. If there is no
+    // such transition, notifies the current level.
     virtual void RunTransition(TransformNode* movie);
 
-    // Sets the cursor's image. `kind` is one of the constants in game/Cursors.h.
+    // Shows the cursor of this kind. `kind` is one of the constants in game/Cursors.h.
     virtual void ShowCursor(int /*kind*/) {}
 
     virtual void PlayLocationMusic(const std::string& /*chapter*/, const std::string& /*location*/,
@@ -195,7 +199,7 @@ protected:
     }
     virtual void OnMusicEnded();
     virtual void UpdateMusic(float time);
-    // Seconds until PlayLocationMusic is called again. Below 0 for never.
+    // Seconds until PlayLocationMusic is called again. Negative if no call is planned.
     float m_musicPause = -1;
 
 private:
@@ -206,9 +210,9 @@ private:
     struct Loading {
         std::string chapter;
         advTransition after;
-        // Not set if the data has no loading screen.
+        // Nullopt if the data has no loading screen.
         std::optional<ref<PaneObject>> panel = {};
-        // How many seconds the panel's animation is behind real time.
+        // Seconds by which the panel's animation is behind real time.
         float lag = 0;
     };
     struct Movie {
@@ -216,7 +220,7 @@ private:
         ref<PaneObject> frame;
         std::shared_ptr<const advTransition> after;
         bool replay = false;
-        // How many seconds the panel's animation is behind the film's picture and sound.
+        // Seconds by which the panel's animation is behind the film's picture and sound.
         float lag = 0;
     };
 
@@ -225,8 +229,8 @@ private:
     bool BeginCloseUp(advTransition transition, bool bDeferred);
     // Closes all levels and panels. Returns the place that the player has left.
     Place LeaveScenes();
-    // Returns false if the transition may go ahead. Otherwise the place is missing, and the player stays
-    // where they are or is sent to another place.
+    // False if the transition may go ahead. Otherwise the place is missing, and the player stays where they
+    // are or is sent to another place.
     bool RefuseMissingPlace(const advTransition& transition);
     void CloseLevels();
     void CancelHeldItem();
@@ -259,7 +263,7 @@ private:
 
     float m_blockTimer = -1;
     int m_appliedCursor = 0;
-    // How long GetCursor has differed from the cursor on the screen. Seconds.
+    // For how many seconds the result of GetCursor has differed from the cursor on the screen.
     float m_cursorTime = 0;
 
     std::vector<advTransition> m_queue;
@@ -270,15 +274,16 @@ private:
 
     std::optional<Loading> m_loading;
     std::optional<std::string> m_loadedChapter;
-    // The number of the latest preload. When an earlier preload ends, it is ignored.
+    // The number of the latest texture preload. When an earlier preload ends, it is ignored.
     int m_preloads = 0;
 
     std::optional<Movie> m_movie;
     // The transition that follows the film that has just ended. Set only while RunTransition runs.
     std::shared_ptr<const advTransition> m_afterMovie;
-    // Taken when a film starts, so that the saved game never contains half of the action that started it.
+    // Locks the profile as soon as a film is requested, so that the saved game never contains half of the
+    // action that requested it.
     ProfileLock m_movieLock;
-    // How long a film has played since the pointer last moved. Seconds.
+    // Seconds for which a film has played since the pointer last moved.
     float m_idleTime = 0;
     ScenePause m_moviePause;
     SignalSlot m_pauseSlot;
@@ -287,7 +292,6 @@ private:
     SceneSounds m_sounds;
     bool m_musicPlaying = false;
     bool m_musicSuppressed = false;
-    // Expires when the callback that calls OnMusicEnded is removed from the music manager, which any other
-    // code may do.
+    // Expires when the music manager removes the callback that calls OnMusicEnded.
     std::weak_ptr<void> m_musicCallback;
 };

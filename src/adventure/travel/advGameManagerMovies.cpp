@@ -135,19 +135,20 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
 {
     const bool bNewPanel = request.movieFlags & advTransition::MovieNewPanel;
     AbandonMovie();
-    // If bNewPanel isn't set, a scene stays open under the film, and its music continues afterwards.
+    // Stop the music and close the scenes only if the film replaces them. Otherwise, the scene and its music
+    // continue after the film.
     if (bNewPanel) {
         StopLocationMusic(false);
         CloseLevels();
     }
-    // The film may have been requested without the loading screen. In that case, its chapter may not have
-    // been loaded yet.
+    // Load the chapter now if the film was requested without the loading screen, which would have loaded it.
     if (!PanelManager::Instance().FindDescription(request.name.c_str()))
         LoadChapter(request.chapter);
     const ref<PaneObject> panel(OpenMoviePanel(request.name, bNewPanel));
     if (!panel)
         return nullptr;
-    // Always create a new frame. If one is open, it belongs to the previous film and is about to close.
+    // Always create a new frame. If a frame is already open, it belongs to the previous film and is about to
+    // close.
     const ref<PaneObject> frame(PanelManager::Instance().CreatePanel(FRAME));
     m_movie = {panel, frame, request.afterMovie, (request.movieFlags & advTransition::MovieReplay) != 0};
 
@@ -214,7 +215,7 @@ void advGameManager::SyncPanelsToRealTime(float time)
 
 void advGameManager::UpdateIdleCursor(float time)
 {
-    // Between two films, the level is still covered, so the cursor stays hidden.
+    // Check IsLevelCovered instead of m_movie, so that the cursor stays hidden between two films.
     if (!IsLevelCovered() || Mouse::Instance().HasMoved() || App::IsPaused()) {
         WakeCursor();
         return;
@@ -290,7 +291,7 @@ void advGameManager::OnMovieClicked(TransformNode& skipButton)
             skipButton.SetAttributeInt("bDisable", 0);
         return;
     }
-    // This cuts the animation "show" short and applies its last state, in which the button is visible.
+    // This new animation ends the animation "show" early, which makes the button visible at once.
     skipButton.PlayAnimation("video_skip_blink", 0.4f);
     WakeCursor();
     Stage::Instance().ShowCursor();
@@ -315,7 +316,7 @@ void advGameManager::OnMovieEnd()
     RunTransition(ended.panel.Get());
     m_afterMovie.reset();
     // After a skip, the film continues to play under the fade that follows it. If there is no fade, close the
-    // film now: nothing else would.
+    // film now.
     if (!m_fader.IsCovering()) {
         ClosePanel(ended.panel);
         ClosePanel(ended.frame);

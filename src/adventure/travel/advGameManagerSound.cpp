@@ -1,5 +1,5 @@
-// The music of the scenes. advGameManager decides when to play music, and a derived class chooses the music
-// in PlayLocationMusic.
+// The music of the scenes. advGameManager decides when to play music, and a derived class can choose the
+// music in PlayLocationMusic. Currently, no class of the game does this: the panels start their own music.
 
 #include "adventure/travel/advGameManager.h"
 #include "audio/MusicManager.h"
@@ -9,7 +9,7 @@ bool advGameManager::StartLocationMusic(const std::string& chapter, const std::s
 {
     if (!bForce && (m_musicSuppressed || m_musicPlaying || m_musicPause > 0))
         return false;
-    // Call this first, because it may remove all callbacks of the music manager.
+    // Call PlayLocationMusic first, because it may remove all callbacks of the music manager.
     PlayLocationMusic(chapter, location, bForce);
     if (m_musicCallback.expired()) {
         const auto manager = std::make_shared<ref<advGameManager>>(this);

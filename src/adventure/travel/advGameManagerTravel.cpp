@@ -1,5 +1,5 @@
-// Takes the player to another level. A request passes these steps: checks, queue, fade, loading screen,
-// loading.
+// Takes the player to another level. A request is checked first. It may then have to wait for a delay, a fade
+// or the loading screen.
 
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
@@ -23,8 +23,8 @@ void CommitAndSave()
     Profile::Instance().Save();
 }
 
-// Returns false if the level was closed during its own start, for example because it led the player
-// elsewhere.
+// Starts the level. Returns false if the level was closed during its own start, for example because it led
+// the player elsewhere.
 bool StartLevel(GameLevel& level, const std::string& location, const std::string& chapter,
                 const std::string& fromLocation, const std::string& fromChapter, bool bCloseUp)
 {
@@ -131,8 +131,9 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
            PanelManager::Instance().FindDescription((chapter + "_" + location).c_str());
 }
 
-// Keeps the player from entering a place without a panel, because such a place has no exit. The player stays
-// where they are. After a film, they return to the scene that was open before the film.
+// Keeps the player from entering a place that has neither a panel nor a class, because such a place has no
+// exit. If a level is open, the player stays there. Otherwise, they return to the last scene, or
+// GoToKnownPlace chooses another place.
 bool advGameManager::RefuseMissingPlace(const advTransition& transition)
 {
     if (MayHavePlace(transition.name, transition.chapter))
@@ -234,8 +235,7 @@ bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTran
     m_loadedChapter.reset();
     m_loading = {chapter, transition};
     OpenPanel(chapter, 0, "Loading");
-    // Do this after OpenPanel, which closes the current scene. A scene that closes sets m_heldItem and shows
-    // the cursor.
+    // Do this after OpenPanel, which closes the open levels: they may set m_heldItem and show the cursor.
     m_heldItem.clear();
     Stage::Instance().HideCursor();
     return false;
@@ -297,7 +297,7 @@ void advGameManager::LoadChapter(const std::string& chapter)
         continue;
 }
 
-// Ends the loading if its screen was closed because the player went to the main menu.
+// Ends the loading if its screen was closed, for example because the player went to the main menu.
 void advGameManager::DropAbandonedLoading()
 {
     if (!m_loading || !m_loading->panel)
@@ -329,8 +329,8 @@ advGameManager::Place advGameManager::LeaveScenes()
         from = {level->GetLevelName(), level->GetChapter()};
     m_sounds.BeginChange();
     CancelHeldItem();
-    // Restore m_heldItem after CloseLevels. The player no longer holds the item, so a close-up that closes
-    // sets m_heldItem to an empty name.
+    // Restore m_heldItem after CloseLevels. The player no longer holds the item, so a close-up that was
+    // already closing sets m_heldItem to an empty name.
     const std::string held = m_heldItem;
     CloseLevels();
     m_heldItem = held;

@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-// When a transition happens, and which effect hides it.
+// When a transition (see advTransition) happens, and which effect hides it.
 struct TransitionParams {
     enum Style {
         NoFade = 0,
@@ -18,12 +18,13 @@ struct TransitionParams {
     };
     static TransitionParams Faded(float seconds) { return {.fadeTime = seconds, .fadeStyle = ThroughFader}; }
 
-    // Seconds for each half of the fade.
+    // Seconds for the fade-out, and the same for the fade-in. ZoomOut only uses this value for the fade-in.
     float fadeTime = 0;
     // Seconds to wait before the transition begins.
     float delay = -1;
     int fadeStyle = NoFade;
-    // If set, the current level takes no input during the delay.
+    // If true, the current level's input is locked when the delay begins. The end of the delay doesn't unlock
+    // it.
     bool bLockInput = true;
     std::optional<math::vector2> zoomOrigin = {};
 };
@@ -44,7 +45,7 @@ struct advTransition {
         // Closes all other panels. If this flag isn't set, the film plays on top of them.
         MovieNewPanel = 2,
         MovieLoadingScreen = 4,
-        // The film is shown outside the story. Skipping it doesn't count against any achievement.
+        // The film is shown outside the story (see advGameManager::ReplayMovie).
         MovieReplay = 8,
     };
 
@@ -55,8 +56,8 @@ struct advTransition {
     TransitionParams params = {};
     bool bBonusReplay = false;
 
-    // For films only. The transition that follows the film is stored here, so that it can't run after another
-    // film.
+    // For films only. `afterMovie` is the transition that follows the film. It is stored in the film's own
+    // request, so that it can't follow another film.
     unsigned movieFlags = 0;
     std::shared_ptr<const advTransition> afterMovie = {};
 };

@@ -16,7 +16,7 @@ public:
     int GetCount() const { return static_cast<int>(m_local.size()); }
     bool IsCircle() const { return m_local.size() == 2; }
 
-    // Reverses the points of a polygon if they run anticlockwise. Call it for points from the data.
+    // Reverses the points of a polygon if they run anticlockwise. Call this for points from the data.
     void MakeClockwise();
     // Ignores dents of less than one unit. If a zone isn't convex, only a part of it can be hit.
     bool IsConvex() const;

@@ -4,12 +4,13 @@
 #include <cstdint>
 
 namespace math {
-// The engine's random numbers (MT19937 with its early seeding rule). The same seed gives the same numbers.
+// The engine's random numbers: MT19937, with the seeding of the algorithm's first version. The same seed
+// gives the same numbers.
 class Random
 {
 public:
     Random() { Seed(0); }
-    // A common generator for code on the main thread.
+    // A generator that all code on the main thread can share.
     static Random& Shared();
 
     void Seed(std::uint32_t seed);
@@ -26,9 +27,9 @@ public:
     float NextFloat();
     // From -0.5 to below 0.5.
     float NextSigned();
-    // From a to b, both included. Returns a if b isn't larger.
+    // From `a` to `b`, both included. Returns `a` if `b` isn't larger.
     int NextInt(int a, int b);
-    // From 0 to n - 1. 0 if n isn't positive.
+    // From 0 to `n` - 1. 0 if `n` isn't positive.
     int NextBelow(int n);
 
 private:

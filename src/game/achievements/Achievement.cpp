@@ -33,7 +33,8 @@ void Achievement::Load(IElementLoad& element)
 
 const std::string& Achievement::GetKey(const char* prefix, const char* ending) const
 {
-    // Some achievements are reported every second. The static string avoids an allocation each time.
+    // After an hour of play, an achievement is reported every second. The static string avoids an allocation
+    // each time.
     static std::string key;
     return key.assign(prefix).append(name).append(ending);
 }
@@ -68,7 +69,7 @@ int Achievement::DoUnlock(bool notify)
     if (IsUnlocked() || !visible)
         return 0;
     Profile::Instance().SetGlobalInt(GetStateKey(), UNLOCKED);
-    // Return 0 if nothing was stored, because there is no current player.
+    // Return 0 if there is no current player, because nothing was stored then.
     if (!IsUnlocked())
         return 0;
     GameCenter::Instance().ReportAchievement(gameCenterId, 100);

@@ -16,7 +16,7 @@ public:
     // True once the achievement is unlocked and its window has been closed.
     bool IsSeen() const;
     bool IsPosted() const;
-    // The counter of the progress, at least 0.
+    // How far the player has progressed towards `valueToOpen`. At least 0.
     int GetValue() const;
     int GetLevel() const;
 
@@ -37,14 +37,14 @@ public:
     std::string iconModel;
     std::string imageModel;
     std::string backModel;
-    // The steps of one goal share a group, and are numbered from 0.
+    // Achievements that are steps towards the same goal share a group. Their `groupNumber` starts at 0.
     std::string group;
     std::string gameCenterId;
     int groupNumber = 0;
     int score = 0;
     int valueToOpen = 0;
-    // While the achievement is locked, the list shows a progress bar if `progress` is set, and neither
-    // caption nor description if `secret` is set.
+    // How the list shows the achievement while it is locked: `progress` adds a progress bar, and `secret`
+    // hides the caption and the description.
     bool progress = false;
     bool secret = false;
     // If false, the achievement is never listed and never unlocked.

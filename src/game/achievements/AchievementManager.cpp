@@ -15,7 +15,8 @@
 #include <utility>
 
 namespace {
-// The achievement that counts all unlocked achievements, and finally itself, too.
+// The progress of this achievement is the number of unlocked achievements. Once it is unlocked, it also
+// counts itself.
 constexpr std::string_view ALL_ACHIEVEMENTS = "AllAchievements";
 // If a notification is closed early with less time left than this, it isn't shown again: it would only
 // flicker.
@@ -141,7 +142,7 @@ void AchievementManager::ReportFeat(const std::string& name, bool notify)
 
 bool AchievementManager::IsEnabled(std::string_view name)
 {
-    // Called every second during play. The static string avoids an allocation each time.
+    // Called every second after an hour of play. The static string avoids an allocation each time.
     static std::string property;
     return GameProperties::Instance().GetInt(property.assign("achieve_").append(name)) > 0;
 }
@@ -233,8 +234,8 @@ bool AchievementManager::Update(float time)
     const bool covered = GameManager::Current() && GameManager::Current()->IsLevelCovered();
     if (m_notification || m_queue.empty() || covered)
         return true;
-    // The achievement may be locked again, because the player's profile went back to an earlier state, or
-    // because another player was selected.
+    // Skip the notification if the achievement is locked again. This can happen because the player's profile
+    // went back to an earlier state, or because another player was selected.
     if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
         ShowNotification(*m_queue.front());
     if (!m_notification)

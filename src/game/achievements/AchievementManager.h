@@ -17,24 +17,27 @@
 class AchievementManager : public Singleton<AchievementManager>, public IUpdate
 {
 public:
-    // Replaces all achievements with those of the data file. Load the game's properties first.
+    // Replaces all achievements with those of the data file. Load the game's properties first, because Add
+    // uses them.
     void Load();
-    // Does nothing if the name is taken.
+    // Does nothing if an enabled achievement already has this name.
     void Add(std::unique_ptr<Achievement> achievement);
 
-    // --- Reports; each returns the score if it has unlocked the achievement, otherwise 0 ---
+    // --- Reports; an int result is the score if the call has unlocked the achievement, otherwise 0 ---
 
     // If Unlock or AddProgress unlocks an achievement, the earlier members of its group are unlocked, too.
     // All of them count for "AllAchievements". A later update saves the profile. Saving it at once could
     // store only half of what a won puzzle or a found object changes.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
-    // SetProgress and UnlockAll ignore groups and "AllAchievements", and don't save the profile.
+    // SetProgress doesn't unlock earlier members of the group. UnlockAll unlocks all achievements except
+    // hidden ones, even those that aren't enabled. Neither function counts for "AllAchievements" or saves the
+    // profile.
     int SetProgress(std::string_view name, int value, bool notify);
     void UnlockAll();
 
-    // Reports a feat that has three achievements. Unlocks NAME and, if `notify` is set, adds 1 to the
-    // progress of NAME_Several and NAME_All.
+    // Reports a feat for which there are three achievements. Unlocks NAME and, if `notify` is true, adds 1 to
+    // the progress of NAME_Several and NAME_All.
     void ReportFeat(const std::string& name, bool notify);
 
     // --- Queries ---
@@ -46,9 +49,11 @@ public:
     // GetCount includes achievements that aren't enabled. GetEnabledAt returns null for them.
     int GetCount() const { return static_cast<int>(m_achievements.size()); }
     Achievement* GetEnabledAt(int index) const;
-    // Returns all members in the order of their numbers, enabled or not. Empty if `group` is empty.
+    // Returns all members of the group in the order of their numbers, enabled or not. Empty if `group` is
+    // empty.
     std::vector<Achievement*> GetGroup(std::string_view group) const;
-    // Returns the achievements for which Unlock has stored this `level`, and that the player hasn't seen yet.
+    // Returns the unlocked achievements that the player hasn't seen yet, and for which Unlock has stored this
+    // `level`.
     std::vector<Achievement*> CollectNew(int level) const;
     bool CheckState(std::string_view name, bool unlocked, int value) const;
     // Writes the state of all achievements to the log.
@@ -57,14 +62,14 @@ public:
     // --- Notifications: the panel "AchievementNotification", three seconds for each ---
 
     void QueueNotification(Achievement* achievement);
-    // True while a notification is shown or waits. If its panel was closed too early, it waits to be shown
-    // again.
+    // True while a notification is shown, or waits to be shown. If a notification's panel was closed too
+    // early, the notification waits to be shown again.
     bool HasPendingNotifications() const { return m_notification || !m_queue.empty(); }
     void PreUpdate(float time) override;
     bool Update(float time) override;
     void CloseNotification();
     void CloseNotificationPanel();
-    // Closes the current notification, and removes all that wait.
+    // Closes the current notification, and discards all others.
     void ClearNotifications();
 
     // --- The panel "AchievementWindow", which describes one achievement ---
@@ -87,8 +92,8 @@ private:
     Achievement* m_windowAchievement = nullptr;
     ref<PaneObject> m_window;
 
-    // The first notification stays in the queue until it has been shown for its full time, because travel can
-    // close its panel early.
+    // A notification stays in the queue until it has been shown for this time, or until the player closes it.
+    // If travel closes its panel early, it is shown again.
     static constexpr float NOTIFICATION_SECONDS = 3;
     std::deque<Achievement*> m_queue;
     float m_timeLeft = NOTIFICATION_SECONDS;

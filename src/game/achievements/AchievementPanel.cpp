@@ -19,8 +19,9 @@ constexpr std::uint32_t LOCKED_CAPTION = 0xFFCCCCCC;
 constexpr std::uint32_t LOCKED_DESCRIPTION = 0xFFA0A0A0;
 constexpr std::uint32_t UNLOCKED_DESCRIPTION = 0xFFF8FCC1;
 
-// When a panel fades in, it sets the alpha of all nodes below it. The nodes below a TintKeeper keep their own
-// alpha, and still fade with the panel.
+// Protects the alpha of its child nodes. A panel that fades in sets the alpha of all its nodes, but this node
+// doesn't pass the new alpha on. The child nodes still fade in, because each node is drawn with its own alpha
+// multiplied by that of its parent.
 class TintKeeper : public Model
 {
 public:
@@ -32,8 +33,8 @@ bool IsListed(const Achievement* achievement)
     return achievement && achievement->visible && AchievementManager::IsEnabled(achievement->name);
 }
 
-// Returns the listed achievements that share one item of the list with `achievement`, sorted by their
-// numbers. These are the listed members of its group or, without a group, only `achievement` itself.
+// Returns the achievements that are shown as a single item of the list: the listed members of the group of
+// `achievement`, sorted by their numbers. If `achievement` has no group, returns only `achievement`.
 std::vector<const Achievement*> GetListedMembers(const Achievement& achievement)
 {
     if (achievement.group.empty())

@@ -11,23 +11,23 @@
 
 class Achievement;
 
-// Fills a panel with a scrolling list of all achievements, the unlocked ones first. A group has only one
-// item, which shows its next achievement.
+// Fills a panel with a scrolling list of the achievements, the unlocked ones first. A group has only one
+// item. It shows the group's first locked achievement, or the last one if all are unlocked.
 class AchievementPanel : public CustomData
 {
 public:
     // Creates the list in a panel, which then owns the list. Called by the panel's callback "achievements".
     static AchievementPanel* Create(PaneObject* panel, bool refresh = true);
-    // Opens the window of the item's achievement or, if that is locked, of the last unlocked one in its
-    // group. Called by the items' action "achievements".
+    // Opens the window of the clicked item's achievement. If that achievement is locked, opens the window of
+    // the last unlocked one in its group. Called by the items' action "achievements".
     static void OnItemClick(PanelControl* control);
 
     virtual void Setup(PaneObject* panel, bool refresh);
-    // Existing items keep their positions.
+    // Updates the list. Existing items keep their positions.
     virtual void Refresh();
 
 protected:
-    // groupSize is 0 for an achievement without a group.
+    // `groupSize` is 0 for an achievement without a group.
     virtual void AddItem(const Achievement& achievement, bool unlockedLook, int groupSize);
     // Returns the index of the first template with room for the text, or of the last template.
     virtual int ChooseTemplate(const std::u16string& description);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Counts a timer down while it is 0 or more. Returns true once, when the timer drops below 0, where it then
-// stays.
+// Subtracts `time` from a running timer. A timer runs while it is 0 or more. Returns true only in the call
+// that takes the timer below 0.
 inline bool CountDown(float& timer, float time)
 {
     if (timer < 0)

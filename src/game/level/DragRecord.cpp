@@ -35,8 +35,8 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
         return;
     }
     item->AttachTo(carrier.Get(), true);
-    // Make the item opaque. If its old parent is still fading in, as the bar may be, the item is as
-    // transparent as this parent. On the carrier, nothing would complete the fade.
+    // Make the item opaque. If its old parent, such as the bar, is still fading in, the item is only as
+    // opaque as that parent. The carrier doesn't fade in, so the item would stay transparent.
     if (homeParent && homeParent->GetColor() >> 24 < 255)
         item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }

@@ -4,11 +4,11 @@
 #include "core/math/vector2.h"
 #include "scene/TransformNode.h"
 
-// One drag, from the press to its end. A drag may end before the item was lifted.
+// One drag of an item. It may end before the item is lifted.
 struct DragRecord {
     DragRecord(TransformNode* node, int byTouch);
 
-    // Saves the item's home position. If asPickUp is set, the item stays there until a click uses it.
+    // Saves the item's home position. If `asPickUp` is true, the item stays there until a click uses it.
     // Otherwise, attaches the item to a carrier that follows the pointer.
     void Attach(TransformNode* gamePanel, bool asPickUp);
     // Attaches the item to its old parent again, or to the game panel if that parent is gone. The item keeps
@@ -18,7 +18,7 @@ struct DragRecord {
 
     ref<TransformNode> item;
     int touch;
-    // The number of the press that started the drag (Mouse::GetPressNumber).
+    // The number of the newest press when the drag started (see Mouse::GetPressNumber).
     int press;
     bool pickUp = false;
     // True once the drag has captured its touch. The item is then drawn above all others.
@@ -38,7 +38,7 @@ struct DragRecord {
 
     ref<TransformNode> homeParent;
     math::vector2 homePosition;
-    // Follows the pointer.
+    // Follows the pointer. The item's parent during the drag, unless the item was picked up.
     ref<TransformNode> carrier;
     // The item's position on the carrier, and the animation that moves the item there.
     math::vector2 heldPosition;
@@ -49,7 +49,7 @@ struct DragRecord {
     math::vector2 startPosition;
     float elapsed = 0;
     // While this timer runs, releasing the mouse button doesn't drop the item: the release may be the end of
-    // the click that took it.
+    // the click with which the player took the item.
     float liftTimer;
     bool hiddenByLock = false;
 };

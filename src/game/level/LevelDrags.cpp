@@ -9,7 +9,7 @@
 #include "scene/Stage.h"
 
 namespace {
-// Added to the sort value of a lifted item, so that it is drawn above every layer.
+// Added to the sort value of a lifted item, so that it is drawn above all layers that documents use.
 constexpr int LIFTED_SORT = 1'500'000;
 
 bool HasMouse()
@@ -37,14 +37,15 @@ bool HasMovedAway(const DragRecord& drag)
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
 
-// True if the item stays where the player lets go of it.
+// True if the item doesn't snap to the pointer. The pieces of many puzzles are such loose items: they stay
+// where the player lets go of them.
 bool IsLoose(const DragRecord& drag)
 {
     return !drag.pickUp && !drag.snapToCursor;
 }
 
-// True if the player has pushed a loose piece with this press, even a short way. The release then drops the
-// piece. A player who clicks the piece to carry it holds the pointer still.
+// True if the player has moved a loose item (see IsLoose) with this press, even a short way. The release then
+// drops the item. If the player only clicks the item, it follows the pointer until the next click.
 bool HasPushed(const DragRecord& drag)
 {
     constexpr float still = 8;
@@ -161,10 +162,12 @@ bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
         const bool isIt = drag.item.Get() == node;
-        // The player can also drag an item that they have picked up. Start ends the old drag.
+        // The player drags an item that a click has picked up. Allow this: Start will end the older drag of
+        // the item.
         if (isIt && drag.pickUp && !pickUp)
             return;
-        // A click on a picked-up item only puts it back.
+        // Refuse if an item is being dragged. Also refuse if `node` is already picked up: the click then only
+        // puts it back.
         refused |= !drag.pickUp || isIt;
         if (drag.pickUp)
             End(drag.item.Get(), true, false, false);
@@ -331,14 +334,14 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    // Ignore the second press of a double click, so that the player keeps the item. The first press may have
-    // taken the item, or may have used an item that is needed again. A press that has dragged the item isn't
-    // a click.
+    // Ignore the second press of a double click, so that the player keeps the item. With the first press,
+    // they may have taken the item, or used it on something without using it up. A press that has dragged the
+    // item isn't a click.
     const bool isDragged = drag.press == mouse.GetPressNumber() || HasPushed(drag);
     if (mouse.MayBeDoubleClick() && !isDragged)
         return;
-    // This click puts down a loose piece. If it was the first half of a double click, ignore the second
-    // press, which would pick the piece up again.
+    // This click puts down a loose item (see IsLoose). If it was the first half of a double click, ignore the
+    // second press, which would take the item again.
     if (IsLoose(drag) && !isDragged)
         mouse.DropSecondPress();
     const std::vector<DropZone> targets = FindTargets(drag);
@@ -377,7 +380,7 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
 void LevelDrags::StartPressedItems()
 {
     Mouse& mouse = Mouse::Instance();
-    // If an item was picked up by a tap, only this item can be dragged until it has been used.
+    // While an item is picked up, only this item can be dragged.
     const DragRecord* first = GetFirstRunning();
     const ref<TransformNode> tapped = first && first->pickUp ? first->item : nullptr;
     for (const int touch : mouse.GetTouches()) {

@@ -12,12 +12,12 @@ class LevelView;
 
 struct DropZone {
     ref<Model> zone;
-    // Whether a dragged item was over the zone when this was last checked.
+    // True if a dragged item was over the zone at the last check.
     bool inside = false;
 };
 
 // The part of a level that handles drags: the items that can be dragged, the drop zones, and the running
-// drags. GameLevel describes the functions.
+// drags. GameLevel.h explains the functions.
 class LevelDrags
 {
 public:
@@ -66,10 +66,12 @@ public:
     DragRecord* Find(const TransformNode* node);
     const DragRecord* GetFirstRunning() const;
     const std::list<DragRecord>& GetRecords() const { return m_records; }
-    // True if the pointer is needed for a drag, and can't click anything else. This is the case while a mouse
-    // drags an item, and after an item was picked up, because the next click or tap will use it.
+    // True if the pointer is needed for a drag, and can't click anything else. This is the case while the
+    // mouse drags an item, and after a click or tap has picked up an item: the next click or tap then uses
+    // this item on something.
     bool IsPointerBusy() const;
-    // Hides or shows the dragged items, for the input lock. False if nothing is being dragged.
+    // Hides or shows the dragged items. False if nothing is being dragged. Called when the input is locked or
+    // unlocked.
     bool HideItems(bool hide);
 
 private:
@@ -78,15 +80,16 @@ private:
     template <class Visit>
     void ForEachRunning(Visit visit);
 
-    // Prepares the drag. Returns false if the level refuses it.
+    // Prepares the drag. False if the level refuses it.
     bool TryAttach(DragRecord& drag, bool pickUp);
     static void Snap(DragRecord& drag, bool animate);
     void PickUp(TransformNode& node);
 
-    // True while a mouse press may still be a click, which doesn't drop the item. Ends the drag if a zone has
-    // taken that click.
+    // True while the mouse press that started the drag may still be a click. Releasing the button then
+    // doesn't drop the item. Ends the drag if a zone has taken the click.
     bool HoldUntilLift(float time);
-    // Returns the touch that drops the item in this frame, or -1. No other code gets that touch.
+    // Returns the touch that drops the item in this frame, or -1. If the item was picked up, captures this
+    // touch, so that no other code gets it.
     int CaptureDroppingTouch(DragRecord& drag);
     void Drop(DragRecord& drag, int touch);
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
@@ -103,7 +106,7 @@ private:
     LevelView& m_view;
     std::vector<ref<TransformNode>> m_items;
     std::vector<DropZone> m_dropZones;
-    // Only UpdateItems may erase records: while a loop holds a record, the level's code may end and start
-    // drags.
+    // Only UpdateItems may erase records. Other loops call the level's code while they use a record, and this
+    // code may end drags and start new ones.
     std::list<DragRecord> m_records;
 };

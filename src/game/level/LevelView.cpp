@@ -47,7 +47,7 @@ float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
 LevelView::LevelView(GameLevel& level) : m_level(level), m_panning(MakePanning())
 {
     m_panning.SetFree(true);
-    // Also react to the mouse wheel, not only to touch screens.
+    // Also zoom with the mouse wheel, not only with touch gestures.
     m_zooming.SetGestureModeOnly(false);
 }
 

@@ -27,7 +27,8 @@ public:
     void SetInitialView(const TransformNode* gamePanel);
     void UpdateZoom();
     void Zoom(math::vector2 centre, float factor);
-    // Stops panning, because the zoom node now belongs to another level. Destroys the level's own root.
+    // Called when the level ends. Destroys the level's own root, and stops panning, because other levels
+    // still use the zoom node.
     void Leave();
     MoveRecognizer& GetPanning() { return m_panning; }
 

@@ -27,7 +27,7 @@ std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector
     const float cell = std::max({area.GetWidth() / mostCells, area.GetHeight() / mostCells, 1.0f});
     const int columns = static_cast<int>(area.GetWidth() / cell) + 1;
     const int rows = static_cast<int>(area.GetHeight() / cell) + 1;
-    // One extra cell on each side, which counts as outside.
+    // The grid has an extra cell on each side, which counts as outside the shape.
     const int pitch = columns + 2;
     std::vector<int> depths(static_cast<std::size_t>(pitch * (rows + 2)));
     const auto at = [&](int column, int row) -> int& {
@@ -143,8 +143,8 @@ bool LevelZones::FindHover()
     const ref<Model> exitBack(mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition())
                                   ? FindExitBackAt(mouse.GetPosition())
                                   : nullptr);
-    // Loop by index, because the level's code may change the list. Call IsZoneVisible last: it may have to
-    // check many conditions.
+    // Loop by index, because the level's code may change the list. Call IsZoneVisible after the cheaper
+    // checks, because it may have to check many conditions.
     for (std::size_t i = 0; i < m_zones.size() && !m_level.IsClosed(); ++i) {
         Model* zone = m_zones[i].Get();
         const int touch = zone != exitBack.Get() ? mouse.GetTouchOnModel(zone) : -1;
@@ -173,7 +173,7 @@ bool LevelZones::ClearHover()
 {
     Model* zone = m_hovered.Get();
     m_hovered.Reset();
-    // Check the attribute again: a scene may have added it while the pointer was on the zone.
+    // Check the attribute "Cursor" again: a scene may have added it while the pointer was on the zone.
     if (std::exchange(m_hoveredHasCursor, false) || (zone && zone->HasIntAttribute("Cursor")))
         GameManager::Current()->SetCursor(CURSOR_PLAIN);
     return zone && m_level.OnZoneHover(zone, false);
@@ -189,7 +189,7 @@ bool LevelZones::OfferInTurn(Function offer)
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(
         m_zones, hits, point, GetRunSettings().IsTouchScreen() ? touchRadius : m_level.GetClickMargin());
-    // Ignore exits that the finger only comes near. Exception: the finger pressed the exit, and slipped off
+    // Ignore exits that are only near the finger. Exception: the finger pressed the exit, and slipped off
     // before it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
         return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsExitZone(zone.Get());
@@ -219,7 +219,8 @@ bool LevelZones::OfferInTurn(Function offer)
 
 bool LevelZones::Click(int touch)
 {
-    // Ignore clicks outside the input areas. There, the pointer's position is (0, 0), where a zone could lie.
+    // Ignore clicks outside the areas to which a tutorial limits the input. There, the pointer's position is
+    // (0, 0), where a zone could lie.
     return Mouse::Instance().IsInInputArea() &&
            OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
 }

@@ -7,7 +7,7 @@
 class GameLevel;
 
 // The part of a level that handles its click zones: finds the zone under the pointer, sets the cursor, and
-// reports presses, releases and clicks to the level. GameLevel describes the functions.
+// reports presses, releases and clicks to the level. GameLevel.h explains the functions.
 class LevelZones
 {
 public:
@@ -29,19 +29,18 @@ public:
     bool SetHover(Model* zone, bool entered);
     bool ClearHover();
     Model* GetHovered() const { return m_hovered.Get(); }
-    // Offers a click to the zones at the pointer. Needed for a click that has ended a drag, because zones
-    // don't get such clicks otherwise.
     bool Click(int touch);
 
-    // Returns the zone that a click at this point would reach now, or null.
+    // Returns the zone under this point that a click would reach now, or null.
     Model* FindAnswering(math::vector2 point) const;
-    // Returns the best point for marking or clicking the zone. It lies well inside the part that clicks
-    // reach, as close as possible to the zone's point "Highlight", or else to its centre. Takes about a
-    // millisecond, so don't call this every frame.
+    // Returns the best point for marking or clicking the zone. The point lies well inside the part of the
+    // zone that clicks reach. It is as close as possible to the zone's point "Highlight" or, if there is
+    // none, to the zone's centre. If clicks don't reach the zone, returns "Highlight" or the centre itself.
+    // Don't call this every frame: it takes about a millisecond.
     math::vector2 FindClickPoint(Model& zone) const;
 
 private:
-    // The zones that answer a click now, in the order of m_zones. FindClickPoint collects them once for all
+    // The zones that react to a click now, in the order of m_zones. FindClickPoint collects them once for all
     // the points that it tests, because checking a zone's conditions takes time.
     struct Answering {
         struct Zone {
@@ -57,24 +56,25 @@ private:
         int touch;
     };
 
-    // Returns the zone of the exit that leads back, if a click at this point can take it; otherwise null.
-    // This zone gets a click after all other zones under the pointer.
+    // Returns the zone of the exit that leads back, if a click at this point can reach it; otherwise null.
+    // All other zones under the pointer get the click first.
     Model* FindExitBackAt(math::vector2 point) const;
-    // Collects the zones that answer a click now. Also includes `wanted`, even if it doesn't answer yet:
+    // Collects the zones that react to a click now. Also includes `wanted`, even if it doesn't react yet:
     // FindClickPoint may need a point on a zone that still waits for an item or an earlier step. `wanted` can
     // be null.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
-    // Finds the zone under the pointer, and makes it the hovered zone. Returns false if there is none.
+    // Finds the zone under the pointer, and makes it the hovered zone. False if there is none.
     bool FindHover();
     void Dispatch(int touch);
-    // Offers the press, release or click to one zone after another at the pointer, until a zone takes it or
-    // the level closes. False if neither happens.
+    // Offers the press, release or click to each zone at the pointer in turn, until a zone takes it or the
+    // level closes. False if neither happens.
     template <class Function>
     bool OfferInTurn(Function offer);
     std::vector<Press>::iterator FindPress(const ref<Model>& zone);
-    // Offers the press or release to one zone. Returns true if the zone has taken it.
+    // Calls OnZonePress or OnZoneRelease for the zone. If this returns false, and the press or release also
+    // counts as a click, calls OnZoneClick. Returns true if the zone has taken the touch.
     bool Offer(const ref<Model>& zone, int touch);
 
     GameLevel& m_level;
@@ -85,6 +85,7 @@ private:
     // True if the hovered zone has its own cursor. Stored here so that the cursor can be reset even if the
     // zone is destroyed while the pointer is on it.
     bool m_hoveredHasCursor = false;
-    // A release only counts for the zone on which the same touch went down.
+    // For each touch, the zones to which its last press was offered. Its release is only offered to these
+    // zones.
     std::vector<Press> m_presses;
 };

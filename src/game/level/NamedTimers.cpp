@@ -4,7 +4,7 @@
 
 void NamedTimers::Set(const std::string& name, float seconds)
 {
-    // Stop the old timer instead of erasing it: Update may be iterating over it.
+    // Stop the old timer instead of erasing it: Update may be iterating over this map.
     if (const auto old = m_maps[m_current].find(name); old != m_maps[m_current].end())
         old->second = -1;
     m_maps[1 - m_current][name] = seconds;

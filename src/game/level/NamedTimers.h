@@ -6,8 +6,9 @@
 
 class GameLevel;
 
-// A level's named timers. Each calls the level's OnTimer once. Timers that are due in the same frame run in
-// the order of their names, not of their times. If the order matters, use puzzles/mothers/TimedSteps.h.
+// A level's named timers. When a timer has run out, the level's OnTimer is called once. If several timers run
+// out in the same frame, these calls may come in any order. If the order matters, use
+// puzzles/mothers/TimedSteps.h.
 class NamedTimers
 {
 public:

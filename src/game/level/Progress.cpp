@@ -12,7 +12,7 @@
 #include <climits>
 
 namespace {
-// The game manager's settings for one of a level's timers.
+// The game manager's settings for the hint timer or the skip timer of a level.
 struct Recharge {
     float seconds;
     bool enabled;
@@ -138,7 +138,7 @@ void GameLevel::GameWin(bool skipped)
 
 void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
 {
-    // Automatic play skips every puzzle, but must still earn all achievements.
+    // Automatic play skips puzzles, but must still earn all achievements.
     if (!AreAchievementsEnabled() || (skipped && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)))
         return;
     constexpr float quick = 60;

@@ -7,10 +7,11 @@ struct RechargeTimer {
     void Restart(float seconds) { recharge = left = seconds; }
     int GetPercent() const;
 
-    // Load and save the seconds left, in a scope of the profile. If none are stored, the charge starts empty.
+    // Load and Save handle the seconds that are left until the button is charged, which are stored in a scope
+    // of the profile. If the scope contains no value, the charge starts empty.
     void Load(float rechargeTime, const std::string& scope);
     void Save(const std::string& scope) const;
-    // Copies the charge to another scope, unless that already has one.
+    // Copies the charge to another scope, unless that scope already has one.
     static void CarryOver(const char* key, const std::string& from, const std::string& to);
 
     const char* key;

@@ -20,7 +20,7 @@ private:
         ref<TransformNode> node;
         int sprite;
     };
-    // Returns whether the animator or sprite must be stopped from now on.
+    // True if the animator or sprite must be stopped from now on.
     bool Decide(TransformNode* node, int sprite, bool isStopped, bool paused);
 
     // Animators and sprites that other code had stopped before the pause.

@@ -14,8 +14,7 @@ class TutorialText
 public:
     explicit TutorialText(GameLevel& level) : m_level(level) {}
 
-    // Returns the id of the text to show, or an empty string if there is none. Each call moves on to the next
-    // variant.
+    // Returns the id of the text's next variant, such as "name_1". Empty if there is none.
     static std::string ChooseNextVariant(const std::string& name, int variants, bool cycle);
     void Show(const std::string& id);
     // Returns the control for the next text. Opens the panel, or fades out the old text if the panel is

@@ -22,12 +22,12 @@ class PanelControl;
 // Passed to Application::OnProfileError.
 enum ProfileError {
     PROFILE_ERROR_PLAYER = 1, // the current player's file is missing or can't be used
-    PROFILE_ERROR_COMMON = 2, // the shared file can't be used
+    PROFILE_ERROR_COMMON = 2, // the file that all players share can't be used
     PROFILE_ERROR_SAVE = 3,   // a save has failed; reported once until saves work again
 };
 
-// Manages the players on this machine, the saved values of the current player, and the files that store both.
-// Main thread only.
+// Manages the players on this machine, the saved values of the current player, and the files that store both:
+// one file for each player, and a shared file with the list of players. Main thread only.
 class Profile : public Singleton<Profile>
 {
 public:
@@ -43,14 +43,15 @@ public:
         DELETED_LAST = 7,
     };
 
-    // --- The start, in this order (ProfileFiles.cpp) ---
+    // --- Start-up: call these functions in this order (ProfileFiles.cpp) ---
 
-    // Set the functions that create the records. A game that saves no additional data creates objects of the
-    // base classes.
+    // SetCommonFactory sets the function that creates the record that all players share, and SetUniqueFactory
+    // the function that creates a player's record. To save data of its own, a game returns objects of derived
+    // classes.
     void SetCommonFactory(CommonFactory factory) { m_commonFactory = std::move(factory); }
     void SetUniqueFactory(UniqueFactory factory) { m_uniqueFactory = std::move(factory); }
     // Creates the shared record, and passes `name` to it. The files are stored in the application's data
-    // folder or, if there is none, in fallbackFolder. From now on, collections and music themes store their
+    // folder or, if there is none, in `fallbackFolder`. From now on, collections and music themes store their
     // state in the profile.
     bool Initialize(const std::string& name, const std::string& fallbackFolder);
     // Loads the player of the last run. If this returns false, call CreateDefaultProfile.
@@ -78,7 +79,7 @@ public:
     void SetChapterInt(std::string_view key, int value);
     void SetChapterInt(std::string_view key, int value, std::string_view chapter);
 
-    // Session values are never saved, and locks don't hold them back.
+    // Session values are never saved. They change at once, even while the profile is locked.
     int GetSessionInt(std::string_view key) const;
     void SetSessionInt(std::string_view key, int value);
 
@@ -87,22 +88,22 @@ public:
     ProfileUnique* GetUnique() const { return m_unique.get(); }
     ProfileCommon* GetCommon() const { return m_common.get(); }
 
-    // --- Locks: they keep a file from containing half an action. See also ProfileLock ---
+    // --- Locks: they prevent saves in the middle of an action. See also ProfileLock ---
 
     // Adds a lock, or releases one if `lock` is false. The first lock saves the profile. While the profile is
-    // locked, Save does nothing, and changes aren't added to the record until the last lock is released. The
-    // Get functions return the changed values at once.
+    // locked, Save does nothing, and new values only enter the player's record when the last lock is
+    // released. But the Get functions already return the new values.
     void Lock(bool lock);
     bool IsLocked() const { return m_locks > 0; }
-    // Releases all locks at once.
+    // Releases all locks, including those of other code.
     void ReleaseLocks();
     // The number of calls of ReleaseLocks so far. If it has changed since a lock was acquired, that lock is
     // no longer held.
     unsigned GetReleaseCount() const { return m_releases; }
     void DiscardPending() { m_pending.clear(); }
-    // Restores the player's record as it was at the last save, including the values that a derived class
-    // stores. This works even if the save couldn't be written to the disk. Drops changes that wait for the
-    // end of a lock. Session values and locks stay.
+    // Restores the player's record as it was last saved or loaded, including the data that a class derived
+    // from ProfileUnique stores. This works even if the last save couldn't be written to the disk. Changes
+    // that wait for the end of a lock are lost. Session values and locks stay.
     bool RevertToSaved();
 
     // --- Files (ProfileFiles.cpp) ---
@@ -111,17 +112,17 @@ public:
     // profile is locked, or without a player.
     bool Save();
     bool SaveCommon();
-    // Saves the loaded record to the file of the player that it belongs to.
+    // Saves the loaded record to its player's file.
     bool SaveUnique();
     bool LoadCommon();
-    // Loads the record of the player whose file has this name (see MakeFileName). Doesn't save the record
-    // that was loaded before. If the player's file can't be used, returns false, and the player starts from
-    // the beginning.
+    // Loads the record of the player whose file has this name (see MakeFileName). False for an unknown name.
+    // Also false if neither the player's file nor its spare copy can be used: the player then starts from the
+    // beginning. Doesn't save the record that was loaded before.
     bool LoadUnique(const std::string& nameKey);
 
-    // Returns the hash of a player's name. It serves as the name of the player's file.
+    // Returns the name of a player's file, without its ending. It is a hash of the player's name.
     static std::string MakeFileName(std::u16string_view name);
-    // Empty for an index outside the list.
+    // Empty if there is no player with this index.
     std::string GetFilePath(int index) const;
     std::string GetCurrentFilePath() const { return GetFilePath(m_current); }
     std::string GetCommonPath() const;
@@ -140,8 +141,9 @@ public:
 
     // False if a player has this name, or another name that leads to the same file.
     bool IsNameFree(const std::u16string& name) const { return FindByKey(MakeFileName(name)) < 0; }
-    // True if another player than `except` has this name. Ignores the case of the letters a to z. When you
-    // rename a player, pass the player's own index as `except`.
+    // True if a player other than `except` has this name, or another name that leads to the same file.
+    // Ignores the case of the letters a to z. To check a player's new name, pass that player's index as
+    // `except`.
     bool ProfileExists(const std::u16string& name, int except = -1) const;
     // "Player" with the lowest free number.
     std::u16string GetDefaultName() const;
@@ -164,13 +166,15 @@ public:
     void BindListControls(PanelControl* next, PanelControl* previous, int slotCount);
     void BindNameSlot(int slot, PanelControl* control);
     void RefreshList(bool goToCurrent);
-    // Shows the player of this slot in the control, and sets the control's tag to the player's index.
+    // Makes the control show the player for this slot (a line of the page), and sets the control's tag to the
+    // player's index.
     void RefreshSlot(int slot, PanelControl* control) const;
-    // Doesn't show the page yet: call RefreshList afterwards.
+    // Selects the page. Call RefreshList(false) afterwards to show it.
     void SetPage(int page);
     void NextPage() { SetPage(m_list.page + 1); }
     void PrevPage() { SetPage(m_list.page - 1); }
-    // Only marks the player as current. Call LoadCurrentProfile to load their record.
+    // Makes the player in this control the current one, but doesn't load their record. Call
+    // LoadCurrentProfile to load it.
     void SelectSlot(const PanelControl* control);
 
     // --- For the score server (ProfilePlayers.cpp) ---
@@ -186,7 +190,7 @@ public:
 private:
     friend void SetProfileVersion(int version);
 
-    // Nothing uses these values. They are written back to the file unchanged.
+    // Values of the shared file that nothing uses. They are written back unchanged.
     using ReservedPairs = std::vector<std::pair<std::uint32_t, std::u16string>>;
     struct PendingProfileChange {
         std::string key;
@@ -215,8 +219,8 @@ private:
         bool failedToLoad = false;
         bool failedToSave = false;
     };
-    // Writes the file and its spare copy. Use this function for every file of the profile: it reports the
-    // first failure to the application, which tells the player.
+    // Writes the file and its spare copy. Call this for every file of the profile: it reports the first
+    // failure to the application, which tells the player.
     bool WriteFile(File& file, const std::string& path);
 
     bool MakeCommon();
@@ -228,9 +232,9 @@ private:
     void DropPlayersWithoutFile();
 
     // Each function replaces the loaded record with one for the player of this name. CreateNewRecord creates
-    // an empty record with a new id. LoadRecord reads the player's file or, if the file can't be used, calls
-    // CreateNewRecord and returns false. ResetRecord only creates the object, and is called by the other two
-    // functions.
+    // an empty record with a new id. LoadRecord reads the player's file or its spare copy. If neither can be
+    // used, it calls CreateNewRecord and returns false. ResetRecord only creates the object, and is called by
+    // the other two functions.
     void CreateNewRecord(const std::u16string& name);
     bool LoadRecord(const std::u16string& name);
     void ResetRecord(const std::u16string& name);
@@ -261,14 +265,14 @@ private:
     int m_onlineId = 0;
 
     std::unique_ptr<ProfileUnique> m_unique;
-    // The player that m_unique belongs to. Between SelectSlot and LoadCurrentProfile, this isn't the current
-    // player.
+    // The name of the player to whom m_unique belongs. After SelectSlot, this may not be the current player
+    // until LoadCurrentProfile is called.
     std::u16string m_owner;
 
     File m_commonFile;
     File m_uniqueFile;
-    // Records that couldn't be written, of players who aren't loaded now. Each save tries to write them
-    // again.
+    // Records that couldn't be written before another player was loaded. The keys are the players' names.
+    // Each save tries to write these records again.
     std::map<std::u16string, File> m_unsaved;
     SpareCopies m_copies;
 

@@ -8,7 +8,8 @@
 class OnlineScores;
 class Saver;
 
-// The record that all players share. A game derives its own class to store more in the shared file.
+// The record that all players share. It contains their high scores. A game derives its own class to store
+// more in the shared file.
 class ProfileCommon
 {
 public:
@@ -16,7 +17,8 @@ public:
 
     // Called once, with the name that was passed to Profile::Initialize. Add the score tables here.
     virtual bool Init(const std::string& /*name*/) { return true; }
-    // Write and read the game's own values, which follow the list of players in the file.
+    // WriteGamePart and ReadGamePart handle the game's own values, which follow the list of players in the
+    // file.
     virtual bool WriteGamePart(Saver&) { return true; }
     virtual bool ReadGamePart(Saver&) { return true; }
 
@@ -28,7 +30,8 @@ public:
     // Passes the players' scores of all exported tables to `exchange`.
     virtual bool ExportScores(OnlineScores& exchange);
     virtual std::string GetModeName(int mode);
-    // Returns a text that is sent with every request, and sets its version. Null for no text.
+    // Returns a text to send with every request, and stores the text's version in `version`. Null for no
+    // text.
     virtual const char* GetScoreRequestExtra(std::string& /*version*/) { return nullptr; }
 
 private:

@@ -91,7 +91,7 @@ bool Profile::Initialize(const std::string& name, const std::string& fallbackFol
     const std::string& dataPath = GetRunSettings().appDataPath;
     m_folder = dataPath.empty() ? fallbackFolder : dataPath + "/Profiles";
     System::CreateFolder(m_folder);
-    // Wait for copies that are still being written. Otherwise, their unfinished files would be deleted, too.
+    // Wait until all spare copies are written. Otherwise, their unfinished files would be deleted, too.
     m_copies.Finish();
     System::DeleteUnfinishedFiles(m_folder);
     ConnectEngine();
@@ -113,8 +113,8 @@ bool Profile::MakeCommon()
 bool Profile::Load()
 {
     const bool listed = LoadCommon();
-    // Also reserve the ids in the files of players who aren't in the list. A new player with the name of such
-    // a player takes over the file and its id, which no other player must have by then.
+    // Also reserve the ids of players who have a file, but aren't in the list. A new player with the same
+    // name gets this file and its id, so no other player may have that id.
     for (const std::string& path : System::ListFiles(m_folder))
         if (path.ends_with(PLAYER_ENDING) || path.ends_with(SpareCopies::GetPath(PLAYER_ENDING)))
             ReservePlayerId(ReadHeader(path).id);

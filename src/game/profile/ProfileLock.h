@@ -2,9 +2,9 @@
 
 #include <optional>
 
-// One lock of the profile, for code that holds it over many frames. The destructor releases the lock, if
-// Release hasn't. After Profile::ReleaseLocks, Release and the destructor do nothing. Otherwise, they would
-// release a lock of other code.
+// Holds a lock of the profile (see Profile::Lock), for many frames if necessary. The destructor releases the
+// lock, unless Release already has. After Profile::ReleaseLocks, Release and the destructor do nothing, so
+// that they don't release a newer lock of other code.
 class ProfileLock
 {
 public:

@@ -80,8 +80,8 @@ Profile::Result Profile::CreateProfile(const std::u16string& name)
     SaveBeforeReplacing();
     m_current = GetProfileCount();
     m_names.push_back(name);
-    // Load the file if there is one. After the loss of the shared file, players get their games back this
-    // way.
+    // If the player's file exists, load it. After the loss of the shared file, players can get their games
+    // back by entering their names again.
     const std::string path = GetPathFor(name);
     if (!m_copies.FinishDeletion(path) &&
         (System::Exists(path) || System::Exists(SpareCopies::GetPath(path))))
@@ -123,8 +123,10 @@ bool Profile::RenameProfile(const std::u16string& name)
         SetOwner(current);
     };
 
-    // Rename files that are in the way instead of overwriting them: the old file if it couldn't be loaded,
-    // and a file that an unlisted player has left under the new name.
+    // Two files may still contain a player's progress. Rename them, so that they are neither deleted nor
+    // overwritten:
+    // - the old file, if it couldn't be loaded
+    // - an existing file with the new name, which belongs to a player who isn't in the list
     const auto makeRoom = [&] {
         return m_copies.FinishDeletion(newPath) ||
                (Saver::RenameToBad(newPath) && Saver::RenameToBad(SpareCopies::GetPath(newPath)));
@@ -147,8 +149,8 @@ Profile::Result Profile::DeleteCurrentProfile()
 {
     if (!GetCurrentName())
         return FAILED;
-    // The loaded record may belong to another player, who isn't being deleted. This is the case between
-    // SelectSlot and LoadCurrentProfile.
+    // After SelectSlot, the loaded record may still belong to another player, who isn't being deleted. So
+    // save that record.
     if (m_owner != *GetCurrentName())
         SaveBeforeReplacing();
     DropRecord();

@@ -16,7 +16,7 @@ struct ScoreRecord {
 struct ScoreTable {
     // The highest score first.
     std::vector<ScoreRecord> records;
-    // The table is sent to the score server.
+    // If true, the table is sent to the score server.
     bool exported = false;
     std::string name;
 };
@@ -26,13 +26,14 @@ class ProfileScores
 {
 public:
     void AddTable(const std::string& name, bool exported);
-    // If AddScore brings a table to this size, the last record is removed.
+    // After adding a score, AddScore removes the table's last record if the table now has `count` records or
+    // more.
     void SetMaxEntries(int count) { m_maxEntries = count; } // nothing calls it
 
     // Adds a record that belongs to no player, to fill a table. It is neither saved nor sent to the server.
     void AddEntry(std::string_view table, const std::u16string& name, int score);
-    // Adds a score of the current player. Only the player's best score is kept. False if there is no such
-    // table or no current player.
+    // Adds a score of the current player. False if there is no such table or no current player. Only the
+    // player's best score is kept.
     bool AddScore(std::string_view table, int score);
 
     const std::vector<ScoreTable>& GetTables() const { return m_tables; }
@@ -43,11 +44,11 @@ public:
     // GetEntries and GetNames leave out records whose score isn't above 0.
     std::vector<ScoreRecord> GetEntries(std::string_view table);
     std::vector<std::u16string> GetNames(std::string_view table);
-    // The number of records above the current player's record, without scores of 0. -1 if the player has no
-    // record.
+    // Returns how many records are above the current player's record, not counting scores of 0. -1 if the
+    // player has no record.
     int GetPlayerRank(std::string_view table);
 
-    // Write and read the players' records of all tables. Read adds them to the existing records.
+    // Write and Read handle the players' records of all tables. Read adds them to the existing records.
     void Write(Saver& stream) const;
     void Read(Saver& stream);
 

@@ -16,9 +16,9 @@ public:
 
     virtual ~ProfileUnique() = default;
 
-    // Called for a new player, and before a player's file is read.
+    // Called for a new player, and before a player's values are read from the file.
     virtual bool Init(ProfileCommon&) { return true; }
-    // Write and read the game's own values, which follow the other values in the file.
+    // WriteGamePart and ReadGamePart handle the game's own values, which follow the other values in the file.
     virtual bool WriteGamePart(Saver&) { return true; }
     virtual bool ReadGamePart(Saver&) { return true; }
     // Resets the player to the beginning of the game, but keeps the id.

@@ -22,8 +22,8 @@ void SpareCopies::Add(Task task)
         const std::lock_guard guard(m_lock);
         const auto last = std::find_if(m_waiting.rbegin(), m_waiting.rend(),
                                        [&task](const Task& other) { return other.path == task.path; });
-        // If a copy of this file is already waiting, only replace its content. It keeps its place in the
-        // queue, because a later deletion may depend on it.
+        // If a copy of this file is already waiting, only replace its content. The copy keeps its place in
+        // the queue, because a later deletion may have to wait for it.
         if (task.content && last != m_waiting.rend() && last->content) {
             last->content = std::move(task.content);
             return;
@@ -63,8 +63,8 @@ void SpareCopies::Run()
                 return;
             task = std::move(m_waiting.front());
             m_waiting.pop_front();
-            // Delete while holding the lock. Otherwise, FinishDeletion could return, and the caller's new
-            // file would be deleted.
+            // Delete while holding the lock. Otherwise, this thread could delete a new file that the caller
+            // of FinishDeletion has just created.
             if (!task.content) {
                 System::DeleteFile(task.path);
                 System::DeleteFile(GetPath(task.path));

@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
-// Selects another scope of the profile while this object exists. The destructor selects the previous scope
-// again. If levels may open or close during that time, call GameManager::SelectCurrentScope afterwards.
+// Selects a scope for the profile's local values while this object exists. The destructor selects the
+// previous scope again. If levels may open or close during that time, call GameManager::SelectCurrentScope
+// afterwards.
 class TemporaryScope
 {
 public:

@@ -20,11 +20,12 @@ enum ScorePeriod {
     SCORES_WEEK = 3,
     SCORES_DAY = 4,
     SCORE_TABLE_COUNT = 5,
-    // Makes Submit request all four periods, from the day to all time, and then emit SIGNAL_SCORES_FINISHED.
+    // Makes Submit request all four periods, from the day to all time. Poll then emits
+    // SIGNAL_SCORES_FINISHED.
     SCORES_EVERY_PERIOD = 5,
 };
 
-// A mode of the game, given by its name or by its number in the profile.
+// The name of a game mode. Can also be created from the mode's number (see Profile::GetModeName).
 struct ScoreMode {
     ScoreMode(std::string modeName) : name(std::move(modeName)) {}
     ScoreMode(const char* modeName) : name(modeName) {}
@@ -45,17 +46,18 @@ public:
     // `server` is "host" or "host:port", with "https://" in front if the server requires it. False if the
     // server or the path is empty.
     bool Setup(const std::string& server, const std::string& path, const char* birthmark);
-    // Ignores null.
+    // Sets the text that each request sends as its attribute "birthmark". Null changes nothing.
     void SetBirthmark(const char* birthmark);
 
     // Sends the profile's scores, and requests the server's scores for a period. False if no thread can be
     // started.
     bool Submit(int period);
-    // Sends the local table without updating it, and requests the server's table for a period, which the
-    // lowest four bits of `mode` contain. If 0x10 is set, also requests the tables for all longer periods.
+    // Like Submit, but sends the local table as it is, without updating it from the profile. The lowest four
+    // bits of `mode` contain the period. If the bit 0x10 is set, also requests the tables for all longer
+    // periods.
     bool StartRequest(int mode);
     // Stores the server's id for this copy of the game in the profile. Emits SIGNAL_SCORES_FINISHED once the
-    // requests for SCORES_EVERY_PERIOD have ended. Call this once per frame. Receivers of the signal may
+    // requests for SCORES_EVERY_PERIOD have ended. Call this once a frame. Receivers of the signal may
     // destroy this object.
     void Poll();
 
@@ -75,8 +77,8 @@ public:
     void AddEntry(int table, const ScoreMode& mode, const std::u16string& name, int score, int id);
     int CountEntries(int table, const ScoreMode& mode) const;
     std::optional<ScoreMessages::Entry> GetEntry(int table, const ScoreMode& mode, int index) const;
-    // Returns the position of the player who sent the scores, from 0. -1 if the table doesn't contain that
-    // player.
+    // Returns the position of the player who sent the scores, counted from 0, or -1 if the table doesn't
+    // contain that player.
     int GetRank(int table, const ScoreMode& mode) const;
 
 private:
@@ -95,7 +97,7 @@ private:
     void OnRequestEnd(const Job& job, bool sent, const std::string& body);
     const std::vector<ScoreMessages::Entry>* FindEntries(int table, const ScoreMode& mode) const;
 
-    // Used only by the main thread.
+    // Only the main thread uses these three members, so they need no lock.
     OnlineScores& m_owner;
     std::string m_address;
     std::string m_birthmark;

@@ -33,9 +33,9 @@ std::string FormatAttribute(const char* name, Number value)
 
 bool NestsTooDeep(std::string_view text)
 {
-    // Also count each '>' without a '/' in front, because only there can the parser go deeper.
-    // XMLDocumentLoad::NestsTooDeep isn't enough: end tags in comments and quotes can make a text look less
-    // deeply nested than it is.
+    // XMLDocumentLoad::NestsTooDeep isn't enough: the parser skips an end tag inside a broken character
+    // reference, such as "&#x</a>x41;", so a damaged text can be nested more deeply than it looks. So also
+    // count every '>' without a '/' in front of it, because the parser can only go deeper there.
     int mayOpen = 0;
     for (std::size_t i = 1; i < text.size(); ++i)
         mayOpen += text[i] == '>' && text[i - 1] != '/';

@@ -8,7 +8,7 @@
 
 // The messages between the game and the score server.
 namespace ScoreMessages {
-// Longer replies aren't read.
+// Bytes. Longer replies aren't read.
 constexpr std::size_t LONGEST_REPLY = 1 << 20;
 
 struct Entry {
@@ -16,7 +16,7 @@ struct Entry {
     int score = 0;
     int id = 0;
 };
-// The entries of each mode, by its name.
+// The entries of each mode. The keys are the modes' names.
 using Table = std::map<std::string, std::vector<Entry>, std::less<>>;
 
 struct Request {
@@ -35,7 +35,7 @@ struct Request {
 // The sender's result in one mode.
 struct Standing {
     int score = -1;
-    // From 1. 0 if the sender isn't among the entries.
+    // The sender's position among the entries, counted from 1, or 0 if the sender isn't among them.
     int place = 0;
 };
 
@@ -51,8 +51,9 @@ std::string BuildRequest(const Request& request);
 // Empty if the body isn't a reply to this application.
 std::optional<Reply> ParseReply(std::string_view body, const std::string& application);
 
-// In both directions, the XML is sent as pairs of hexadecimal digits. Each byte is combined with a changing
-// key, which only prevents people from reading the text at a glance.
+// Scramble encodes the XML of requests and replies, and Unscramble decodes it. Each byte is combined with a
+// changing key, and sent as two hexadecimal digits. This only prevents people from reading the text at a
+// glance.
 std::string Scramble(std::string_view text);
 std::string Unscramble(std::string_view digits);
 } // namespace ScoreMessages

@@ -2,7 +2,8 @@
 #include "game/GameCreator.h"
 #include "levels/krFollowUpScene.h"
 
-// The places of the Silent Wards that need little or no code. Places without a class open as plain scenes.
+// The places of the chapter Admissions that need little or no code. Places without a class open as plain
+// scenes.
 namespace {
 // Once the second eye is in, the deer opens its mouth.
 struct krAdmissions_Deer : krFollowUpScene {

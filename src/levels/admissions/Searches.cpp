@@ -1,8 +1,8 @@
 #include "game/GameCreator.h"
 #include "shell/story/krAdventureHO.h"
 
-// The two searches, with the word that the story needs in each stage, and the words that are new in the
-// second stage.
+// The two searches of the chapter Admissions, with the word that the story needs in each stage, and the words
+// that are new in the second stage.
 namespace {
 class krAdmissionsHOBase : public krAdventureHO
 {

@@ -12,7 +12,7 @@ std::string GetSpindleFlag(const std::string& number)
     return "dials_lock_spindle" + number;
 }
 
-// The lock whose dials have eight signs each. At first, two of the dials are missing.
+// A lock whose dials have eight signs each. At first, two of the dials are missing.
 class krAdmissions_Dials : public krDialLock
 {
 public:
@@ -31,7 +31,8 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        // Older saved games only have these values in the scope of this scene. Copy them to the chapter.
+        // In older saved games, the values of the spindles are in the scope of this scene. Copy them to the
+        // chapter.
         for (const std::string number : {"1", "3"}) {
             if (Profile::Instance().GetLocalInt("spindle" + number, "Admissions_Dials") > 0)
                 Profile::Instance().SetChapterInt(GetSpindleFlag(number), 1, chapter);
@@ -41,8 +42,8 @@ public:
 
     void CreateActions() override
     {
-        // Add these remarks first, so that they come before the remark about the code, which has the same
-        // zone.
+        // Add these remarks first. The remark about a missing dial must come before the remark about the
+        // code, which has the same zone.
         for (const std::string number : {"1", "3"})
             AddZoneAction(CreateHintAction(BARE_SPINDLE + number, "zone_button" + number,
                                            "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING_1"));

@@ -10,8 +10,8 @@ constexpr char BEGIN_ACT[] = "ResetAchivments";
 constexpr char SET_PROGRESS[] = "SetProgress";
 constexpr char OPENING[] = "go_Left_Corridor_Movie";
 
-// The place where the chapter begins. The player's first click always runs the action OPENING, whatever they
-// click.
+// The place where the chapter begins. The player's first click on a zone always runs the action OPENING,
+// whichever zone it is.
 class krAdmissions_Entrance : public krAdventure
 {
 public:

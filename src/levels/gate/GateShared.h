@@ -17,7 +17,7 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 // The chapter Gate uses the diary of the chapter Sisters.
 inline constexpr char GATE_DIARY[] = "Sisters";
 
-// Shows pictures of the gate's boards, which the player tears off one by one. If `nailed` is set, a picture
+// Shows pictures of the gate's boards, which the player tears off one by one. If `nailed` is true, a picture
 // is visible until its board has been torn off. Otherwise, the picture is hidden until then. A node such as
 // "bg_board1" shows one board, and a node without a number shows all boards.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)

@@ -37,7 +37,8 @@ public:
 
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override
     {
-        // In automatic play, `params` contains no zone.
+        // Play the sound of the box. If the action runs without a click, `params` may contain no zone, so
+        // there is no sound.
         if (const Model* zone = params.GetZoneNode(); zone && name.find("_open") != std::string::npos) {
             if (const char* sound = zone->GetAttributeString("sound"))
                 PlaySoundEffect(sound);

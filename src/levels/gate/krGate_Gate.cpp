@@ -8,8 +8,8 @@
 
 namespace {
 constexpr char GATE_OPEN[] = "Gate_gates_opened";
-// 1 once the player has found all pieces of the mailbox's jigsaw, 2 once this scene has faded out the picture
-// of the pieces.
+// The value is 1 once the player has found all pieces of the mailbox's jigsaw, and 2 once this scene has
+// faded out the picture of the pieces.
 constexpr char PIECES_FOUND[] = "gate_HO_finished";
 constexpr char BOARD_ZONES[] = "zone_board*";
 constexpr char LOCK[] = "zone_gate_lock";
@@ -60,8 +60,8 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // Refuse the item here already. PickUpItem refuses it too, but by then, the item's action would count
-        // as done.
+        // Ignore clicks on items until all boards are off. PickUpItem ignores them too, but by then, the
+        // item's action would count as done.
         const bool tooEarly =
             zone && zone->GetName().find("item_") != std::string::npos && !IsSet(BOARDS_OFF);
         return !tooEarly && krAdventure::ActivateZone(zone, item, touch);

@@ -124,7 +124,7 @@ void krGate_HouseDoor::PickUpItem(Model* node)
 {
     if (node && node->GetName().find("gate_door_key") != std::string::npos) {
         SetValue("Gate_door_key_found");
-        // Only close a close-up. A scene that fills the screen has no scene below it.
+        // Only close the scene if it is a close-up. A scene that fills the screen has no scene below it.
         if (IsOverlay() && krGameManager::Instance().IsGamePlayMenuOpen())
             krGameManager::Instance().CloseZoomLevel(this);
     }

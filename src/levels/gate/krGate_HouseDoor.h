@@ -2,8 +2,8 @@
 
 #include "shell/story/krAdventure.h"
 
-// A front door that creaks in the wind, slams, and opens once its puzzle is solved. No place uses this class:
-// the game's own front door is "door_house".
+// A front door that creaks in the wind, slams, and opens once its puzzle is solved. The game doesn't use this
+// class: its front door is the scene "door_house", which has the class krGate_FrontDoor.
 class krGate_HouseDoor : public krAdventure
 {
 public:

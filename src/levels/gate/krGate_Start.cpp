@@ -92,7 +92,7 @@ private:
         Play(PanelControl::FindPane(film), "gate_film_gives_way");
     }
 
-    // Plays the title over the road. Stops the zoom towards the gate, but keeps the view of that moment.
+    // Plays the title over the road. The zoom towards the gate stops where it is.
     void BeginTitle()
     {
         if (!m_viewBeforeFilm || m_titleShown)
@@ -124,7 +124,7 @@ private:
         GetLevelRoot()->SetScale(view.scale);
     }
 
-    // Moves the picture back to where it was before the film. Called in each frame while the bar fades in.
+    // Moves the picture back to where it was before the film. Called in each frame until m_zoomOut is 0.
     void ZoomOut(float time)
     {
         m_zoomOut = std::max(m_zoomOut - time, 0.0f);

@@ -10,8 +10,8 @@
 #include "ui/controls/PanelControl.h"
 
 namespace {
-// Opens the effects of the story's first room outside the screen, so that the player can only hear them. At
-// present, the data gives this panel no sound.
+// Opens the panel with the effects of the story's first room, but outside the screen. This would only be
+// useful for sounds, and at present, the panel has none.
 void KeepRoomOpen()
 {
     if (PaneObject* room = PanelManager::Instance().AddPanel("Main_Intro_room"))

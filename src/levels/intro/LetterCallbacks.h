@@ -2,9 +2,8 @@
 
 class PanelControl;
 
-// The panels between the open door and the drive to Dusk Hollow. The player signs the postman's receipt,
-// reads the letter, and clicks to continue. The panels' documents call these steps "enter_name" and
-// "movie_continue".
+// The panels between the open door and the drive to Dusk Hollow. The player signs the postman's receipt (the
+// button's action "enter_name"), reads the letter, and clicks to continue (the action "movie_continue").
 
 // Opens the letter once the player has signed the receipt. The letter replaces all open panels, so the
 // current scene is destroyed during this call.

@@ -5,9 +5,10 @@
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 
-// Shared by the places of the chapter Intro.
+// Constants and functions that the scenes of the chapter Intro share.
 
-// Set if the player has declined the tutorial. Also set for an expert, who isn't asked about it.
+// Set if the player has declined the tutorial. Also set at the difficulty Expert, where the player isn't
+// asked about it.
 inline constexpr char TUTORIAL_DECLINED[] = "intro_tutorial_skiped";
 inline constexpr char KNOCKING[] = "Intro_knock_x6";
 

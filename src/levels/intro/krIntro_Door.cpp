@@ -190,8 +190,8 @@ private:
         AddTutorial("Prologue_CloseUp");
     }
 
-    // Shows the receipt that the player signs. Without a receipt, or in automatic play, the letter follows at
-    // once, which destroys the scene during this call.
+    // Shows the receipt that the player signs. If there is no panel for the receipt, or in automatic play,
+    // opens the letter at once, which destroys the scene during this call.
     void ShowReceipt()
     {
         Show(GetMenuZoneRoot(), false);

@@ -22,9 +22,9 @@ constexpr char DRAWER_OPEN[] = "Intro_room_box02_opened";
 constexpr char OLD_BULB_OUT[] = "Intro_room_old_bulb_removed";
 constexpr char NEW_BULB_IN[] = "Intro_room_bulb_on";
 constexpr char LIGHT_ON[] = "Intro_room_light_on";
-// A local value. The values above are global.
+// The name of a local value in the profile. The names above are those of global values.
 constexpr char NIGHTSTAND_OPEN[] = "Intro_room_nightstand_opened";
-// The name of the item, and of the global value that lets the player take it.
+// The name of the new bulb's item, and of the global value that lets the player take this item.
 constexpr char BULB[] = "intro_bulb";
 
 constexpr char OPEN_DRAWER[] = "zone_box02_open";

@@ -6,8 +6,8 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
-// The pages of clues that say what the player is looking for in an act. Each page stays in the diary until
-// the player no longer needs it.
+// The numbers of two diary pages with clues. Each page says what the player is looking for in an act, and is
+// removed when the player no longer needs it.
 constexpr int UNDER_THE_TEMPLE = 0;
 constexpr int ASK_YOUR_GRANDMOTHER = 6;
 
@@ -55,8 +55,8 @@ struct krMothers_Start : krActOpening {
     {
         manager.OnActBegin(ACT_II);
         krDiary::OpenPage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
-        // OnActBegin has just added the final page of the book. Add the first page after it, because the book
-        // opens at the page that was added most recently.
+        // OnActBegin has just added the last page of the diary. Add the first page after it, because the
+        // diary opens at the page that was added most recently.
         krDiary::OpenPage("Mothers", 0, krDiary::STORY);
     }
 };

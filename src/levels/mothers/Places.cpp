@@ -2,8 +2,7 @@
 #include "levels/krFollowUpScene.h"
 #include "levels/krPlaceOfPuzzle.h"
 
-// The places of the old house and its cemetery that need little or no code. Places without a class open as
-// plain scenes.
+// The places of the chapter Mothers that need little or no code. Places without a class open as plain scenes.
 namespace {
 // Once the third emblem is in, the door opens, and the player walks through.
 struct krMothers_Carved_Door : krFollowUpScene {

@@ -1,8 +1,8 @@
 #include "game/GameCreator.h"
 #include "levels/mothers/krMothersHOBase.h"
 
-// The five searches, with the words that the story needs in each, and the words that are new in the second
-// stage.
+// The five searches of the chapter Mothers, with the words that each list must contain, and the words that
+// are new in the second stage.
 namespace {
 struct krMothers_TreeHouseHO : krMothersHOBase {
     krMothers_TreeHouseHO()

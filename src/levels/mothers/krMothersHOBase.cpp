@@ -11,7 +11,8 @@
 void krMothersHOBase::Init(const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter)
 {
-    // After this call, the search has begun, and has shown all objects on its list.
+    // This call begins the search, and shows all objects on its list. If the compartment is shut, its object
+    // must be hidden again afterwards.
     krAdventureHO::Init(level, chapter, previousLevel, previousChapter);
     if (!m_plan.compartment)
         return;
@@ -32,7 +33,8 @@ void krMothersHOBase::OnHOItemShown(Model* node)
     for (const Tool& tool : m_plan.tools) {
         if (node->GetName().find(tool.word) == std::string::npos)
             continue;
-        // This function is called again for a word that gets locked, so the tool may already be draggable.
+        // This function is called again when the word is locked (see SetItemLock), so the tool may already be
+        // draggable.
         if (Model* thing = FindObject(tool.node);
             thing && !IsDragable(thing) && !IsActionExecuted(tool.action))
             AddDragableItem(thing);
@@ -67,7 +69,8 @@ bool krMothersHOBase::IsZoneVisible(Model* zone)
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
-    // The pointer also leaves the zone when the scene closes. The scene's actions no longer exist by then.
+    // Don't look for actions when the pointer leaves the zone. This also happens when the program exits,
+    // after the scene's actions have been destroyed.
     if (!over)
         return krAdventureHO::UpdateZoneCursor(zone, item, false);
     if (item || GetRunningDrag() || !OpensCompartment(zone))

@@ -27,7 +27,7 @@ public:
     struct Compartment {
         const char* object;
         const char* zone;
-        // The name of a value of the chapter.
+        // The name of the chapter's value that is set once the compartment is open.
         const char* opened;
         const char* closedPicture = nullptr;
         const char* openPicture = nullptr;

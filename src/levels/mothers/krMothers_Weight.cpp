@@ -15,9 +15,9 @@ constexpr struct {
 } WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
                {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
                {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
-// The pictures of the pan that holds one, two and three weights. The third picture includes the weights. The
-// first two show only the pan, because the player can add the weights in any order. Separate nodes such as
-// "bg_weights3_Weight1" show the weights there.
+// The pictures of the pan when it contains one, two and three weights. Only the third picture includes the
+// weights. In the first two, nodes such as "bg_weights3_Weight1" show the weights, because the player can add
+// them in any order.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
 bool IsWeight(const std::string& action)
@@ -71,8 +71,9 @@ public:
 private:
     int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
 
-    // Shows the weights that are in the pan, and the weight that is being added. Each picture of the pan has
-    // its own nodes for the weights. Only the nodes of the picture for `count` weights are shown.
+    // Shows the weights that are in the pan, and the weight that is being added. Each of the first two
+    // pictures has its own nodes for the weights. Only the nodes of the picture for `count` weights are
+    // shown.
     void ShowWeights(int count, const std::string& arriving)
     {
         for (const auto& weight : WEIGHTS) {

@@ -6,12 +6,12 @@
 namespace {
 constexpr char GLASSES[] = "sisters_glasses";
 
-// The cellar, where the act ends. The player loses all items of this house that they haven't used.
+// The cellar, where the act ends. The player then loses all items of this chapter that they haven't used.
 class krSisters_Cellar : public krAdventure
 {
 public:
-    // Removes the glasses, with a remark, if the player still has them here. Their only use is to read the
-    // word for the twins' door, but the player may have guessed this word.
+    // After the action "CutBandage", removes the glasses if the player still has them, and shows a remark.
+    // The player only needs the glasses to read the word for the twins' door, but may have guessed this word.
     void OnActionEnd(advActionBase* action) override
     {
         krAdventure::OnActionEnd(action);

@@ -15,7 +15,8 @@ constexpr int HOUR = 60;
 constexpr int HALF_DAY = 12 * HOUR;
 constexpr int FIRST_TIME = 3 * HOUR;
 constexpr int OPENING_TIME = 4 * HOUR + 5;
-// The time at which the story began. The player may well try this time, so there is a special remark for it.
+// The time at which the player woke up at the beginning of the story. They may well try this time, so there
+// is a special remark for it.
 constexpr int CHILDS_TIME = 3 * HOUR + 10;
 
 // Returns the clock's time in minutes.
@@ -39,8 +40,7 @@ void ShowTime(const krAdventure& scene, float minutes)
 }
 
 // A close-up of Grandfather's clock. Once the clock has both hands, the player can turn the minute hand,
-// which moves the hour hand, too. At the right time, the clock strikes, as the data defines in the actions of
-// the dial.
+// which moves the hour hand, too. At the right time, the clock strikes. The data defines what happens then.
 class krSisters_Clock : public krStepLock
 {
 public:
@@ -114,7 +114,8 @@ protected:
             return std::nullopt;
         const int way = (OPENING_TIME - time + HALF_DAY + HALF_DAY / 2) % HALF_DAY - HALF_DAY / 2;
         const float angle = DegToRad(static_cast<float>(time + std::clamp(way, -reach, reach)) / HOUR * 360);
-        // A little below the hand's tip, so that the point lies well inside the dial.
+        // A little closer to the middle of the clock than the hand's tip, so that the point lies well inside
+        // the dial.
         const math::vector2 tip = math::vector2(0.0f, hand->GetLocalRect().top * 0.85f).Rotate(angle);
         return Step{FindObject(DIAL), ConvertPoint(hand->GetPosition() + tip, hand->GetParent(), nullptr)};
     }
@@ -123,7 +124,7 @@ private:
     static constexpr char DIAL[] = "zone_dial";
     static constexpr char ANSWER[] = "answer";
 
-    // Turns the minute hand towards the pointer, in the shorter direction.
+    // Makes the minute hand turn towards the pointer, in the shorter direction.
     void FollowPointer()
     {
         constexpr float deaf = 12;
@@ -185,8 +186,8 @@ private:
     }
 
     bool m_turning = false;
-    // True until the player releases the press that has started the turning. The hand may then still be
-    // moving, so m_turning stays true for longer.
+    // True while the player holds the mouse button or finger down. After the release, the minute hand may
+    // still be moving, so m_turning stays true for longer.
     bool m_held = false;
     // The time that the hands show, and the time to which they turn. In minutes, which can be below 0 or
     // above twelve hours.

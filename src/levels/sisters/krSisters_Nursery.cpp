@@ -7,7 +7,7 @@
 #include "shell/story/krAdventure.h"
 
 namespace {
-// The twins' room. Its Gorgon shows the discs as the player has left them in the puzzle.
+// The twins' room. The Gorgon on the cupboard shows the discs as the player has left them in the puzzle.
 class krSisters_Nursery : public krAdventure
 {
 public:
@@ -37,8 +37,9 @@ private:
             if (!disc)
                 continue;
             disc->SetPosition(place->GetPosition());
-            // Until the player has opened the puzzle, the discs look as they do in the earlier films. After
-            // that, unsolved discs can have any angle, because the puzzle turns them at random on each visit.
+            // Until the player has opened the puzzle, the discs look as they do in the films that show this
+            // room. After that, unsolved discs can have any angle, because the puzzle turns them at random on
+            // each visit.
             disc->SetRotation(solved || !touched ? 0 : DegToRad(static_cast<float>(70 * number)));
             disc->SetVisible(true);
         }

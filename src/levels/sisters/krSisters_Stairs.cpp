@@ -2,9 +2,9 @@
 #include "shell/story/krAdventure.h"
 
 namespace {
-// The cellar's lock has a snake on it, and so have the two medallions. This scene tells the player that the
-// medallions aren't keys. This needs code: an action in the data would use up the medallion, although a
-// puzzle still needs it.
+// The stairs, and the door to the cellar. The door's lock has a snake on it, and so have the two medallions.
+// If the player tries a medallion on the lock, this class shows a remark. An action in the data would use up
+// the medallion, although a puzzle still needs it.
 class krSisters_Stairs : public krAdventure
 {
 public:

@@ -27,7 +27,8 @@ bool FileMapperLoader::Open(const std::string& path, bool loadAll)
     m_textsEnd = m_textsBegin + ReadUInt();
     const std::size_t contents = m_reader.GetPos();
 
-    // The texts must end with a null character, so that no text continues beyond their part of the file.
+    // The part of the file that contains the texts must end with a null character. Otherwise, the last text
+    // would continue beyond this part.
     const bool textsSound = m_textsEnd <= m_file->GetSize() &&
                             (m_textsEnd == m_textsBegin || m_file->GetData()[m_textsEnd - 1] == '\0');
     if (!textsSound || (loadAll && !ReadContents(false))) {

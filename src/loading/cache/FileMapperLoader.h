@@ -9,15 +9,15 @@
 
 class MappedFile;
 
-// Reads a data cache. The file is mapped into memory. Open reads at most the table of contents. The owners of
-// the chunks read the objects when they need them.
+// Reads a data cache. The file is mapped into memory, so that the owners of its chunks (see IFileMapper) can
+// read an object when they need it.
 class FileMapperLoader : public IFileMapperLoader
 {
 public:
     FileMapperLoader();
     ~FileMapperLoader() override;
 
-    // If loadAll is true, passes the table of contents to the owners of the chunks. False if the cache is
+    // If `loadAll` is true, passes the table of contents to the owners of the chunks. False if the cache is
     // missing or damaged, or if a cache is open already.
     bool Open(const std::string& path, bool loadAll);
     bool IsOpen() const { return m_file != nullptr; }

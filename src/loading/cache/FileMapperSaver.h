@@ -9,14 +9,14 @@
 #include <utility>
 #include <vector>
 
-// Writes a data cache with all objects of the chunk owners. The new file replaces the old one in one step, so
-// it is never half written.
+// Writes a data cache with the objects of all owners (see IFileMapper). The new file replaces the old one in
+// one step.
 class FileMapperSaver : public IFileMapperSaver
 {
 public:
     bool SaveToFile(const std::string& path);
-    // Writes only the chunk of one owner. The file contains all of its objects, and doesn't refer to other
-    // cache files.
+    // Writes a data cache for a single owner. The file contains all objects of this owner, and doesn't refer
+    // to other cache files.
     bool SaveToFile(const std::string& path, IFileMapper& owner);
 
     std::uint32_t WriteObjectRef(IFileMapperObject* object) override;

@@ -10,8 +10,8 @@
 class IFileMapper;
 class IFileMapperObject;
 
-// Combines four characters into a number, with the first one in the upper byte. Data caches use such numbers
-// as ids.
+// Combines four characters into a number, the first one in the highest byte. Data caches use such numbers as
+// ids.
 constexpr std::uint32_t FourCC(const char (&text)[5])
 {
     std::uint32_t id = 0;
@@ -20,8 +20,9 @@ constexpr std::uint32_t FourCC(const char (&text)[5])
     return id;
 }
 
-// Reads a data cache. A read beyond the end of the file returns zeros and sets HasError. PushPos clears the
-// error, unless the call is nested in another pair of PushPos and PopPos.
+// Reads a data cache, which is a binary version of data documents. After a read beyond the end of the file,
+// which returns zeros, HasError returns true. PushPos clears the error, unless the call is nested in another
+// pair of PushPos and PopPos.
 class IFileMapperLoader
 {
 public:
@@ -29,8 +30,8 @@ public:
     virtual int GetPos() const = 0;
     virtual void PushPos() = 0;
     virtual void PopPos() = 0;
-    // Moves to the body of an object. Returns false if the offset is -1, or if the references in a damaged
-    // file form a cycle or lead outside the file. If the result is true, call PopPos after reading the body.
+    // Moves to the body of an object. False if the offset is -1, or if the references in a damaged file form
+    // a cycle or lead outside the file. If the result is true, call PopPos after reading the body.
     virtual bool EnterObject(int offset) = 0;
     virtual void ReadBytes(void* destination, int count) = 0;
     virtual math::vector2 ReadVector2() = 0;
@@ -45,7 +46,7 @@ public:
     virtual IFileMapper* FindMapper(std::uint32_t id) = 0;
 
     // Reads the number of records that follow. Each record needs at least `smallestRecord` bytes. If the rest
-    // of the file can't contain all records, returns 0 and sets HasError.
+    // of the file can't contain all records, returns 0, and HasError returns true.
     virtual int ReadCount(int smallestRecord) = 0;
     virtual bool HasError() const = 0;
 };
@@ -79,7 +80,8 @@ public:
     virtual ~IFileMapperObject() = default;
 };
 
-// An entry of a cache's table of contents. If `file` is set, the object is in that cache file, at `offset`.
+// An entry of a cache's table of contents. The object is either in memory, or in the cache file `file` at
+// `offset`. If it is in memory, `file` is empty.
 struct FileMapperEntry {
     IFileMapperObject* object = nullptr;
     std::string name;
@@ -87,7 +89,7 @@ struct FileMapperEntry {
     int offset = 0;
 };
 
-// The owner of one chunk of the data cache: a manager that reads its objects from the cache when they are
+// The owner of one chunk of the data cache: a manager that can read its objects from the cache when they are
 // needed.
 class IFileMapper
 {
@@ -112,8 +114,8 @@ public:
     virtual void AddObject(int table, const char* name, int offset, const char* file) = 0;
     // Called after all objects of the chunk have been added.
     virtual void FixUp(IFileMapperLoader&) {}
-    // Reads the object whose body is at this offset. The caller owns it. Null if the offset is -1, or if the
-    // object is damaged.
+    // Reads the object whose body is at this offset. Null if the offset is -1, or if the object is damaged.
+    // The caller owns the object.
     virtual IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) = 0;
     virtual int Resolve(int offset) { return offset; }
 
@@ -124,7 +126,8 @@ protected:
 };
 
 // Implements IFileMapper::CreateAt. The function `create` creates the object, and may first read its type
-// from the cache. The object then reads its body. Null if the offset is -1, or if the object is damaged.
+// from the cache. The object then reads its body. Returns null if the offset is -1, or if the object is
+// damaged.
 template <class Factory>
 IFileMapperObject* CreateObjectAt(IFileMapperLoader& loader, IFileMapper& owner, int offset, Factory create)
 {

@@ -22,8 +22,8 @@ Record GetRecord(const FileBuffer& buffer, std::int32_t offset)
 class DocumentCheck
 {
 public:
-    // Limits the number of records to visit. Records can be shared, so a small damaged file could contain an
-    // endless tree. A valid document never has more records than bytes.
+    // Limits the number of records to visit. In a damaged file, several records can refer to the same record,
+    // so even a small file could contain an endless tree. A valid document never has more records than bytes.
     explicit DocumentCheck(const FileBuffer& buffer) : m_buffer(buffer), m_visits(buffer.GetSize()) {}
 
     bool IsValid()

@@ -5,8 +5,8 @@
 class FileBuffer;
 struct BinElement;
 
-// Reads a binary document. It contains the same tree as an XML document, but words and colours are already
-// converted to numbers.
+// Reads a binary document. It contains the same tree as an XML document, but colours and keywords (for flags,
+// alignments and so on) are already stored as numbers.
 class BinDocumentLoad : public IDocumentLoad
 {
 public:

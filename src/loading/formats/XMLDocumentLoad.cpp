@@ -97,8 +97,8 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
-    // An element needs a loader, unless it is the root or only groups other elements. Such a group has no
-    // attributes, and isn't inside an element with a loader.
+    // Every element needs a loader, except the root and elements that only group other elements. A group has
+    // no attributes, and the element around it has no loader either.
     const bool mustHaveLoader = parent || (element.FirstAttribute() && element.Parent()->ToElement());
     ILoadable* const loader = IsWanted(element.ValueStr())
                                   ? CreateLoader(element.ValueStr(), mustHaveLoader, element.Row())

@@ -11,7 +11,7 @@ public:
     using IDocumentLoad::IDocumentLoad;
 
     bool Load(const std::string& path, int flags) override;
-    // Works like Load, for a text in memory. The text must be followed by a NUL.
+    // Like Load, but reads a text in memory. The text must be followed by a NUL.
     bool Parse(std::string_view text, int flags);
 
     // The greatest allowed depth of nested elements. The parser uses recursion, so a deeper document could

@@ -132,7 +132,8 @@ int XMLElementLoad::GetBlend()
             Report("blend", UNKNOWN_WORD);
         return word ? word->value : 0;
     }
-    // For example COMMON_05_06, with the factors for the sprite and for the pixels behind it.
+    // In a text such as COMMON_05_06, the first number is the factor for the sprite, and the second is the
+    // factor for the pixels behind it.
     const std::size_t length = std::strlen(text);
     const auto factor = [&](std::size_t at) {
         return static_cast<std::uint32_t>(at < length ? ParseInt(text + at) : -1);

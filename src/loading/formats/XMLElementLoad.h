@@ -6,7 +6,7 @@
 
 class TiXmlElement;
 
-// Reads the attributes of an XML element, and converts their words and colours to numbers.
+// Reads the attributes of an XML element, and converts keywords and colours to numbers.
 class XMLElementLoad final : public IElementLoad
 {
 public:
@@ -31,10 +31,10 @@ public:
 
     const char* GetName() const override;
 
-    // Logs each attribute that the loader hasn't read: it must be misspelt.
+    // Logs the attributes that the loader hasn't read: they are probably misspelt.
     void ReportUnread();
 
-    // A word that documents may use, and the number that it stands for.
+    // A keyword that documents may use, and the number that it stands for.
     struct Word;
 
 private:

@@ -46,8 +46,8 @@ void HuffmanTree::BuildTables()
     FillTables(0, 0, m_nodes[0], {});
 }
 
-// Fills the table entries for all values that begin with the bits in `read`. These bits consist of the codes
-// of the complete symbols in `symbols`, and the path from the root to `node`.
+// Fills the table entries for all bit sequences that begin with `read`. These first `length` bits are the
+// codes of the symbols in `symbols`, followed by the path from the root to `node`.
 void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols)
 {
     for (std::size_t bit = 0; bit < 2; ++bit) {

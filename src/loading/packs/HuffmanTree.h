@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// Decodes the paths and the compressed files of a pack. The coded bits lead from the root of the tree to one
-// symbol after another.
+// Decodes the file names and the compressed files of a pack. The bits of a symbol's code lead from the root
+// of the tree to the symbol.
 class HuffmanTree
 {
 public:
@@ -19,7 +19,7 @@ public:
         std::size_t size = 0;
     };
     // Decodes this number of bits, starting with the lowest bit of each byte. The result's data is null if
-    // the bits don't lead to a symbol.
+    // the bits contain an invalid code.
     Text Decode(const std::uint8_t* coded, std::size_t bits) const;
 
 private:

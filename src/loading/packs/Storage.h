@@ -33,7 +33,7 @@ public:
         std::size_t size = 0; // in bits if compressed, otherwise in bytes
         bool compressed = false;
     };
-    // The path isn't case-sensitive, and can contain both / and \. Null for an unknown path.
+    // Looks for the path in lower case. Null for an unknown path. The path can contain both / and \.
     const Entry* OpenEntry(const std::string& path) const;
     std::vector<std::string> ListBelow(const std::string& folder) const;
 

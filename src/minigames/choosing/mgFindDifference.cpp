@@ -51,7 +51,7 @@ void mgFindDifference::NextStage(bool)
     m_stages[index]->SetVisible(true);
     m_stageZones = FindZonesOf(m_stages[index]);
     for (Model* zone : m_stageZones) {
-        // Make the zone almost transparent: the player can't see it, but it is still drawn.
+        // Make the zone almost transparent instead of hiding it, because a hidden zone counts as found.
         Tint(zone, 0x01FFFFFF);
         AddZone(zone);
     }

@@ -9,19 +9,19 @@
 class mgFindDifference : public mgBase
 {
 public:
-    // Always returns true.
+    // Always returns true, so that no other zone gets the click.
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 
     virtual int CountRemainingPairs() const;
-    // True if the zone itself is hidden. It doesn't matter whether its stage or the panel is visible.
+    // True if the player has found the difference to which this zone belongs. The zone itself is then hidden.
     static bool IsFound(const Model* zone) { return !zone->HasFlags(TransformNode::Visible); }
 
 protected:
     void InitBoard() override;
     // False if the profile has no valid stage for this panel.
     virtual bool RestoreState();
-    // Shows the next stage. After the last stage, only clears the list of zones.
+    // Shows the next stage. If there is none, only removes the click zones of the last stage.
     virtual void NextStage(bool restoring);
     virtual void OnDifferenceFound(Model* /*zone*/, Model* /*partner*/) {}
 

@@ -15,12 +15,13 @@ protected:
     void ResetInput() override;
     void OnDigitEntered(int position, int value) override;
 
-    // The position of the next digit. Increased before EnterDigit is called.
+    // The position of the next digit. When OnDigitEntered is called, this is already the position after the
+    // entered digit.
     int m_position = 0;
 
 private:
     // True if the code has the same digit twice in a row. Only then does the second press of a double click
-    // count.
+    // on a key count.
     bool HasDoubleDigit() const;
 
     std::vector<Model*> m_keys;

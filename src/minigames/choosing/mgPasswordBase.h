@@ -19,13 +19,12 @@ protected:
     virtual void SetupCode();
     virtual void ResetInput();
 
-    // Stores the digit. Then calls OnDigitEntered, and OnDigitRight or OnDigitWrong. Ignores a position that
-    // the code doesn't have.
+    // Stores the digit, and reports it to the functions below. Ignores a position that the code doesn't have.
     void EnterDigit(int position, int value);
     virtual void OnDigitEntered(int /*position*/, int /*value*/) {}
     virtual void OnDigitRight(int /*position*/, int /*value*/) {}
     virtual void OnDigitWrong(int /*position*/, int /*value*/) {}
-    // Wins the puzzle if all digits are right.
+    // If all digits are right, wins the puzzle and returns true.
     virtual bool CheckCode();
 
     // 0 if the panel has no valid length.

@@ -3,8 +3,8 @@
 #include "minigames/mgBase.h"
 
 // A memory puzzle, for example with a melody. It shows a sequence of its items, and the player presses them
-// in the same order. Each turn shows one item more. After a mistake, the turn is shown again. Nothing is
-// saved.
+// in the same order. Each turn shows one item more. After a mistake, the turn is shown again. The profile
+// doesn't store the sequence.
 class mgRepeatSequence : public mgBase
 {
 public:
@@ -12,7 +12,7 @@ public:
 
     bool Update(float time) override;
     bool Skip() override;
-    // Also false while the puzzle shows the sequence, and during the pauses between turns.
+    // The player can't act while the puzzle shows the sequence, or during the pauses between turns.
     bool CanAct() const override { return mgBase::CanAct() && m_state == State::Waiting; }
 
 protected:
@@ -20,10 +20,10 @@ protected:
     virtual void OnItemsCollected() {}
     // Creates a new random sequence and starts to show it. m_stage doesn't change.
     virtual void Reset();
-    // Shows the first m_stage items of the sequence.
+    // Starts to show the first m_stage items of the sequence.
     void StartTurn();
     bool HasControlAt(math::vector2 point) override;
-    // Called for each item that the puzzle shows, and for each right press.
+    // Called for each item that the puzzle shows, and for each correct press.
     virtual void ShowItem(Model* /*item*/) {}
     virtual void OnItemPressed(int index);
     virtual void OnWrongItem(Model* /*expected*/) {}
@@ -33,7 +33,7 @@ protected:
     int m_sequenceLength = 3;
     // Seconds from one shown item to the next.
     float m_showInterval = 0.6f;
-    // Indices in m_items.
+    // The items of the sequence, as indices in m_items.
     std::vector<int> m_sequence;
     State m_state = State::Idle;
     // m_stage is the number of items in this turn. m_position is the index in m_sequence of the next item to

@@ -13,8 +13,8 @@ bool BelongTogether(const Model* a, const Model* b)
            ReadText(b, "PairName") == a->GetName();
 }
 
-// True if the items could have been removed in pairs: their number is even, and each has a match among the
-// others.
+// Checks roughly whether the items could have been removed in pairs: their number must be even, and each must
+// have a match among the others.
 bool ArePairs(const std::vector<Model*>& items)
 {
     return items.size() % 2 == 0 && std::ranges::all_of(items, [&items](const Model* item) {

@@ -32,7 +32,7 @@ protected:
     bool HasControlAt(math::vector2 point) override;
     virtual void OnSlotClicked(int slot);
     virtual void OnSameSlotClicked(int /*slot*/) {}
-    // Called after each click, except a click that selects the first slot of a pair.
+    // Called at the end of a click, if a slot was already selected before the click.
     virtual void OnClickDone(int /*slot*/) {}
     // Called after the slot was added to the selection.
     virtual void Select(int slot);
@@ -42,7 +42,8 @@ protected:
     // Removes the selected pair. An override must call ClearSelection. Otherwise, the player couldn't select
     // the next pair.
     virtual void RemovePair();
-    // Takes both slots out of play at once. Their nodes fade out, and the next click ends the fade.
+    // Takes both slots out of play immediately. Their nodes then fade out. If the player clicks another
+    // place, the fade ends at once.
     void RemoveSlots(int first, int second);
     virtual void ClearSelection() { m_selection.Clear(); }
     virtual void CheckWin();

@@ -57,8 +57,8 @@ void mgSwapItemsBase::SwapSelected()
     if (!m_selection.IsPair())
         return;
     Model* first = m_selection.Get()[0];
-    // The first item moves to the place that the player has just clicked. Register this click for the first
-    // item. Otherwise, the second press of a double click would select that item.
+    // Register this click for the first item, which now moves to the clicked place. Otherwise, the second
+    // press of a double click would select that item.
     AcceptClick(first);
     Swap(first, m_selection.Get()[1]);
 }
@@ -84,8 +84,8 @@ bool mgSwapItemsBase::DropOnTargets(const std::vector<DropZone>& targets, DragRe
 
 bool mgSwapItemsBase::OnDrop(TransformNode* node, Model* target)
 {
-    // Ignore items that weren't lifted: a finger's tap also ends in a drop, on every neighbour that the item
-    // touches.
+    // Ignore items that weren't lifted. On a touch screen, even a tap on an item counts as a drop on each
+    // neighbour that the item touches.
     const DragRecord* drag = FindRunningDrag(node);
     if (!drag || !drag->lifted || node == target || !IsAmong(m_items, node) || !IsAmong(m_items, target))
         return false;

@@ -4,7 +4,7 @@
 #include "minigames/mgBase.h"
 
 // Base class of puzzles in which two items swap places. The player clicks both items, or drags one onto the
-// other. The derived class decides which order is right. Nothing is saved.
+// other. The derived class decides which order is right. The profile doesn't store the order.
 class mgSwapItemsBase : public mgBase
 {
 public:
@@ -23,7 +23,7 @@ protected:
 
     virtual void OnItemClicked(Model* item);
     virtual void OnSameItemClicked(Model* item) { Unselect(item); }
-    // Called after each click, except a click that selects the first item of a pair.
+    // Called at the end of a click, if an item was already selected before the click.
     virtual void OnClickDone(Model* /*item*/) {}
     // Called after the item was added to the selection.
     virtual void Select(Model* item);

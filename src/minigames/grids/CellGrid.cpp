@@ -25,7 +25,8 @@ void CellGrid::SetCells(Model* area, Cell count, math::vector2 cellSize)
 
 int CellGrid::CountCells(float length, float cellSize)
 {
-    // Rounding errors, for example in a scaled parent, must not cost a cell.
+    // Add some slack. Otherwise, a rounding error, for example in a scaled parent, could reduce the number of
+    // cells.
     constexpr float slack = 0.001f;
     constexpr float bound = 2 * MOST_CELLS;
     return cellSize > 0

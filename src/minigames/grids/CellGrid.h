@@ -21,8 +21,8 @@ struct CellRange {
     bool IsEmpty() const { return to.x <= from.x || to.y <= from.y; }
 };
 
-// A grid of equal cells over the rectangle of a model. Also stores which node holds which cells. Positions
-// are in the coordinates of the model's parent.
+// A grid of equal cells over the rectangle of a model. Also stores which cells are occupied, and which node
+// holds them. Positions are in the coordinates of the model's parent.
 class CellGrid
 {
 public:
@@ -38,10 +38,10 @@ public:
     Model* GetArea() const { return m_area; }
     math::vector2 GetCellSize() const { return m_cellSize; }
 
-    // Returns the node's own rectangle, moved to the node's position.
+    // Returns the node's rectangle at the node's position. Ignores the node's scale and rotation.
     math::rect GetBox(Model* node) const;
-    // Returns the cell that is nearest to the upper left corner of the node. Leaves out cells from which the
-    // node would reach out of the grid.
+    // Returns the cell whose upper left corner is nearest to that of the node. If the node would extend
+    // beyond the grid there, returns the nearest cell at which it fits.
     Cell FindNearestCell(Model* node) const;
     // Moves the upper left corner of the node to this cell. Doesn't change which cells the node holds.
     void PlaceAt(Model* node, Cell cell) const;
@@ -62,7 +62,7 @@ protected:
     void SetCells(Model* area, Cell count, math::vector2 cellSize);
     // Returns the cell whose upper left corner is nearest to the point. This cell may lie outside the grid.
     Cell FindNearestCorner(math::vector2 point) const;
-    // Returns how many whole cells the node covers in each direction.
+    // Returns the node's width and height in whole cells.
     Cell GetSpan(const Model* node) const;
     bool IsInside(CellRange range) const;
     // Makes the node hold these cells instead of its previous ones.

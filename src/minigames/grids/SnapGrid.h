@@ -11,7 +11,7 @@ public:
     // Moves the node onto the nearest cells.
     void Align(Model* node) const { PlaceAt(node, FindNearestCell(node)); }
     bool CanPlace(const math::rect& box, const Model* node) const { return IsFree(node, GetRange(box)); }
-    // Makes the node hold the cells under the box, instead of its previous ones. If the box reaches out of
+    // Makes the node hold the cells under the box, instead of its previous ones. If the box extends beyond
     // the grid, the node holds no cells.
     void Occupy(const math::rect& box, Model* node);
 

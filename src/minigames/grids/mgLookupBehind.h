@@ -9,7 +9,7 @@ class mgLookupBehind : public mgMovingItemsOnGrid
 {
 public:
     // The saved place of an item. `grid` is 1 for "grid_1", 2 for "grid_2", and below 0 if the item is in
-    // neither grid. `cell` is the item's upper left cell in its grid.
+    // neither grid or nothing is saved. `cell` is the item's upper left cell in its grid.
     struct SavedPlace {
         int grid;
         Cell cell;
@@ -32,7 +32,7 @@ protected:
     std::vector<Model*> m_objectZones;
 
 private:
-    // Places the item in the cells that its attributes define. Returns false if the attributes define no
-    // cells, or if the cells aren't free.
+    // Places the item in the cells that its attributes define. False if the attributes define no cells, or if
+    // the cells aren't free.
     bool PlaceOnNamedCell(Model* item);
 };

@@ -11,10 +11,11 @@ public:
     // Skips mgMovingItemsBase::Update, because the move rectangle doesn't limit dragged items on this board.
     bool Update(float time) override { return mgBase::Update(time); }
     void OnDragLift(TransformNode* node) override;
-    // The grid under the item decides what happens, not the drop target. Always returns true.
+    // Places an item in the grid under it, leaves it outside the grids, or returns it to its old place.
+    // Ignores the drop target, and returns true. For other nodes, calls mgMovingItemsBase::OnDrop.
     bool OnDrop(TransformNode* node, Model* target) override;
 
-    // Return null if there is no such grid.
+    // Both functions return null if there is no such grid.
     mgSnapGrid* FindGridAt(Model* item);
     mgSnapGrid* FindGridHolding(const Model* item);
 
@@ -24,12 +25,13 @@ protected:
     // Switches gravity on or off. If it is on, the items in existing grids fall at once.
     void SetGravity(bool on);
     void Reset() override;
-    // Creates a grid for each node "grid*", and places the blockers.
+    // Creates the grids from the nodes "grid*", and places the blockers: nodes "blocker_*" that keep their
+    // cells occupied.
     void CreateGrids();
     void DeleteGrids() { m_grids.clear(); }
     virtual void PlaceAllItems();
-    // Places the item in the cells under it, or off the grids if the cells aren't free. Only call this while
-    // the puzzle opens.
+    // Places the item in the cells under it. If this isn't possible, the item stays where it is, but doesn't
+    // hold any cells. Only call this while the puzzle opens.
     void PlaceWhereItLies(Model* item);
     // Frees the item's cells, and then calls OnItemPlacedOffGrid.
     void PlaceOffGrid(Model* item, bool initial);
@@ -38,11 +40,12 @@ protected:
 
     virtual void OnItemLifted(Model* /*item*/) {}
     virtual bool CanLeaveOffGrid() { return true; }
-    // These four functions end the drag. `initial` is true while the puzzle opens: then there is no drag.
+    // OnItemPlaced is called after the item was placed in a grid, OnItemPlacedOffGrid after it was placed
+    // outside all grids. `initial` is true while the puzzle opens. Otherwise, these functions end the drag.
     virtual void OnItemPlaced(Model* item, bool initial);
     virtual void OnItemPlacedOffGrid(Model* item, bool initial);
-    // Called if the item can't stay where it was dropped. The item goes back to its cells, or to its place
-    // off the grids.
+    // Called if the item can't stay where it was dropped: OnItemRefused if the item comes from a grid,
+    // otherwise OnItemRefusedOffGrid. These functions end the drag, and the item returns to its old place.
     virtual void OnItemRefused(Model* item);
     virtual void OnItemRefusedOffGrid(Model* item);
 

@@ -3,7 +3,7 @@
 #include "minigames/grids/mgMovingItemsOnGrid.h"
 
 // A puzzle in which the player lays scattered parts on cells. In the panel's document, each part lies on its
-// correct cell. Parts with a common parent other than the panel can replace each other. The attribute
+// correct cell. Parts with a common parent other than the panel are interchangeable. The attribute
 // "RightPlaced" is 1 while a part lies on a correct cell. The profile stores the positions of all parts.
 class mgPlaceItemOnGrid : public mgMovingItemsOnGrid
 {

@@ -142,7 +142,7 @@ void mgPuzzleStones::FollowTouch()
         m_held = nullptr;
     if (m_held)
         Push(*m_held, GetPointerIn(m_grid.GetArea()->GetParent(), 0) - m_grabPoint);
-    // Let go only after the push, because the pointer may have moved since the last frame.
+    // Release the block only after the push, because the pointer may have moved since the last frame.
     if (mouse.WentUp(0))
         m_held = nullptr;
 }
@@ -186,8 +186,8 @@ void mgPuzzleStones::Push(Block& block, math::vector2 way)
         return;
     const math::vector2 axis = across ? math::vector2(1, 0) : math::vector2(0, 1);
     const float cell = axis.Dot(m_grid.GetCellSize());
-    // The pointer never moves in a perfectly straight line. So if the block has already moved along one axis,
-    // a short push along the other axis doesn't count.
+    // If the block has already moved along one axis, ignore a short push along the other axis, because the
+    // pointer never moves in a perfectly straight line.
     const bool isOnLine = std::abs(across ? gone.y : gone.x) < NUDGE;
     const float missing = RoundPushToCells(hand, cell, isOnLine) - axis.Dot(gone);
 

@@ -7,16 +7,16 @@
 #include <optional>
 
 // A puzzle in which the player pushes blocks from cell to cell, around each other and around obstacles, until
-// each block covers its target. The derived class saves the positions.
+// each target is covered by its block. The derived class can save the positions.
 class mgPuzzleStones : public mgBase
 {
 public:
-    // The position of each block relative to its parent, by the name of the block.
+    // Maps the name of each block to the block's position relative to its parent.
     using BlockPositions = std::map<std::string, math::vector2>;
 
     bool Update(float time) override;
     void SaveState() override;
-    // Also releases the block that the player holds, which isn't one of the level's drags.
+    // Also releases the block that the player holds, because the level's list of drags doesn't contain it.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
 
 protected:
@@ -50,7 +50,7 @@ private:
     // Puts each block at its position in `positions`, or at its start position if `positions` doesn't contain
     // the block. Returns the first block that doesn't fit, or null if all fit.
     Model* LayOut(const BlockPositions& positions);
-    // False if the block can't get to this place along its axes. This happens with saved positions if the
+    // False if the block can't get to this place along its axes. This can happen with saved positions if the
     // panel was changed later.
     bool CanReach(const Block& block, math::vector2 place) const;
     BlockPositions GetBlockPositions() const;
@@ -60,11 +60,13 @@ private:
     void Grab();
     // Null if there is no block at the point.
     Block* FindBlockAt(math::vector2 point);
-    // `way` is how far the pointer has moved since it grabbed the block.
+    // Starts to move the block towards the pointer, as far as the cells on the way are free. `way` is how far
+    // the pointer has moved since the player took the block.
     void Push(Block& block, math::vector2 way);
     void AdvanceMove(float time);
     void EndMove();
-    // Returns the position of the block, or the end of its current move.
+    // Returns the position that the block will have at the end of its current move. If the block isn't
+    // moving, returns its current position.
     math::vector2 GetGoal(const Block& block) const;
     bool AreTargetsCovered() const;
 

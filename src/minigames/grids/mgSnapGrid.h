@@ -3,11 +3,13 @@
 #include "minigames/grids/CellGrid.h"
 
 // A grid into which the player drops items. An item in the grid has the grid's name in its attribute "Grid",
-// and its upper left cell in "CellX" and "CellY" (and in "CellX_Load" and "CellY_Load").
+// and its upper left cell in "CellX" and "CellY". "CellX_Load" and "CellY_Load" are copies, which
+// mgLookupBehind saves and restores.
 class mgSnapGrid : public CellGrid
 {
 public:
-    // If the sizes make no sense, returns false, and the grid has no cells.
+    // Divides the area into cells. False if the number of columns or rows isn't valid (see IsValidCount). The
+    // grid then has no cells.
     bool Setup(Model* area, math::vector2 cellSize);
 
     // True if the centre of the item lies over the grid.
@@ -18,12 +20,13 @@ public:
     // cells aren't free, returns false and changes nothing.
     bool Place(Model* item);
     bool Place(Model* item, Cell cell);
-    // Places a blocker in the same way. Blockers never fall.
+    // Places an obstacle, which never falls, in the cells at its current position.
     void PlaceBlocker(Model* blocker);
     // Lets all items fall as far as they can.
     void Settle();
 
-    // Resets the attributes of an item that isn't in a grid.
+    // Resets the attributes that contain the item's grid and cell. Call this for an item that isn't in a
+    // grid.
     static void ClearCell(Model* item);
 
 private:

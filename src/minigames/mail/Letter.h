@@ -21,7 +21,7 @@ public:
     void Open();
     // Null while the letter isn't open.
     PaneObject* GetPanel() const { return m_panel.Get(); }
-    // If the letter is a draft, marks it as sent and updates its window. To update the list, call
+    // If the letter is a draft, marks it as sent and updates its window. To update the list of letters, call
     // MailBox::Refresh.
     void Send();
     void Close();
@@ -32,5 +32,6 @@ private:
     ref<PaneObject> m_panel;
 };
 
-// Shows the localised text with this key in a control of a letter's window, or of its row in the list.
+// Shows the localised text with this key in the control with this name. `parent` is a letter's window, or the
+// letter's row in the list.
 void ShowMailText(const TransformNode& parent, const char* control, const std::string& key);

@@ -101,7 +101,8 @@ void MailBox::OpenLetter(const std::string& id)
     DropCurrentLetter();
     m_current = letter;
     letter->Open();
-    // If the player skips the puzzle, the letter opens without the list.
+    // Block the list of letters behind the letter. If the list isn't open, because the player has skipped the
+    // puzzle, block the puzzle's panel instead.
     (m_panel ? m_panel.Get() : m_owner.GetGamePanel())->BlockWhileOpen(letter->GetPanel());
     m_owner.OnLetterOpened(letter);
 }

@@ -35,7 +35,7 @@ public:
     // Closes the list and the open letter.
     void Close();
 
-    // --- The open letter: the list behind it may be closed ---
+    // --- The open letter ---
 
     void OpenLetter(const std::string& id);
     // Null while no letter is open.

@@ -4,8 +4,8 @@
 #include "minigames/mgBase.h"
 
 // An e-mail program. A player who enters the name and surname of an account can read its letters. The derived
-// class adds the accounts and the letters, and decides what happens when a letter is opened. Nothing is
-// saved.
+// class adds the accounts and the letters, and decides what happens when a letter is opened. The profile
+// doesn't store which letters were read or sent.
 class mgEMail : public mgBase
 {
 public:
@@ -31,8 +31,8 @@ protected:
     // --- Logging in ---
 
     virtual void TryLogin();
-    // Selects the account whose name the player has entered. False if there is no such account: then none is
-    // selected.
+    // Selects the account with the name and surname that the player has entered. If there is no such account,
+    // selects none and returns false.
     virtual bool Login();
     // Selects the account, and closes the windows of the previous account. Doesn't open a window. Null logs
     // out.
@@ -44,7 +44,7 @@ protected:
     // --- Reading ---
 
     friend class MailBox;
-    // Called after the list was built or updated.
+    // Called after the list of letters was built or updated.
     virtual void OnMailboxShown(PaneObject* /*panel*/) {}
     virtual void OnLetterOpened(Letter* /*letter*/) {}
 

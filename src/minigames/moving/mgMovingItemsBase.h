@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// Base class of boards with items ("item_*") that the player drags around inside a rectangle. The item that
-// the player took last lies on top. The profile stores the items' positions.
+// Base class of boards with items ("item_*") that the player can drag around. By default, the items can't
+// leave a rectangle. The item that the player took last lies on top. The profile stores the items' positions.
 class mgMovingItemsBase : public mgBase
 {
 public:
@@ -14,24 +14,23 @@ public:
     bool CanSkip() const override { return false; }
     bool Update(float time) override;
     void OnDragLift(TransformNode* node) override;
-    // An item stays where the player drops it, unless it would lie under the bar. Any other node goes back.
-    // Always returns true.
+    // Ends the drag. An item stays where the player has dropped it, unless the bar would cover its middle.
+    // Everything else goes back to its old place. Always returns true.
     bool OnDrop(TransformNode* node, Model* target) override;
     void SaveState() override;
 
-    // Returns the items on the board that can be dragged, from the lowest to the topmost. Items from the
-    // inventory aren't included.
+    // Returns the items on the board that can be dragged. Items from the inventory aren't included.
     std::vector<Model*> GetItems();
     bool IsItem(const TransformNode* node) { return IsDragable(node) && IsOnBoard(node); }
 
 protected:
-    // The sort values of all items are below this value.
+    // An item's sort value is below this value, unless the item is being dragged.
     static constexpr int ABOVE_ITEMS = 300;
 
     void InitBoard() override;
     // Override this to return false if a board without items isn't a mistake.
     virtual bool NeedsItems() const { return true; }
-    // Calls RestoreState, loads the masks of the items and sorts them.
+    // Calls RestoreState, loads the masks of the items, and updates the items' order.
     virtual void Reset();
     virtual void RestoreState();
     // Adds another item, with the same sort value as the topmost item.
@@ -39,7 +38,7 @@ protected:
 
     // Moves the node so that it lies inside m_moveRect. Null is ignored.
     virtual void ClampToMoveRect(TransformNode* node);
-    // Moves the item to a random place inside m_randomRect, but not under the bar.
+    // Moves the item to a random place inside m_randomRect, if possible to one that the bar doesn't cover.
     void Scatter(Model* item);
 
     // Returns the position to be saved, relative to the item's parent. If the item is being dragged, this is
@@ -47,15 +46,16 @@ protected:
     virtual math::vector2 GetRestingPosition(Model* item);
     // If `position` is empty, deletes the stored position.
     void SavePosition(const Model* item, std::optional<math::vector2> position) const;
-    // Returns false if no position is stored, or if the item would be out of sight at the stored position.
+    // Moves the item to its stored position. False if no position is stored, or if the item would be out of
+    // sight there.
     bool RestorePosition(Model* item);
 
-    // Makes all nodes "zone_*" click zones, and returns them. For boards on which the player has to find
-    // objects.
+    // Adds all nodes "zone_*" to the click zones, and returns them. For boards on which the player has to
+    // find objects.
     std::vector<Model*> AddObjectZones();
-    // Call this when the player clicks an object's zone. Hides the zone and removes it from the click zones,
-    // unless the zone is an exit. Returns false if the object can't be found now, for example because it was
-    // already found.
+    // Hides the zone of an object that the player has clicked, removes it from the click zones, and returns
+    // true. For an exit, only returns true, because the player may still need the exit. Returns false if the
+    // zone is already hidden, or if the puzzle is over.
     bool HideFoundObject(Model* zone);
 
     // In the coordinates of the game panel.

@@ -34,7 +34,7 @@ void mgPuzzle::PlaceRandomPieces(int count)
         if (count-- > 0)
             PlacePiece(piece, true);
     }
-    // Save now: the caller then stores that these pieces were placed, and never places them again.
+    // Save the placed pieces now, because this function is only called on the player's first visit.
     SaveState();
 }
 

@@ -3,13 +3,13 @@
 #include "minigames/moving/mgMovingItemsBase.h"
 
 // A jigsaw puzzle. In the panel's document, all pieces lie in their right places. When the puzzle opens, the
-// pieces are scattered. A piece snaps in if the player drops it near its right place. Only loose pieces can
-// be dragged. The profile stores which pieces are placed.
+// loose pieces are scattered. A piece snaps in if the player drops it near its right place. Only loose pieces
+// can be dragged. The profile stores which pieces are placed.
 class mgPuzzle : public mgMovingItemsBase
 {
 public:
     bool CanSkip() const override { return true; }
-    // If the drag ends near the piece's right place, places the piece, even if the player didn't drop it.
+    // If the drag ends near the piece's right place, places the piece, even if the drag was cancelled.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void SaveState() override;
 
@@ -22,7 +22,7 @@ public:
 protected:
     void Reset() override;
     void RestoreState() override;
-    // Places `count` random loose pieces, as a help for the player, and saves the state.
+    // To help the player, puts `count` random loose pieces in their right places. Then saves the state.
     virtual void PlaceRandomPieces(int count);
 
     // Makes the piece grey and fades it in.

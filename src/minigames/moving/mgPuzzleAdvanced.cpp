@@ -44,7 +44,8 @@ float GetRestingValue(const Model* controller)
     return std::clamp(grid * std::floor(value * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
 }
 
-// The profile only stores whole numbers. This number stands for the end of a track.
+// The number that the profile stores for a controller at the end of its track. The profile can't store
+// fractions.
 constexpr int STORED_TRACK = 10000;
 
 std::string GetKey(const Model* node)
@@ -134,7 +135,8 @@ bool mgPuzzleAdvanced::OnZoneClick(Model* zone, int)
 {
     if (IsOver() || !IsAmong(m_switches, zone))
         return false;
-    // If there are only two states, the second press of a double click would undo the first.
+    // If there are only two states, ignore the second press of a double click, because it would undo the
+    // first press.
     if (zone->GetAttributeInt("ValueCount") > 2 || AcceptClick(zone))
         StepSwitch(zone, -1, true);
     return true;
@@ -243,7 +245,8 @@ void mgPuzzleAdvanced::ReturnDraggedItem(TransformNode* node, bool goBack, bool 
 
 void mgPuzzleAdvanced::OnDragEnd(DragRecord& drag, bool dropped)
 {
-    // If the drag ends before the controller was lifted, ReturnDraggedItem isn't called.
+    // Snap the controller here if the drag ends before the controller was lifted, because ReturnDraggedItem
+    // isn't called then.
     if (dropped && IsController(drag.item.Get()))
         SnapControllerToGrid(drag.item->AsModel());
 }
@@ -284,8 +287,8 @@ void mgPuzzleAdvanced::CheckWin()
 
 bool mgPuzzleAdvanced::AreControlsRight() const
 {
-    // Log a switch without RightValue only here, because puzzles that override CheckWin don't need this
-    // attribute.
+    // Log a switch without RightValue only here, because puzzles that never call this function don't need
+    // this attribute.
     const auto isSet = [](const Model* node) {
         return RequireInt(node, "RightValue") == node->GetAttributeInt("Value");
     };

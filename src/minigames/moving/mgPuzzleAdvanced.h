@@ -10,7 +10,7 @@
 // A mechanism with switches, sliders ("controllers") and the pieces of a jigsaw. A click sets a switch to its
 // next state. A controller slides along a track. The attribute "Value" is the number of a switch's state,
 // counted from 1, or a controller's position on its track, from 0 to 1. The profile stores these values, so
-// only the first start is random.
+// they are only random on the first visit.
 class mgPuzzleAdvanced : public mgPuzzle
 {
 public:
@@ -18,8 +18,8 @@ public:
     bool OnZoneClick(Model* zone, int touch) override;
     void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
-    // These two functions handle the end of a controller's drag, however it ends. The controller stays on its
-    // track, and SnapControllerToGrid is called once.
+    // At the end of a controller's drag, one of these two functions calls SnapControllerToGrid. The
+    // controller doesn't return to the place where the drag began.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void OnDragEnd(DragRecord& drag, bool dropped) override;
     void SaveState() override;
@@ -28,8 +28,8 @@ public:
 
 protected:
     void InitBoard() override;
-    // Sets all switches and controllers to their start values, which are random unless the panel sets them.
-    // Called if no saved values can be restored.
+    // Sets all switches to random states. Sets each controller to its "InitialValue", or to a random value if
+    // it has none. Called if no saved values can be restored.
     virtual void SetStartValues();
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
@@ -47,14 +47,14 @@ protected:
     // --- Controllers ---
 
     void SetControllerValue(Model* node, float value, bool fromPointer);
-    // Called at least once in each frame, even if the value hasn't changed.
+    // Called at least once in each update of the puzzle, even if the value hasn't changed.
     virtual void OnControllerValueChanged(Model* /*node*/, bool /*fromPointer*/) {}
     virtual void OnControllerLifted(Model* node);
-    // Moves the controller to the point of its track that is nearest to where the player holds the
-    // controller. If useDrag is false, uses the controller's current position instead.
+    // Moves the controller to the point of its track that is nearest to the place to which the player has
+    // dragged it. If `useDrag` is false, uses the controller's current position instead of this place.
     virtual void FollowPointerOnTrack(Model* node, bool useDrag);
-    // Returns the value at which the track comes nearest to a point, in the coordinates of the game panel. 0
-    // if the node has no track.
+    // Returns the value at which the node's track comes nearest to the point (x, y). 0 if the node has no
+    // track. The point is in the coordinates of the game panel.
     float TrackTimeNear(const Model* node, float x, float y) const;
     virtual void SnapControllerToGrid(Model* node);
     virtual void GetSnapTime(float from, float to, float& duration);
@@ -74,8 +74,8 @@ private:
 
     void AddSwitch(Model* node);
     void AddController(Model* node);
-    // Sets all switches and controllers to their saved values. False if nothing is stored, or if the values
-    // don't fit the board.
+    // Sets all switches and controllers to their saved values. If a value is missing or doesn't fit the
+    // board, changes nothing and returns false.
     bool RestoreControls();
 
     std::map<const TransformNode*, Rail> m_rails;

@@ -25,8 +25,8 @@ protected:
     // attribute with the lamp's name.
     virtual void CollectLinked(TransformNode* node, std::vector<Model*>& objects);
     virtual void ToggleSwitch(Model* object);
-    // Switches a lamp on or off. `initial` is true while the puzzle opens: the function is then called with
-    // the state from the panel, and after that with the saved state.
+    // Switches a lamp on or off. `initial` is true while the puzzle opens. The function is then called with
+    // the state from the panel and, if a state is saved, again with the saved state.
     virtual void SetSwitch(Model* object, bool on, bool initial);
     virtual void OnSwitchChanged(Model* /*object*/, bool /*on*/, bool /*initial*/) {}
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Changes a node's colour evenly. The alpha only changes at the end.
+// An animation that blends a node from one colour to another. The alpha only changes at the end.
 class ColorToColor : public IAnimation
 {
 public:

@@ -76,7 +76,8 @@ bool ScratchCover::ShowCopy()
         return false;
     gfx.UpdateTexture(m_texture, {0, 0, m_cover.width, m_cover.height}, m_cover.pixels.data(), m_cover.width);
 
-    // Show the copy without mirroring: if the sprite is mirrored, the copy's pixels already are, too.
+    // Show the copy without mirroring, even if the sprite was mirrored: the copied pixels are mirrored
+    // already.
     Sprite& sprite = *m_cover.node->GetSprite(0);
     const int shared = sprite.GetTexture();
     const math::rect whole({}, {m_cover.width, m_cover.height});

@@ -8,24 +8,26 @@
 
 class Model;
 
-// A picture that the player scratches away with a brush. Only a copy of the picture changes. Other models
-// with the same picture stay whole, and the cover is whole again on the next visit.
+// A picture that the player scratches away with a brush. The brush changes a copy of the picture. So other
+// models with the same picture stay whole, and the cover is whole again on the next visit.
 class ScratchCover
 {
 public:
-    // Uses the first sprites of the cover, the background and the brush. Null if their pixels can't be read,
-    // for example without graphics.
+    // Uses the first sprites of `cover`, `background` and `brush`. `background` is the picture under the
+    // cover. Only pixels inside `zone` count as progress. Returns null if the pixels of a sprite can't be
+    // read, for example without graphics.
     static std::unique_ptr<ScratchCover> Create(Model& cover, Model& background, Model& brush, Model& zone);
 
-    // Converts a point on the screen to the pixels of the cover.
+    // Returns the pixel of the cover that lies at this point on the screen.
     math::vector2 ToPixels(math::vector2 point) const;
-    // The longest distance, in pixels, at which two touches of the brush still form an unbroken line.
+    // A distance, in pixels, at which two touches of the brush still form an unbroken line.
     float GetStride() const;
-    // Subtracts the brush's alpha from the cover's, with the middle of the brush at this pixel.
+    // Touches the cover with the brush, whose middle lies at this pixel. Subtracts the brush's alpha from the
+    // alpha of all removable pixels under the brush.
     void Scratch(math::vector2 pixel);
 
-    // GetTotal returns the number of pixels that count: those inside the zone that hide something. GetCleared
-    // returns how many of them are gone.
+    // GetTotal returns how many pixels inside the zone the player can scratch away. GetCleared returns how
+    // many of them are gone.
     int GetTotal() const { return m_total; }
     int GetCleared() const { return m_cleared; }
 
@@ -34,7 +36,7 @@ private:
     // go from top to bottom.
     struct Picture {
         explicit Picture(Model& model);
-        // Convert from pixels to the screen, and back.
+        // GetMatrix converts from pixels to the screen, and GetInverse from the screen to pixels.
         math::matrix3 GetMatrix() const;
         math::matrix3 GetInverse() const;
         // 0 outside the picture.
@@ -55,7 +57,7 @@ private:
     Picture m_cover;
     Picture m_brush;
     std::vector<PixelRole> m_roles;
-    // The texture of the copy. The cover's sprite holds the reference to it.
+    // The texture with the copy that Scratch changes. Only the cover's sprite holds a reference to it.
     int m_texture = -1;
     int m_total = 0;
     int m_cleared = 0;

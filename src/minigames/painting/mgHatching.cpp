@@ -17,8 +17,8 @@ struct Way {
     math::vector2 to;
 };
 
-// Returns the part of the way from its first to its last point inside the zone. Empty if the whole way lies
-// outside the zone.
+// Returns the part of `way` between its first and its last point inside the zone. Empty if no point of `way`
+// lies inside the zone.
 std::optional<Way> ClipToZone(Model& zone, const Way& way)
 {
     const math::vector2 whole = way.to - way.from;
@@ -93,7 +93,7 @@ void mgHatching::RubTo(math::vector2 tip)
         return;
     const math::vector2 first = m_scratch->ToPixels(inside->from);
     const math::vector2 way = m_scratch->ToPixels(inside->to) - first;
-    // Scratch at short distances, so that even a fast movement leaves an unbroken line.
+    // Scratch at points close together, so that even a fast movement leaves an unbroken line.
     const int strides = static_cast<int>(std::ceil(way.Length() / m_scratch->GetStride()));
     // Skip the point that was scratched last. Otherwise, a tool that doesn't move would scratch the same
     // point again in each frame.

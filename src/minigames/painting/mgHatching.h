@@ -13,16 +13,16 @@ class mgHatching : public mgBase
 public:
     void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
-    // With a mouse, the tool stays at the pointer if the button is released while the tip is inside the zone.
-    // Otherwise, the tool goes back.
+    // With a mouse, keeps the tool at the pointer if the tool's tip is inside m_zone. Otherwise, puts the
+    // tool back.
     bool OnDrop(TransformNode* node, Model* target) override;
 
-    // Percent rubbed away; 100 once the threshold is reached.
+    // Returns how much of the cover is rubbed away, in percent. 100 once the threshold is reached.
     int GetPercent() const;
 
 protected:
     void InitBoard() override;
-    // Percent. The default is 95.
+    // The puzzle is won once this percentage of the cover is rubbed away. The default is 95.
     void SetDoneThreshold(int percent) { m_threshold = percent; }
     // Shows the percentage, rounded down to a multiple of 5.
     virtual void ShowPercent();

@@ -25,7 +25,8 @@ void BlendTo(Model* node, std::uint32_t color, float seconds)
 
 void mgPaint::InitBoard()
 {
-    // On a touch screen, a tap must also reach a pot or region that lies under the brush.
+    // On a touch screen, don't lift the brush as soon as a finger touches it. The player may only want to tap
+    // a pot or region under the brush.
     SetDeferredLift(GetRunSettings().IsTouchScreen());
     ReadColors();
     AddRegions();
@@ -135,13 +136,14 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
     if (!m_brush || node != m_brush)
         return false;
     if (const DragRecord* drag = FindRunningDrag(node); drag && !drag->lifted) {
-        // The player has only tapped the brush. Leave the tap to the click zones.
+        // The player has only tapped the brush, and may mean the pot or region under the brush. So end the
+        // drag.
         EndDrag(node, true, true);
         return true;
     }
     if (!target) {
-        // Check the tip, too: if the handle lies outside the screen, the player can only take the brush by
-        // its tip.
+        // Put the brush back if its tip or its middle lies under the bar. The tip counts because it may be
+        // the only part that the player can take: the handle may lie outside the screen.
         EndDrag(node, IsPointInMenuZone(GetTip()) || IsReleasedOverMenu(node));
         return true;
     }
@@ -155,13 +157,13 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
 
 bool mgPaint::OnZoneClick(Model* zone, int touch)
 {
-    // Ignore the zone if another region lies under the finger. Regions may curve around each other, so the
-    // nearest zone isn't always the right one.
+    // If the finger lies on a region, ignore all zones that are only near the finger. Regions may curve
+    // around each other, so the nearest zone isn't always the right one.
     const math::vector2 point = Mouse::Instance().GetPosition();
     if (!zone->HitTest(point) &&
         std::ranges::any_of(m_regions, [point](const Region& region) { return region.node->HitTest(point); }))
         return false;
-    // A brush without paint doesn't change a region.
+    // If the brush has no paint, ignore taps on regions.
     const bool answers = IsDipped() || std::ranges::find(m_pots, zone, &Pot::node) != m_pots.end();
     if (!GetRunSettings().IsTouchScreen() || IsOver() || !answers || !Dab(zone))
         return mgBase::OnZoneClick(zone, touch);

@@ -9,7 +9,7 @@
 // region. Every stroke is saved. On a touch screen, the player doesn't need to drag the brush: they tap a
 // pot, and then a region.
 //
-// If the player can open a puzzle before they have the paints, the derived class must not call
+// If the player can open the puzzle before they have all paints, the derived class must not call
 // mgPaint::InitBoard until they have them.
 class mgPaint : public mgBase
 {
@@ -24,9 +24,10 @@ public:
     // The percentage of regions that have their right colour.
     int GetPercent() const;
 
-    // Gives the scene's node "bg_white_3" the paint of the puzzle's region "white_3", or hides the node if
-    // that region has no paint. For scenes that show how the player left the picture. `scope` is the puzzle's
-    // scope. The scene's panel must list the same colours as the puzzle's panel.
+    // Shows in a scene how the player has painted a region of the puzzle. `region` is a node of the scene.
+    // For example, the node "bg_white_3" stands for the puzzle's region "white_3". Hides `region` if the
+    // player hasn't painted it. `scope` is the puzzle's scope in the profile. The scene's panel must list the
+    // same colours as the puzzle's panel.
     static void ShowSavedPaint(Model* region, std::string_view scope);
 
 protected:
@@ -34,8 +35,8 @@ protected:
     bool IsDipped() const { return m_brushColor != m_white; }
 
 private:
-    // A colour is stored as its index in m_colors. NO_COLOR stands for bare paper if the panel lists no
-    // white.
+    // A colour is stored as its index in m_colors. Unpainted regions and a clean brush have the colour
+    // m_white. If the panel lists no white, m_white is NO_COLOR.
     static constexpr int NO_COLOR = -1;
     struct Color {
         std::string name;
@@ -69,7 +70,7 @@ private:
 
     math::vector2 GetTip() const;
     bool IsTipOn(Model* target) const;
-    // Touches the target with the brush. False if it is neither a pot nor a region.
+    // Touches the target with the brush. False if the target is neither a pot nor a region.
     bool Dab(const Model* target);
     void PickColor(const Pot& pot);
     void PaintRegion(Region& region);

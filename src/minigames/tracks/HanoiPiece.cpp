@@ -38,7 +38,7 @@ void HanoiPiece::Step()
         Redirect();
         if (!Glide())
             return;
-        // If the piece can't stay on this slot, it returns to the slot from which it came.
+        // The piece has reached a slot. If it can't stay there, it returns to the slot from which it came.
         if (HanoiSlot* end = m_path->GetNearerEnd(m_goal); end->dockable)
             Dock(end);
         else if (!Travel(end, m_slot))
@@ -123,7 +123,7 @@ bool HanoiPiece::Glide()
 }
 
 // If the piece is on its way to a slot where it can't stay, chooses a free neighbour of that slot as the new
-// goal.
+// goal, if there is one.
 void HanoiPiece::Redirect()
 {
     const HanoiSlot* end = m_path->GetNearerEnd(m_goal);
@@ -135,8 +135,8 @@ void HanoiPiece::Redirect()
             m_goal = path->GetProgressAt(beyond);
         }
     };
-    // If several paths lead to a free slot, the last path tried is used. Try the current path last, because
-    // turning back is best.
+    // If several paths lead to a free slot, the last path tried is used. Try the current path last, so that
+    // the piece turns back if possible.
     std::ranges::for_each(end->paths, tryPath);
     tryPath(m_path);
 }

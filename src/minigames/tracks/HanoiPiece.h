@@ -7,24 +7,26 @@
 class HanoiPiece
 {
 public:
-    // Seconds. The steps have the same length at any frame rate. Otherwise, a piece would glide differently,
-    // because each step slows it down.
+    // The time that each call of Step simulates, in seconds. This time is fixed, so that a piece glides in
+    // the same way at any frame rate.
     static constexpr float STEP = 1.0f / 60;
 
     HanoiPiece(Model* node, HanoiSlot* target) : m_node(node), m_target(target) {}
 
     Model* GetNode() const { return m_node; }
-    // GetTarget returns null if the data names no target. GetSlot returns the slot on which the piece rests,
-    // or which it left last.
+    // GetTarget returns the slot on which the piece must stand to win, or null if the panel defines none.
+    // GetSlot returns the slot on which the piece rests, or which it left last. Null if the piece has no
+    // valid start slot.
     HanoiSlot* GetTarget() const { return m_target; }
     HanoiSlot* GetSlot() const { return m_slot; }
     bool IsOnTarget() const { return m_target && m_slot == m_target; }
     bool IsAtRest() const { return m_state == State::Resting; }
-    // In the coordinates of the game panel. Only call this if the piece has a slot.
+    // Returns the piece's position in the coordinates of the game panel. Only call this if the piece has a
+    // slot.
     math::vector2 GetPlace() const;
 
-    // Ends any movement, and puts the piece on this slot. If the slot is null, the piece takes no part in the
-    // puzzle.
+    // Ends any movement, and puts the piece on this slot. If the slot is null, the player can't move the
+    // piece, and can only skip the puzzle.
     void Dock(HanoiSlot* slot);
     // If the piece is gliding or travelling, moves it to its destination at once. Does nothing while the
     // player holds the piece.
@@ -32,17 +34,16 @@ public:
 
     // --- Held by the player ---
 
-    // The player can also take a moving piece, which then stops where it is.
+    // Lets the player hold the piece. If the piece is moving, it stops where it is.
     void Take();
-    // Lets the piece follow the pointer. Its new goal is the place nearest to `point` on the tracks that the
-    // piece can reach.
+    // Makes the held piece move towards `point`, as far as the tracks and the other pieces allow.
     void Follow(math::vector2 point);
     void LetGo();
 
     // --- Travelling on its own ---
 
-    // Sends a resting piece to the slot. Returns false if the piece can't stay on the slot, or if no route
-    // over free slots leads there.
+    // Sends a resting piece to the slot. False if the piece can't stay on the slot, or if no route over free
+    // slots leads there.
     bool TravelTo(HanoiSlot* slot);
 
     // Advances the piece by one step.
@@ -51,7 +52,7 @@ public:
 private:
     enum class State { Resting, Held, Gliding, Travelling };
 
-    // Moves the piece by one step towards its goal. Returns true once the piece has reached the goal.
+    // Moves the piece by one step towards its goal. True once the piece has reached the goal.
     bool Glide();
     void Redirect();
     bool Travel(HanoiSlot* from, HanoiSlot* to);
@@ -68,7 +69,8 @@ private:
     HanoiPath* m_path = nullptr;
     float m_progress = 0;
     float m_speed = 0;
-    // The goal: m_goal is a progress on m_nextPath, which is m_path or a path that joins m_path.
+    // The goal: m_goal is a position on m_nextPath, from 0 to 1 like m_progress. m_nextPath is either m_path
+    // or a path that joins m_path.
     HanoiPath* m_nextPath = nullptr;
     float m_goal = 0;
     std::vector<HanoiPath*> m_route;

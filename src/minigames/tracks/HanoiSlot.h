@@ -7,7 +7,7 @@
 class Model;
 struct HanoiPath;
 
-// A place where tracks meet. A piece can stay on a dockable slot, but can only pass the other slots.
+// A place where tracks meet. A piece can stay on a dockable slot, but can only pass over the other slots.
 struct HanoiSlot {
     Model* node = nullptr;
     // In the coordinates of the game panel, like the tracks.
@@ -31,5 +31,6 @@ struct HanoiPath {
     float GetProgressAt(const HanoiSlot* end) const { return end == from ? 0.0f : 1.0f; }
 };
 
-// Returns the paths of a shortest route over free slots, in reverse order. Empty if there is no route.
+// Returns the route over free slots that has the fewest paths. Empty if there is no route. The list starts
+// with the last path of the route.
 std::vector<HanoiPath*> FindRoute(HanoiSlot* from, HanoiSlot* to);

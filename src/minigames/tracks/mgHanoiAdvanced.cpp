@@ -27,7 +27,7 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
 
 void mgHanoiAdvanced::InitBoard()
 {
-    // If a press lifted a piece at once, the slot under the piece would get no clicks.
+    // Don't lift a piece as soon as it is pressed. Otherwise, the slot under the piece would get no clicks.
     SetDeferredLift(true);
     const std::vector<Model*> slots = RequireNodes("slot_*");
     for (Model* node : slots)
@@ -192,7 +192,7 @@ void mgHanoiAdvanced::SaveState()
 
 void mgHanoiAdvanced::OnClose()
 {
-    // If the player has let go of a piece, its move counts, even if the piece hasn't arrived yet.
+    // If the player has let go of a piece that is still moving, finish the move, so that it counts.
     if (HanoiPiece* piece = FindPieceInFlight())
         piece->Arrive();
     mgBase::OnClose();
@@ -245,8 +245,8 @@ void mgHanoiAdvanced::EndFlight()
 
 void mgHanoiAdvanced::UpdateDragInput(float time)
 {
-    // The player may press the place where a moving piece will arrive. End the move first, so that the press
-    // hits the piece.
+    // If the player presses beside a moving piece, end the move first: they may mean the place where the
+    // piece will arrive.
     const HanoiPiece* piece = IsPress(0) ? FindPieceInFlight() : nullptr;
     if (piece && !piece->GetNode()->HitTest(Mouse::Instance().GetPosition()))
         EndFlight();

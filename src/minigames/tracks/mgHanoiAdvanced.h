@@ -7,15 +7,15 @@
 
 // A puzzle with pieces ("dummy_*") that slide along tracks from slot to slot. Only one piece moves at a time,
 // and pieces can't pass each other. The player wins when each piece stands on its target. The derived class
-// saves the arrangement.
+// can save the arrangement.
 class mgHanoiAdvanced : public mgBase
 {
 public:
-    // The name of each piece's slot, by the name of the piece.
+    // Maps the name of each piece to the name of its slot.
     using Arrangement = std::map<std::string, std::string>;
     enum Options {
         DragPieces = 1,
-        // A click on the slot of a piece, and then on a free slot, sends the piece there.
+        // To send a piece to a free slot, the player clicks the piece's slot, and then the free slot.
         ClickSlots = 2,
     };
 
@@ -35,10 +35,10 @@ public:
     bool Skip() override;
     void SaveState() override;
 
-    // Returns the name of the attribute that contains a piece's start slot.
+    // Returns the name of the attribute that contains a piece's start slot at this difficulty.
     static const char* GetStartAttribute(int difficulty);
 
-    // Return null if there is no such slot or piece.
+    // Both functions return null if there is no such slot or piece.
     HanoiSlot* FindSlot(const std::string& name);
     HanoiPiece* FindPiece(const TransformNode* node);
     bool AllOnTarget() const;
@@ -76,15 +76,15 @@ private:
 
     int m_options = DragPieces;
     std::map<std::string, HanoiSlot> m_slots;
-    // The paths, by the names of their animations.
+    // The keys are the names of the animations that define the shapes of the paths.
     std::map<std::string, HanoiPath> m_paths;
     std::vector<HanoiPiece> m_pieces;
     int m_difficulty = 0;
 
-    // From the pointer to the held piece.
+    // The offset from the pointer to the held piece.
     math::vector2 m_grabOffset;
     // The piece that the player has chosen with a click on its slot.
     HanoiPiece* m_chosen = nullptr;
-    // The time since the last whole step. Seconds.
+    // The time, in seconds, that has passed since the moving piece's last step (see HanoiPiece::STEP).
     float m_timeLeft = 0;
 };

@@ -3,8 +3,8 @@
 #include "anim/IAnimation.h"
 
 // Turns a node from one angle to another, slowly at first. If the final angle is more than three quarters of
-// a turn from 0, it is brought nearer to 0 by a full turn. Otherwise, the angle would keep growing if a piece
-// is turned again and again.
+// a turn from 0, the animation brings it nearer to 0 by a full turn, which looks the same. Otherwise, the
+// angle would keep growing when the player turns the node again and again.
 class ItemRotateAnim : public IAnimation
 {
 public:

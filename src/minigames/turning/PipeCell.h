@@ -22,19 +22,19 @@ public:
     bool IsOpen(Side side) const;
     bool CanRotate() const;
 
-    // Turns the cell to a random position other than its original position.
+    // Turns the cell at random, but not to its original rotation, which is its rotation in the solved puzzle.
     void RandomizeRotation(math::Random& random);
     void RotateClockwise(bool animate) { Rotate(1, animate); }
     void RotateCounterClockwise(bool animate) { Rotate(-1, animate); } // nothing calls it
-    // Turns the cell back to its original position.
+    // Turns the cell back to its original rotation.
     void RotateHome() { Rotate(-m_quarters, true); }
 
 private:
     void Rotate(int quarters, bool animate);
 
     Model* m_node = nullptr;
-    // m_open contains the open sides in the original position. m_quarters is the number of clockwise quarter
-    // turns from that position, from 0 to 3.
+    // m_open contains the sides that are open in the original rotation. m_quarters is the number of clockwise
+    // quarter turns from that rotation, from 0 to 3.
     std::array<bool, 4> m_open{};
     int m_quarters = 0;
 };

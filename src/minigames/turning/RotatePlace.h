@@ -9,8 +9,7 @@ public:
     explicit RotatePlace(Model* node) : m_node(node) {}
 
     Model* GetNode() const { return m_node; }
-    // GetItem returns null if the place is empty. SetItem attaches the item to the place's node, at its
-    // origin.
+    // GetItem returns null if the place is empty. SetItem moves the item to the origin of the place's node.
     Model* GetItem() const { return m_item; }
     void SetItem(Model* item);
 

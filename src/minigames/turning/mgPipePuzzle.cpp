@@ -147,8 +147,8 @@ void mgPipePuzzle::RotateCell(int x, int y)
     PipeCell* cell = GetCell(x, y);
     if (!cell || (cell->GetNode() && !cell->CanRotate()))
         return;
-    // The player may turn a cell before the previous turn has ended. If the previous turn has completed the
-    // line, the player must win.
+    // Check the line first: the previous click may have completed it, even if the cell of that click is still
+    // turning.
     TraceConnection();
     if (IsOver())
         return;

@@ -7,16 +7,16 @@
 #include <functional>
 #include <optional>
 
-// A pipe puzzle. The panel lists some cells as way points. Each click turns a cell by a quarter turn. The
-// player wins when a line runs through all way points in the listed order. On each visit, the cells start in
-// random positions.
+// A puzzle with a grid of pipe cells. Each click turns a cell by a quarter turn. The player wins when an
+// unbroken line runs through all way points, in the order in which the panel lists them. Each visit starts
+// with randomly turned cells.
 class mgPipePuzzle : public mgBase
 {
 public:
     bool Update(float time) override;
-    // Traces the line when the timer "RotateComplete" ends, which is the end of a cell's turn.
+    // Calls TraceConnection when the timer "RotateComplete" ends, because a cell has then finished its turn.
     void OnTimer(const std::string& name) override;
-    // Also turns all cells to their original positions, in which the line is complete.
+    // Wins the puzzle, and turns all cells back to their original rotations, in which the line is complete.
     bool Skip() override;
 
     // Null outside the grid.
@@ -24,7 +24,7 @@ public:
 
 protected:
     void InitBoard() override;
-    // Called before TraceConnection runs for the first time.
+    // Called after the cells were turned at random, but before the first call of TraceConnection.
     virtual void OnGridBuilt() {}
     bool HasControlAt(math::vector2 point) override;
     virtual void RotateCell(int x, int y);
@@ -46,8 +46,8 @@ private:
     void AddCell(Model* node);
     void Scramble();
 
-    // Call `visit` for each cell that the line reaches. FollowLine returns true if the line is complete,
-    // FindPath if the line reaches `end`.
+    // Both functions call `visit` for each cell that the line reaches. FollowLine returns true if the line is
+    // complete, FindPath if the line reaches `end`.
     bool FollowLine(const Visit& visit);
     bool FindPath(Cell start, Cell end, const Visit& visit);
 

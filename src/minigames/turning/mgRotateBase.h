@@ -4,8 +4,9 @@
 #include "minigames/mgBase.h"
 
 // Base class of puzzles with pieces ("item_*") that turn around their origins. While a piece is dragged, it
-// turns with the pointer. A click turns it by one notch of its "Grid". Nothing is saved. Angles are in
-// radians.
+// turns with the pointer. A click turns it by one notch. The piece's attribute "Grid" is the angle between
+// two notches. The profile doesn't store how the pieces are turned. Angles are in degrees in the attributes,
+// and in radians in this class.
 class mgRotateBase : public mgBase
 {
 public:
@@ -27,7 +28,7 @@ protected:
 
     // --- A turn ---
 
-    // Called before a drag and before a click. Return false to refuse the turn.
+    // Called before the player turns the piece. Return false to refuse the turn.
     virtual bool CanRotate(Model* /*piece*/) { return true; }
     virtual void OnRotationStarted(Model* /*piece*/) {}
     // Returns the angle to which the piece must turn to follow the pointer to `point` on the screen. The
@@ -47,7 +48,7 @@ protected:
     virtual void CheckWin();
 
     std::vector<Model*> m_items;
-    // For pieces without the attributes "MinAngle" or "MaxAngle".
+    // The limits of pieces without the attributes "MinAngle" and "MaxAngle".
     float m_minAngle = -3.14f;
     float m_maxAngle = 3.14f;
 

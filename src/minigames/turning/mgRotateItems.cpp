@@ -74,8 +74,8 @@ void mgRotateItems::PutItem(RotatePlace* place, Model* item, bool initial)
     ScrambleItem(place, initial);
     if (place->CheckPlaced())
         OnPlaceSolved(place, true);
-    // Save now: the profile already stores that the player has inserted the item, but not yet on which place
-    // it stands.
+    // If the player has just inserted the item, save now: the profile already stores that the item was
+    // inserted, but not yet on which place it stands.
     if (m_isSetUp)
         SaveState();
     CheckAllPlaced();

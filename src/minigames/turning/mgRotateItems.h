@@ -25,7 +25,7 @@ public:
     void SaveState() override;
 
     // FindPlace returns the first place whose name contains the text. FindItem returns the item with exactly
-    // this name. Both return null if there is none.
+    // this name. Both return null if nothing matches.
     RotatePlace* FindPlace(const std::string& text);
     Model* FindItem(const std::string& name) const;
 
@@ -46,9 +46,9 @@ protected:
     virtual void SetSwapEnabled(bool on) { m_swapEnabled = on; }
     virtual void OnPlaceClicked(RotatePlace* place);
     virtual void OnSamePlaceClicked(RotatePlace* place) { Unselect(place); }
-    // Called after each click, except a click that selects the first place of a pair.
+    // Called at the end of a click, if a place was already selected before the click.
     virtual void OnClickDone(RotatePlace* /*place*/) {}
-    // Called after the place was added to the selection.
+    // Highlights the place's item. Called after the place was added to the selection.
     virtual void Select(RotatePlace* place);
     virtual void Unselect(RotatePlace* place);
     virtual void OnPairSelected() { SwapItems(); }

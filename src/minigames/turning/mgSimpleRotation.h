@@ -17,6 +17,6 @@ protected:
     // Shows all rings upright. Call this when the puzzle is won.
     virtual void ShowAllUpright();
 
-    // Degrees.
+    // A ring snaps upright if it comes to rest less than this many degrees from upright.
     int m_tolerance = 10;
 };

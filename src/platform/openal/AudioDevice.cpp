@@ -192,7 +192,7 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    // The time after which a voice with volume 0 is certainly silent. The library applies a new volume within
+    // The time after which a voice with volume 0 should be silent. The library applies a new volume within
     // one of its update periods.
     static constexpr std::chrono::milliseconds FADE_TIME{60};
     struct FadingVoice {

@@ -96,7 +96,7 @@ public:
         glGenTextures(1, &texture);
         BindTexture(texture);
         SetTextureParameters();
-        // With GL_RGBA instead of GL_RGBA8, the driver keeps our order of channels, and copies pictures
+        // With GL_RGBA instead of GL_RGBA8, the driver can keep our order of channels, and copy pictures
         // without converting them.
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
                      nullptr);
@@ -357,7 +357,7 @@ private:
     struct Target {
         GLuint depth = 0;
     };
-    // A buffer that is written repeatedly has room for at least this many sets of vertices.
+    // If a buffer is full and can't hold this many sets of vertices, it is enlarged.
     static constexpr std::size_t RING_PARTS = 3;
     struct Geometry {
         GLuint vertices = 0;

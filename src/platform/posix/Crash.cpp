@@ -117,8 +117,9 @@ void OnSignal(int signal, siginfo_t* info, void* context)
     for (int each : SIGNALS)
         std::signal(each, SIG_DFL);
     crashHandler(Crash(signal, info->si_addr, context));
-    // Return to the instruction that failed. It fails again, now without a handler, so the parent process
-    // sees the real cause. An abort, or a signal sent by a process, must be repeated here.
+    // After this function, the failed instruction runs again. It now ends the program, so the parent process
+    // sees the real cause. An abort, or a signal sent by a process, doesn't occur again by itself: raise it
+    // here.
     if (signal == SIGABRT || info->si_code <= 0)
         raise(signal);
 }
@@ -129,7 +130,7 @@ void Crash::Install(void (*handler)(const Crash&))
     crashHandler = handler;
     if (const ssize_t length = readlink("/proc/self/exe", programPath, sizeof programPath - 1); length > 0)
         programPath[length] = 0;
-    // Call backtrace once now: its first call loads a library, which isn't possible in the crash handler.
+    // Call backtrace once now: its first call loads a library, which isn't safe in the crash handler.
     void* frame = nullptr;
     backtrace(&frame, 1);
 

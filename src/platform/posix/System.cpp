@@ -29,8 +29,8 @@ constexpr std::string_view UNFINISHED = ".unfinished";
 
 std::atomic<std::int64_t> fixedCounter = -1;
 
-// Returns the folder that the environment variable names. Ignores relative paths, because they would depend
-// on the current folder.
+// Returns the folder that is stored in the environment variable. Ignores relative paths, because they would
+// depend on the current folder.
 std::string GetFolderVariable(const char* name)
 {
     const char* value = std::getenv(name);
@@ -45,9 +45,9 @@ std::string GetHome()
     return user && user->pw_dir && *user->pw_dir == '/' ? user->pw_dir : "";
 }
 
-// Finds one of the player's folders in the desktop's list of them, the file user-dirs.dirs. The lines of this
-// file are shell assignments, such as XDG_MUSIC_DIR="$HOME/Music". If the folder isn't listed or doesn't
-// exist, returns the home folder.
+// Returns one of the user's folders, for example the folder for music. The desktop lists them in the file
+// user-dirs.dirs, as shell assignments such as XDG_MUSIC_DIR="$HOME/Music". If the folder isn't listed or
+// doesn't exist, returns the home folder.
 std::string FindUserDir(const std::string& key)
 {
     std::string folder = GetFolderVariable("XDG_CONFIG_HOME");
@@ -89,7 +89,7 @@ struct flock LockFrom(off_t start, short type = F_WRLCK)
     return lock;
 }
 
-// Returns the process that has locked the file anywhere from `start` on; 0 if there is none.
+// Returns the ID of a process that has locked any byte of the file from `start` on. 0 if there is none.
 pid_t FindHolder(int file, off_t start)
 {
     struct flock lock = LockFrom(start);
@@ -177,10 +177,12 @@ void SetFixedCounter(std::int64_t nanoseconds)
 void ReusePictureMemory()
 {
     // When a block is freed, return it to the system at once only if it is larger than a full-screen picture.
-    // By default, the library would raise this limit after each larger block, and then keep such blocks too.
+    // By default, the library raises this limit each time a larger block is freed, and then keeps blocks of
+    // that size too.
     constexpr int largest = 4 * 1024 * 1024;
     mallopt(M_MMAP_THRESHOLD, largest);
-    // Never return the free end of the heap automatically: that would happen in the middle of the game.
+    // Don't return free memory at the end of the heap automatically: this could cause a delay in the middle
+    // of the game.
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
     // Use a single heap. With separate heaps, threads couldn't reuse each other's memory.
     mallopt(M_ARENA_MAX, 1);
@@ -337,7 +339,7 @@ bool LockInstance(const std::string& path, int* unended)
         instanceFile = file;
         return true; // Keep the file open: this process then holds the lock until it ends.
     }
-    // If the file system doesn't support locks, no other process can hold this one.
+    // If the file system doesn't support locks, no other process can hold the lock.
     const bool isHeld = errno == EACCES || errno == EAGAIN;
     // Get the process from the lock: the number in the file may belong to an earlier process.
     if (const pid_t holder = isHeld ? FindHolder(file, 1) : 0; holder != 0)
@@ -355,8 +357,8 @@ void MarkAsExiting()
 
 bool TakeShowRequest()
 {
-    // Clear the flag only if it was set. Otherwise, a signal that arrives between the two steps would be
-    // lost.
+    // Clear the flag only if it was set. Otherwise, a signal that arrives between reading and clearing the
+    // flag would be lost.
     if (!showRequested)
         return false;
     showRequested = 0;

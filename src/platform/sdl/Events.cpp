@@ -7,8 +7,8 @@
 #include <iterator>
 
 namespace {
-// The remaining characters of a typed text. The library reports a text as a whole, but each event has one
-// character.
+// Typed characters that NextEvent hasn't returned yet. The library reports a text as a whole, but each event
+// has one character.
 std::deque<char16_t> typed;
 
 int KeyNumber(SDL_Keycode key)
@@ -123,7 +123,7 @@ struct Press {
 };
 
 // True if the press belongs to a touch that was already reported. On X11, both the display server and the
-// window library create mouse events for a touch, so it looks like two presses, in either order.
+// library create mouse events for a touch, so one touch looks like two presses. Their order varies.
 //
 // A press that comes much later is always a new one, even if the last one was never released: if the desktop
 // recognises a gesture, it doesn't report that the finger was lifted.

@@ -50,7 +50,7 @@ SDL_Rect GetUsableArea(int display)
 {
     SDL_Rect area{};
     SDL_GetDisplayUsableBounds(display, &area);
-    // The desktop reports only one such area for all displays. If this display isn't part of it, use the
+    // The desktop may report only one free area for all displays. If this display isn't part of it, use the
     // whole display.
     if (SDL_RectEmpty(&area))
         SDL_GetDisplayBounds(display, &area);
@@ -108,8 +108,7 @@ SDL_Rect Fit(int width, int height, SDL_Rect area, const Frame& frame = {})
 }
 
 // True if the desktop arranges its windows side by side. The desktop has then given the window a size that
-// the program hasn't requested, and rejects any other size. Always false on Wayland, where a window gets the
-// requested size.
+// the program hasn't requested, and rejects any other size. Always false on Wayland.
 bool IsTiled(SDL_Window* window, const Frame& frame, int askedWidth, int askedHeight)
 {
     int width = 0;
@@ -165,7 +164,7 @@ bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)
     // the resulting X11 error would end the program.
     if (IsDriver("x11"))
         ContinueAfterXErrors(onRefusal);
-    // The library starts with text input switched on, and would always show the on-screen keyboard.
+    // The library may start with text input switched on. An on-screen keyboard would then always be visible.
     SetTextInput(false);
     // Without a display, the library falls back to a driver that shows nothing. Accept this driver only if
     // the user has asked for it.
@@ -307,8 +306,9 @@ void Window::SetFullScreen(bool fullScreen)
     if (IsTiled(window, frame, display.w, display.h))
         return;
     SDL_Rect area = GetUsableArea(DisplayOf(m_window));
-    // If the resolution was reduced while the window was in full screen, X11 has reported this only to the
-    // window. So don't make the window larger than it was in full screen.
+    // If the resolution was reduced while the window was in full screen, the window has the new size, but the
+    // library still reports the old size of the display. So don't make the window larger than it was in full
+    // screen.
     if (filled.w < display.w || filled.h < display.h)
         SDL_IntersectRect(&area, &filled, &area);
     Place(window, Fit(m_width, m_height, area, frame));
@@ -369,7 +369,8 @@ void Window::MoveCursor(int x, int y)
 
 bool Window::ShowMessage(const std::string& caption, const std::string& text, bool withCancel)
 {
-    // After the window is hidden or shown, the library reports the change of the focus with a delay.
+    // In milliseconds. After the window is hidden or shown, the library reports the change of the focus with
+    // a delay.
     constexpr int longestWait = 1000;
     const bool hadFocus = HasFocus();
     const bool covers = IsFullScreen();
@@ -401,9 +402,9 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
     // Wait until the window has the focus again. Otherwise, the game would pause.
     if (hadFocus)
         AwaitDesktop(longestWait, [this] { return HasFocus(); });
-    // Drop all keys: they were meant for the box, even if the desktop has left the focus to the window. Also
-    // drop clicks outside the box. Keep the release of a mouse button, which may have been pressed before the
-    // box was shown.
+    // Discard all keys: they were meant for the box, even if the window kept the focus. Also discard clicks
+    // outside the box. Keep the release of a mouse button, which may have been pressed before the box was
+    // shown.
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
     SDL_FlushEvent(SDL_MOUSEBUTTONDOWN);

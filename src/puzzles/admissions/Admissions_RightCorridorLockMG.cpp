@@ -9,7 +9,7 @@ namespace {
 // behind the lock's plate.
 constexpr int HIDING_SORT_OFFSET = 1000;
 constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
-// In units per second. While a slider moves faster, its sound plays.
+// The speed above which a slider makes a sound, in units per second.
 constexpr float SCREW_THRESHOLD = 0.05f;
 
 const PuzzleTable TABLE = {
@@ -30,8 +30,8 @@ float GetRightValue(const Model* slider)
     return static_cast<float>(slider->GetAttributeInt("RightValue")) / 100;
 }
 
-// A lock with sliders that hang between springs. Some sliders are coupled: when the player moves one of them,
-// the others move in the opposite direction.
+// A lock with sliders that hang between springs. When the player moves a slider, the sliders next to it move
+// in the opposite direction.
 class Admissions_RightCorridorLockMG : public FramedPuzzle<mgPuzzleAdvanced>
 {
 public:
@@ -100,8 +100,8 @@ protected:
             FramedPuzzle::OnControllerLifted(other);
     }
 
-    // Also ends the movement of the coupled sliders. Called at the end of every drag, even if a pause has
-    // ended the drag.
+    // Ends the movement of the slider, and of the sliders that are coupled to it. Called at the end of every
+    // drag, even if a pause has ended the drag.
     void SnapControllerToGrid(Model* slider) override
     {
         FramedPuzzle::SnapControllerToGrid(slider);
@@ -170,8 +170,8 @@ private:
         else
             m_screwSound.Stop();
 
-        // Click when the slider passes its right place. A player who listens closely can find the place by
-        // this sound.
+        // Play a click when the slider passes its right position. A player who listens closely can find the
+        // position by this sound.
         const float right = GetRightValue(m_sliderDrag->slider);
         const float value = m_sliderDrag->slider->GetAttributeFloat("Value");
         const float old = std::exchange(m_sliderDrag->value, value);

@@ -28,12 +28,12 @@ private:
     struct Picture {
         ref<Model> node;
         float height;
-        // Distance from the node's origin down to the middle of the picture.
+        // The distance from the node's origin down to the middle of the picture.
         float toMiddle;
     };
     struct Column {
         std::vector<Picture> pictures;
-        // The y coordinate of the fixed end.
+        // The y coordinate of the spring's fixed end.
         float anchor;
     };
 

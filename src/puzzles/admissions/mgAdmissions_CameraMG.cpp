@@ -22,8 +22,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Computer",
 };
 
-// Returns the name of the panel that plays when the player finds this difference, or an empty string if there
-// is none. Stages count from 1.
+// Returns the name of the panel with the clip for the difference at this zone. Empty if there is no clip.
+// `stage` is 1 for the first pair of pictures.
 std::string GetClipName(int stage, const std::string& zone)
 {
     constexpr int cameras = 5;
@@ -36,8 +36,8 @@ std::string GetClipName(int stage, const std::string& zone)
     return {};
 }
 
-// Pairs of pictures from the cameras, in which the player finds the differences. The computer analyses each
-// pair, and shows its result after the last one. A click on the result wins the puzzle.
+// Pairs of pictures from the cameras, in which the player finds the differences. After the last pair, the
+// ending appears: the last picture of the tape. A click on this picture wins the puzzle.
 class mgAdmissions_CameraMG : public FramedPuzzle<mgFindDifference>
 {
 public:
@@ -68,10 +68,10 @@ public:
         }
     }
 
-    // Once the result is shown, there is nothing left to skip: the player only has to click it.
+    // Once the ending is shown, there is nothing left to skip: the player only has to click it.
     bool CanSkip() const override { return !m_endingShown && FramedPuzzle::CanSkip(); }
 
-    // Skips only to the result, because the player has to see it.
+    // Skips only to the ending, because the player has to see it.
     bool Skip() override
     {
         if (IsWon() || m_endingShown)
@@ -90,7 +90,7 @@ public:
     }
 
 protected:
-    // False while the computer analyses the pair.
+    // False while the computer analyses a pair whose differences are all found.
     bool HasMoves() const override { return m_endingShown || CountRemainingPairs() > 0; }
 
     void InitBoard() override
@@ -151,7 +151,7 @@ private:
         m_endingShown = true;
         for (Model* zone : m_stageZones)
             RemoveZone(zone);
-        // Save the last stage with all its differences found, so that the next visit also shows the result.
+        // Save the last stage with all its differences found, so that the next visit also shows the ending.
         m_stageIndex = static_cast<int>(m_stages.size());
         m_stageZones = m_stages.empty() ? std::vector<Model*>() : FindZonesOf(m_stages.back());
         for (Model* zone : m_stageZones)
@@ -171,7 +171,8 @@ private:
             OnZoneClick(ending, -1);
     }
 
-    // Plays the clip in the picture that contains the zone. False if there is no clip for this difference.
+    // Plays the clip for the difference at this zone, in the picture that contains the zone. If atItsEnd is
+    // set, only shows the last frame of the clip. Returns false if there is no clip.
     bool ShowClip(const Model& zone, bool atItsEnd)
     {
         constexpr int abovePicture = 5;

@@ -9,8 +9,8 @@ const PuzzleTable TABLE = {
     .returnTo = "E_Box",
 };
 
-// The electric box. The player turns diodes and wires until the current flows through. Parts that get current
-// glow.
+// The electric box. The player turns diodes and wires until current flows through the box. Each part glows
+// while current reaches it.
 class mgAdmissions_EBoxDiodes : public FramedPuzzle<mgPipePuzzle>
 {
 public:

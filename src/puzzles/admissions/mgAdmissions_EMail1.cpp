@@ -11,7 +11,7 @@
 
 namespace {
 constexpr PuzzleFlag FLOPPY_IN = {PuzzleFlag::Chapter, "Admissions_floppy_insert"};
-// The player has found the photograph, which names the doctor and his son.
+// Set once the player has found the photograph that shows the names of the doctor and his son.
 constexpr PuzzleFlag PHOTOGRAPH_READ = {PuzzleFlag::Chapter, "admissions_clues15_activ"};
 
 const PuzzleTable TABLE = {
@@ -21,7 +21,7 @@ const PuzzleTable TABLE = {
     .returnTo = "Computer_Monitor",
 };
 
-// The first name and the surname, which the player enters to log in.
+// The first name and the surname of each account. The player enters both to log in.
 constexpr const char* ACCOUNTS[] = {"Owain_Harrow", "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry",
                                     "Olaf_Crane",   "Leopold_Finch",     "Gregory_Lowry",  "Roald_Ashcombe",
                                     "Osvald_Crane", "Olaf_Tanner",       "Elric_Hayes",    "Anselm_Quill",
@@ -31,7 +31,8 @@ enum LetterState { Unread, Read, Draft };
 struct LetterRow {
     const char* id;
     const char* account;
-    // The number N in "ID_Email_LetterN_From" and in "ID_Email_LetterN_Subject".
+    // The numbers in the keys of the texts: "ID_Email_Letter<from>_From" and
+    // "ID_Email_Letter<subject>_Subject".
     int from;
     int subject;
     const char* text;
@@ -64,7 +65,7 @@ constexpr LetterRow LETTERS[] = {
     {"Letter24", "Elric_Hayes", 12, 11, "ID_Email_Letter7_Text", Read},
     {"Letter25", "Olaf_Tanner", 12, 10, "ID_Email_Letter7_Text", Read},
     {"Letter26", "Anselm_Pembury", 3, 2, "ID_Email_Letter8_Text", Read},
-    // Without these personal letters, the accounts would contain only circulars.
+    // Personal letters, without which these accounts would contain only circulars.
     {"Letter27", "Gregory_Lowry", 14, 15, "ID_Email_Letter9_Text", Read},
     {"Letter28", "Roald_Ashcombe", 1, 16, "ID_Email_Letter10_Text", Read},
     {"Letter29", "Osvald_Crane", 12, 17, "ID_Email_Letter11_Text", Read},
@@ -79,8 +80,8 @@ struct Clue {
     int page;
     PuzzleFlag found;
 };
-// A letter that the story needs. When the player opens it, two clues that it answers are removed from the
-// diary, and the clue on `page` is added.
+// A letter that the story needs. When the player opens the letter, the two clues that it answers are removed
+// from the diary, and the clue on `page` is added.
 struct KeyLetter {
     const char* id;
     const char* account;
@@ -102,11 +103,11 @@ constexpr KeyLetter KEY_LETTERS[] = {
      .page = 11},
 };
 
-// The drafts, and the facts that they add to the diary.
+// The drafts, and the number of the fact that each draft adds to the diary.
 constexpr std::pair<const char*, int> FACTS[] = {{"Letter4", 9}, {"Letter5", 10}, {"Letter6", 11}};
 
-// The mail of the Wards' staff. The player can't win here: they read the letters that they can open, and
-// leave.
+// The mail program of the hospital's staff. The player can't win this puzzle: they read the letters that they
+// can open, and leave.
 class mgAdmissions_EMail1 : public FramedPuzzle<mgEMail>
 {
 public:
@@ -118,7 +119,7 @@ public:
         LogOutIfNothingIsOpen();
     }
 
-    // Each click on the exit closes one window.
+    // Each click on the exit closes one window. If the player isn't logged in, the click leaves the puzzle.
     bool OnZoneClick(Model* zone, int) override
     {
         if (!PuzzleNavigation::IsExit(zone))
@@ -230,8 +231,8 @@ protected:
     }
 
 private:
-    // Returns the first key letter that the player hasn't read yet, although they have its clues. Null if
-    // there is none.
+    // Returns the first key letter that the player hasn't read yet, but for which they have found both clues.
+    // Null if there is none.
     const KeyLetter* FindDueLetter() const
     {
         const auto isFound = [this](const Clue& clue) { return clue.found.IsSet(*this); };
@@ -241,8 +242,9 @@ private:
         return due != std::end(KEY_LETTERS) ? due : nullptr;
     }
 
-    // Returns the account to read next: that of the next key letter, otherwise that of the doctor's son,
-    // which contains the drafts. Null if the player doesn't know a name yet.
+    // Returns the account with the letter that FindDueLetter returns. If there is no such letter, returns the
+    // account of the doctor's son, which contains the drafts. Null if the player hasn't found out his name
+    // yet.
     const MailBox* FindKnownAccount()
     {
         if (const KeyLetter* due = FindDueLetter())
@@ -250,8 +252,8 @@ private:
         return PHOTOGRAPH_READ.IsSet(*this) ? FindMailbox("Olaf_Crane") : nullptr;
     }
 
-    // Empties the login fields. On a touch screen, which may have no keyboard, then enters a name that the
-    // player has found out.
+    // Empties the login fields. On a touch screen, also fills in a name that the player has already found
+    // out, because there may be no keyboard to type it.
     void ResetLogin()
     {
         const MailBox* account = GetRunSettings().IsTouchScreen() ? FindKnownAccount() : nullptr;

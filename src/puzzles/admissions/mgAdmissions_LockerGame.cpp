@@ -46,7 +46,7 @@ public:
 
     void OnWin() override
     {
-        // If the puzzle is skipped, show the door as if the player had solved it.
+        // If the puzzle is skipped, show the board as if the player had solved it.
         for (Model* dial : m_switches) {
             dial->SetVisible(true);
             StepSwitch(dial, dial->GetAttributeInt("RightValue"), true);
@@ -55,7 +55,7 @@ public:
     }
 
 protected:
-    // Shows the text even if both dials are inserted, because then the player still needs the letter.
+    // Shows the text even if both dials are inserted, because the player may still need the letter.
     void ExplainRefusal() override { ShowTutorialText(HINT); }
 
     // Only two dials are missing. The others can be turned from the start.

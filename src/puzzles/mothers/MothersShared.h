@@ -2,9 +2,10 @@
 
 #include "puzzles/PuzzleTable.h"
 
-// Flags that the puzzles and scenes of the upper floor share.
+// Flags that several puzzles and scenes of the chapter Mothers use.
 
 // Set once the music box is solved. Its knights then show the order in which the portraits must hang.
 inline constexpr PuzzleFlag MUSIC_BOX_FINISHED = {PuzzleFlag::Chapter, "mothers_musicbox_finished"};
-// Set once the player has found the code of Grandmother's safe in Mother's card box.
+// Set once the player has found the code of Grandmother's safe. The code is in Mother's card box (the puzzle
+// AtomicMemory).
 inline constexpr PuzzleFlag SAFE_CODE_FOUND = {PuzzleFlag::Chapter, "safe_lock_code_found"};

@@ -137,15 +137,15 @@ protected:
         }
     }
 
-    // Copies each card's tag to its place. The tags were already set when the cards were created.
+    // Copies each card's tag, which CreateCard has set, to its place. The tag is 1 if the card is gone.
     void RestoreState() override
     {
         for (int slot = 0; slot < GetSlotCount(); ++slot)
             GetSlotPlace(slot)->SetTag(GetSlotItem(slot)->GetTag());
     }
 
-    // Covers the slot until the deal. The place under the cover still takes presses, and then a text asks for
-    // the handle.
+    // Covers the slot until the cards are dealt. The slot still takes presses: if the handle is missing, a
+    // text asks for it.
     void ShowSlot(int slot) override
     {
         Model* place = GetSlotPlace(slot);
@@ -182,8 +182,8 @@ protected:
     void Select(int slot) override
     {
         PlaySoundEffect("Mouse_Click");
-        // Cancel the planned turn. After a wrong pair, the card may still lie face up, or be turning face
-        // down.
+        // Cancel the planned steps of this card. After a wrong pair, the card may still lie face up, or be
+        // turning face down.
         GetSlot(slot).steps.DropAll();
         if (GetSlot(slot).faceUp)
             EndCardTurn(slot);
@@ -198,7 +198,8 @@ protected:
         GetSlot(slot).steps.Plan(1.2f, [this, slot] { PlayCardTurn(slot, false); });
     }
 
-    // Shows the pair for a moment before it disappears. The player can already begin the next turn.
+    // Removes the pair one second later, so that the player can see both cards. The next turn can begin at
+    // once.
     void RemovePair() override
     {
         const int first = m_selection.Get()[0];
@@ -220,12 +221,12 @@ private:
         // Shown before the deal, and again once the card is gone.
         Model* cover;
         math::vector2 position;
-        // The planned turns of this card. A click cancels them.
+        // The planned steps of this card's animations. A click on the card cancels them.
         TimedSteps steps = {};
         ref<PaneObject> turn = {};
         // True from the moment when the card begins to turn face up, until it begins to turn back.
         bool faceUp = false;
-        // The card's partner was found, and both will disappear in a moment.
+        // True once the card's partner was found. A moment later, both cards disappear.
         bool matched = false;
     };
     // The flip of one slot during the deal. While `progress` goes from 0 to 1, the cover gets narrower. From
@@ -245,8 +246,8 @@ private:
         return FormatString("AtomicMemoryCard%s%d", what, slot);
     }
 
-    // Creates the cards of an earlier visit. Returns false if no cards are stored, or if the game couldn't be
-    // won with them.
+    // Creates the cards that the profile stores from an earlier visit. Returns false if no cards are stored,
+    // or if the game couldn't be won with them.
     bool LoadCards()
     {
         std::vector<Card> cards;
@@ -267,7 +268,7 @@ private:
     }
 
     // Creates new cards in groups. All cards of a group are equal, and no two groups have the same card. The
-    // groups take the suits in turn.
+    // suit changes with each group.
     void DealCards()
     {
         std::array<std::array<int, VALUES>, SUITS.size()> values;
@@ -385,7 +386,7 @@ private:
         Model* card = GetSlotItem(slot);
         card->SetVisible(false);
         CloseAndReset(GetSlot(slot).turn);
-        // Tint the place before the panel is attached to it, because a colour also applies to all child
+        // Tint the place before the panel is attached to it, because a colour also applies to the child
         // nodes.
         Tint(place, COLOR_CLEAR);
         PaneObject* panel = PanelManager::Instance().CreatePanel(up ? "Main_Mothers_atomicMemory_open"

@@ -9,7 +9,7 @@ constexpr char RISE_TIMER[] = "Cross";
 constexpr float ROTATION_TIME = 0.2f;
 constexpr float FALL_TIME = 0.5f;
 constexpr float TIME_UNTIL_RISE = 1;
-// This digit turns the cross backwards.
+// The digit that stands for a turn backwards in the code of mgPassword.
 constexpr int BACKWARDS = 2;
 
 const PuzzleTable TABLE = {

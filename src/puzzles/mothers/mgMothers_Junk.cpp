@@ -45,7 +45,7 @@ public:
         const bool taken = FramedPuzzle::OnDrop(node, target);
         if (taken) {
             PlaySoundEffect(SOUND_MOVED);
-            // From now on, the scene of the gallery shows this piece beside the heap.
+            // Make the scene of the gallery show this piece beside the heap from now on.
             SaveValue(node->GetName(), 1);
             Profile::Instance().SetChapterInt(PUT_ASIDE, 1, GetChapter());
         }

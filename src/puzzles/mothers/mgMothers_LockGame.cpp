@@ -29,7 +29,7 @@ public:
     void OnWin() override
     {
         // Show the cover, which tells the player that the lock is solved. If the puzzle is skipped, nothing
-        // else does: the bolt is still in its old place.
+        // else shows this: the bolt is still in its old place.
         FadeIn(FindNode(COVER), 0.8f);
         FramedPuzzle::OnWin();
     }

@@ -39,7 +39,7 @@ protected:
     void ShowSolved() override
     {
         GapJigsaw::ShowSolved();
-        // If the puzzle was skipped, the missing piece isn't on the board yet.
+        // If the puzzle was skipped before the missing piece was inserted, show this piece in its place, too.
         if (Model* piece = FindNode(MISSING_PIECE); piece && !m_items.AreAllIn()) {
             Tint(piece, COLOR_PLAIN);
             MoveToRightPosition(piece);

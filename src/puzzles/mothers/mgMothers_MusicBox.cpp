@@ -53,8 +53,8 @@ const PuzzleTable TABLE = {
 };
 
 // Grandmother's music box. The key wakes four knights, who dance three melodies, each a note longer than the
-// one before. Each movement is a panel with an animation. Until the animation ends, this panel replaces a
-// node.
+// one before. Each movement is a panel with an animation. While the animation plays, the panel replaces the
+// node of the knight or of the key.
 class mgMothers_MusicBox : public FramedPuzzle<mgRepeatSequence>
 {
 public:
@@ -129,8 +129,8 @@ protected:
         FramedPuzzle::Reset();
     }
 
-    // Ignores a press on the knight that is dancing. No knight dances twice in a row, so this can only be the
-    // second press of a double click.
+    // Ignores a press on the knight that is dancing. It is probably the second press of a double click, and
+    // would count as a mistake, because no knight dances twice in a row.
     void OnItemPressed(int index) override
     {
         if (mgRepeatSequence::m_items[static_cast<std::size_t>(index)] != m_turnItem)
@@ -266,7 +266,7 @@ private:
             panel->Close();
     }
 
-    // Shows the length of the melody. The number rolls from the previous length to the new one.
+    // Shows the length of the melody. The previous length fades out, and the new one fades in.
     void ShowLevelIndicator(int length)
     {
         const bool wasOpen = static_cast<bool>(m_digitPanel);
@@ -287,7 +287,7 @@ private:
     TimedSteps m_steps;
     int m_startLength = 3;
     bool m_bKnightsUp = false;
-    // Null until the first melody plays.
+    // The key that the player can click to hear the melody again. Null until the first melody begins.
     Model* m_woundKey = nullptr;
     // The knight that is dancing. Its node is hidden while the animation panel plays.
     Model* m_turnItem = nullptr;

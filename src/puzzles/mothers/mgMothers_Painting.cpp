@@ -24,12 +24,12 @@ const PuzzleTable TABLE = {
     .returnTo = "Atelier",
 };
 
-// The unfinished portrait on the easel. The player can colour it once the green paint is there.
+// The unfinished portrait on the easel. The player can colour it once they have added the green paint.
 class mgMothers_Painting : public FramedPuzzle<mgPaint>
 {
 public:
-    // Makes the brush jump so that its tip is at the pointer. Held by its end, the brush wouldn't reach the
-    // pots at the edge of the screen.
+    // Makes the brush jump so that its tip is at the pointer. If the player held the brush by its handle, the
+    // tip wouldn't reach the pots at the edge of the screen.
     mgMothers_Painting() : FramedPuzzle(TABLE) { SetSnapToCursor(true); }
 
     bool OnZoneClick(Model* zone, int touch) override

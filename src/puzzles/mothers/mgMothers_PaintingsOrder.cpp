@@ -56,8 +56,7 @@ public:
     }
 
 protected:
-    // Also returns true for the portraits and the gap: they cover the wall, so the player may drop the item
-    // on them.
+    // The player may also drop the item on the portraits and on the gap, because they cover the wall.
     bool TakesItem(const NeededItem& item, Model* target) override
     {
         return IsAmong(mgSwapItemsBase::m_items, target) || FramedPuzzle::TakesItem(item, target);
@@ -67,7 +66,7 @@ protected:
     {
         for (Model* wall : FindNodes(WALL))
             RemoveDropZone(wall);
-        // Remove this zone, because FramedPuzzle adds it again.
+        // Remove the gap from the click zones, because FramedPuzzle::OnItemInserted adds it a second time.
         RemoveZone(FindNode(MISSING_PICTURE));
         FramedPuzzle::OnItemInserted(item, target);
         HideInstructionWithoutClue();
@@ -77,7 +76,8 @@ protected:
 
     bool ShowMissingItemText() override { return FramedPuzzle::ShowMissingItemText() || RefuseWithoutClue(); }
 
-    // Doesn't depend on the missing portrait, because the others can be moved into the gap.
+    // True once the order is known, even if the missing portrait isn't inserted yet: the other portraits can
+    // be moved into the gap.
     bool HasMoves() const override { return IsOrderKnown(); }
 
     bool CannotMoveYet(const Model* piece) const override

@@ -16,7 +16,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Bathroom",
 };
 
-// The medicine cupboard contains two of each bottle, and one bottle that has no partner: the oil.
+// The medicine cupboard, from which the player removes pairs of equal bottles. One bottle has no partner: it
+// contains the oil that the player needs.
 class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
 {
 public:
@@ -49,8 +50,8 @@ protected:
         FramedPuzzle::InitBoard();
     }
 
-    // Also lets the player take the last flask here. On a touch screen, the flask's place takes the press, so
-    // the flask itself never gets a click.
+    // Handles presses on the last flask, too. On a touch screen, the flask's place takes the press, so the
+    // flask itself never gets a click.
     void OnSlotClicked(int slot) override
     {
         if (!TakeLastFlask(*GetSlotItem(slot)))

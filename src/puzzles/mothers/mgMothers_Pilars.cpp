@@ -30,7 +30,7 @@ constexpr float HEAD_DISTANCE = 120;
 constexpr PuzzleFlag FINISHED = {PuzzleFlag::Chapter, "mothers_pilars_finished"};
 constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_takefigure"};
 
-// Once the player has inserted the compass in one of the pillars, all four have it.
+// The player inserts the compass in only one of the four pillars. After that, all four have it.
 constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
                                 .added = {PuzzleFlag::Chapter, "Compas_Added"},
                                 .node = "compas",
@@ -41,7 +41,8 @@ constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
 
 struct Pillar {
     const char* item;
-    // Flags of the chapter: the pillar's figure is inserted, and its arrow points the right way.
+    // The keys of two chapter flags. `added` is set once the pillar's figure is inserted, and `finished`
+    // while its arrow points the right way.
     const char* added;
     const char* finished;
     // The names of the arrow's panels, without "START" or "UP" at the end.
@@ -75,7 +76,8 @@ PuzzleTable MakeTable(const Pillar& pillar)
             .lockTime = 3};
 }
 
-// A skip at one pillar solves all four, so it needs the items of all four.
+// The items that the player needs to skip the puzzle. A skip at one pillar solves all four, so these are the
+// items of all four.
 const std::vector<NeededItem> ALL_ITEMS = [] {
     std::vector<NeededItem> items = {COMPASS};
     for (const Pillar& pillar : PILLARS)
@@ -83,9 +85,9 @@ const std::vector<NeededItem> ALL_ITEMS = [] {
     return items;
 }();
 
-// One of the four pillars in the cemetery. Its chess figure raises an arrow. The player can turn the arrow
-// once the compass is inserted. The arrow sparkles while it points the right way. The puzzle is won as soon
-// as all four arrows point the right way.
+// One of the four pillars in the cemetery. An arrow rises when the player inserts the pillar's chess figure,
+// and can be turned once the compass is also inserted. The arrow sparkles while it points the right way. The
+// puzzle is won as soon as all four arrows point the right way.
 class mgMothers_Pilars : public FramedPuzzle<mgBase>
 {
 public:
@@ -97,7 +99,8 @@ public:
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        // While an item is missing, the arrow can't turn. Leave the press to the empty dial under the arrow.
+        // While an item is missing, the arrow can't turn. Leave the press to the empty slot under the arrow,
+        // which shows a hint.
         if (IsArrowFree() && m_items.AreAllIn() && CapturePress(m_arrowZone.Get()) &&
             !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
@@ -184,8 +187,8 @@ protected:
     void OnItemInserted(const NeededItem& item, Model* target) override
     {
         FramedPuzzle::OnItemInserted(item, target);
-        // At the pillars, the instruction is already visible before the items are inserted. Stop its fade, so
-        // that it doesn't blink.
+        // Keep the instruction visible. Unlike in other puzzles, it is already shown before the items are
+        // inserted, and a fade that PuzzleItems::Insert has started would make it blink.
         StopAndShow(FindNode(INSTRUCTION), true);
         if (std::string_view(item.name) != m_pillar.item) {
             ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_COMPASS");

@@ -19,8 +19,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Play-Room",
 };
 
-// The toy railway. A rail lies on a cell, is in the player's hand, flies back to its pile, or rests there.
-// Resting rails are hidden outside the screen, and the pile shows their number.
+// The toy railway. Each rail lies on a cell, is in the player's hand, flies back to its pile, or rests in its
+// pile. Resting rails aren't visible: they are outside the screen, and the pile only shows their number.
 class mgMothers_Railroad : public FramedPuzzle<mgPlaceItemOnGrid>
 {
 public:
@@ -30,13 +30,13 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        // Say at once that a rail is missing. The board doesn't show this, and the player could move the
-        // other rails for ever.
+        // Say at once that a rail is missing. The board doesn't show this, and the player would try in vain
+        // to finish the track with the other rails.
         m_items.ShowHintText();
     }
 
-    // Takes a rail from its pile. This must happen on the press, because a finger clicks only when it is
-    // lifted.
+    // Takes a rail from its pile. This must happen on the press: on a touch screen, the click only comes when
+    // the finger is lifted.
     bool OnZonePress(Model* zone, int touch) override
     {
         const auto rail =

@@ -82,8 +82,8 @@ protected:
         FramedPuzzle::InitBoard();
         ShowNodes(GLOWS, false, 0);
         ShowNodes(RAISED_CROSS, false, 0);
-        // Make the runes a target even if the skulls are already in: the player may find the dictionary later
-        // than the skulls.
+        // Make the runes a drop zone for the dictionary, even if the skulls are already inserted: the player
+        // may find the dictionary later than the skulls.
         if (!IsBonusReplay()) {
             AddDropZone(FindNode(RUNES));
             AddZone(FindNode(RUNES));
@@ -94,7 +94,7 @@ protected:
         AddZone(FindNode(CROSS));
     }
 
-    // Without a code, the lock takes no input. So set the code only when the skulls are in.
+    // Without a code, the lock takes no input. So set the code only when the skulls are inserted.
     void SetupCode() override
     {
         if (m_items.AreAllIn())
@@ -130,7 +130,8 @@ protected:
     {
         PlaySoundEffect(SOUND_SKULL);
         ShowNodes(GLOWS, false, FADE_TIME);
-        // Show a text, because no glow goes out if the first press is wrong.
+        // Show a text. If the first press is wrong, no skull glows yet, so no glow can go out to show the
+        // mistake.
         ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_WRONG");
         ResetInput();
     }

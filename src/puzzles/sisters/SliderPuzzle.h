@@ -17,7 +17,7 @@ protected:
         krGameManager::Instance().AddSound(m_loop);
     }
 
-    // Also stops the slider's sound. Called at the end of every drag, even if the slider was never lifted.
+    // Stops the slider's sound. Called at the end of every drag, even if the slider was never lifted.
     void SnapControllerToGrid(Model* slider) override
     {
         StopLoops(std::erase(m_sliding, slider));
@@ -31,8 +31,8 @@ protected:
     }
 
 private:
-    // While the player travels, StopSound only lowers the sound's use count by 1. So call it as often as the
-    // sound was started.
+    // Calls StopSound as often as the sound was started: while the player travels, each call only lowers the
+    // sound's use count by 1.
     void StopLoops(std::size_t count) const
     {
         for (krGameManager* manager = krGameManager::Find(); manager && count > 0; --count)

@@ -23,7 +23,7 @@ const PuzzleTable TABLE = {
 };
 
 // The jointed figure of a dancer on the lid of the spectacle case. The player can move the figure once it is
-// complete and its pose is known.
+// complete and the player has found out its right pose.
 class mgSisters_GlassesCase : public FramedPuzzle<mgRotateParts>
 {
 public:

@@ -4,7 +4,7 @@
 #include "puzzles/sisters/SistersShared.h"
 
 namespace {
-// Each emblem fits in both empty places.
+// The zones of the two places that are empty at first. Each of the two emblems fits in both places.
 constexpr char SLOTS[] = "zone_place_*";
 constexpr char SOUND_EMBLEM[] = "Sisters_UPSTAIRS_snake_emblems";
 
@@ -28,8 +28,8 @@ const PuzzleTable TABLE = {
     .returnTo = "night",
 };
 
-// The Gorgon's hair consists of discs, which the player swaps and turns until the snakes join up. Nothing can
-// be moved while a disc is missing.
+// The Gorgon's hair consists of discs, which the player swaps and turns until the snakes join up. Two of the
+// discs are emblems that the player has to find and insert. Until then, nothing can be moved.
 class mgSisters_Gorgona : public FramedPuzzle<mgRotateItems>
 {
 public:
@@ -87,7 +87,7 @@ public:
     }
 
 protected:
-    // Only the zones of empty places are click zones. A click on such a zone explains that a disc is missing.
+    // True for the zone of an empty place: a click on this zone only explains that a disc is missing.
     bool CannotMoveYet(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
 
     bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }
@@ -125,8 +125,8 @@ protected:
     }
 
 private:
-    // Returns the place that this slot belongs to. Null if the place isn't empty, or if the zone isn't a
-    // slot.
+    // Returns the empty place to which this zone belongs. Null if the place isn't empty, or if the zone
+    // belongs to no place.
     RotatePlace* FindEmptyPlace(const Model* zone)
     {
         if (!zone || !NameContains(*zone, "zone_place_"))

@@ -16,7 +16,8 @@ const PuzzleTable TABLE = {
     .returnTo = "study",
 };
 
-// The notepad in the study. Rubbing the page with a pencil shows what was drawn on the page above it.
+// The notepad in the study. A drawing was made on a page that is no longer there. If the player rubs the next
+// page with a pencil, the drawing becomes visible.
 class mgSisters_Hatching : public FramedPuzzle<mgHatching>
 {
 public:

@@ -57,15 +57,15 @@ protected:
     void SetStartValues() override
     {
         SliderPuzzle::SetStartValues();
-        // Make sure that every switch is wrong. If a switch were right by chance, the player's click would
-        // make it wrong.
+        // Make sure that every switch is wrong. Otherwise, the player might click a switch that is right by
+        // chance, and make it wrong.
         for (Model* node : m_switches) {
             if (node->GetAttributeInt("Value") == node->GetAttributeInt("RightValue"))
                 StepSwitch(node, -1, false);
         }
     }
 
-    // Lets the hair dryer run for a moment before the puzzle is won and closes.
+    // If everything is in its right place, lets the hair dryer run for a moment before the puzzle is won.
     void CheckWin() override
     {
         constexpr float runTime = 1.6f;

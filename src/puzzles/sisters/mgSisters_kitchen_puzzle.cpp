@@ -15,8 +15,8 @@ const PuzzleTable TABLE = {
     .returnTo = "balcony",
 };
 
-// The picture of kitchen tiles that blocks the stairs to the balcony. The player can place all pieces except
-// one from the start.
+// The gate of the stairs to the balcony, which is locked by a picture made of kitchen tiles. The player can
+// place all pieces except one from the start.
 class mgSisters_kitchen_puzzle : public GapJigsaw
 {
 public:

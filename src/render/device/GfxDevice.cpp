@@ -109,7 +109,6 @@ void GfxDevice::FlushQueue()
     for (std::size_t i = 0; i < m_queue.size(); ++i)
         if (m_queue[i])
             m_order.push_back({GetOrder(*m_queue[i]), i});
-    // Sort only if necessary: the order seldom changes between frames.
     if (!std::is_sorted(m_order.begin(), m_order.end()))
         std::sort(m_order.begin(), m_order.end());
     // A drawable that is destroyed during this loop leaves a null entry in the queue.
@@ -179,7 +178,8 @@ const std::uint32_t* GfxDevice::LockBackBuffer(int& width, int& height, int& pit
     width = m_mainTarget->GetWidth();
     height = m_mainTarget->GetHeight();
     pitch = width * 4;
-    // The pixels of a window can't be read after they were shown. So draw the frame again, into a texture.
+    // The pixels of a window can't be read once they have been shown. So draw the frame again, into a
+    // texture.
     DeviceRenderTarget picture(*m_device, *m_textures, width, height, 0);
     if (!picture.Begin())
         return nullptr;

@@ -10,8 +10,8 @@
 class DeviceRenderTarget;
 class GraphicsDevice;
 
-// Draws with the graphics device: the scene into a texture of the window's size, and this texture through the
-// gamma shader into the window.
+// The renderer that uses the graphics device. Draws the scene tree into a texture of the window's size, and
+// then draws this texture into the window, with the gamma shader.
 class GfxDevice : public Gfx
 {
 public:
@@ -76,7 +76,7 @@ private:
     void RenderPasses();
     void Present();
     void RenderPass(DeviceRenderTarget& target);
-    // Draws the main target through the gamma shader, over the whole current target.
+    // Draws the texture of the main target over the whole current target, with the gamma shader.
     void DrawGammaPass();
     void UpdateTransform();
 
@@ -88,7 +88,7 @@ private:
     std::unique_ptr<DeviceRenderTarget> m_mainTarget;
     std::vector<std::uint32_t> m_backBuffer;
 
-    // The drawing order of the queue. `index` is the drawable's position in the queue.
+    // The place of a drawable in the drawing order. `index` is its position in the queue.
     struct Order {
         std::uint64_t key;
         std::size_t index;
@@ -103,7 +103,7 @@ private:
     math::matrix4 m_world;
     math::matrix4 m_view;
     math::matrix4 m_projection;
-    // The projection at the start of every pass.
+    // The initial value of m_projection in each render pass.
     math::matrix4 m_sceneProjection;
     // The size of the area that the window shows, in virtual units.
     math::vector2 m_visible{1280, 720};

@@ -1,4 +1,4 @@
-// The part of GfxDevice that starts the graphics device, and fits the virtual screen and the pointer into the
+// The part of GfxDevice that starts the graphics device, and adapts the virtual screen and the pointer to the
 // window.
 #include "core/IApplication.h"
 #include "platform/GraphicsDevice.h"
@@ -170,8 +170,8 @@ void GfxDevice::ApplyWindowMode()
     math::vector2 scale = Divide(m_visible, size);
     math::vector2 offset;
     if (settings.hasMouseScale) {
-        // The data contains a scale for the pointer, which WinMouse applies first. This scale only fits the
-        // conversion below, so replace the conversion above.
+        // WinMouse first applies the scale from the settings to the pointer. The result needs a different
+        // conversion from the one above, so calculate `scale` and `offset` again.
         const math::vector2 resolution(m_width, m_height);
         if (m_windowed) {
             int wantedWidth = 0;
@@ -194,7 +194,7 @@ void GfxDevice::ApplyWindowMode()
         return;
     m_pointerScale = scale;
     m_pointerOffset = offset;
-    // Keep the pointer at its position in the picture.
+    // Keep the pointer at the same position on the virtual screen.
     const math::vector2 position = pointer->GetRawPosition();
     pointer->SetRecalculateParams(scale.x, scale.y, offset.x, offset.y);
     if (window->HasPointer())

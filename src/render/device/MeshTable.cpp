@@ -8,7 +8,7 @@
 namespace {
 constexpr int COLOR_OFFSET = 24;
 
-// Maps the texture coordinates to the part of the texture that each material uses.
+// Maps u and v to the part of the texture that each material uses.
 std::vector<Vertex3D> MapTextureCoordinates(const Mesh3D& mesh)
 {
     std::vector<Vertex3D> vertices = mesh.vertices;

@@ -17,7 +17,7 @@ public:
     MeshTable(const MeshTable&) = delete;
     MeshTable& operator=(const MeshTable&) = delete;
 
-    // -1 if the mesh has no faces, or a face with a missing vertex.
+    // -1 if the mesh has no faces, or if a face refers to a missing vertex.
     int Create(const Mesh3D& mesh);
     void Release(int mesh);
     void* Lock(int mesh, int& stride, int& colorOffset);

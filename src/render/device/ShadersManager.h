@@ -8,7 +8,7 @@
 #include <map>
 #include <vector>
 
-// Keeps the shaders of the graphics device, and the values of their constants.
+// Stores the shaders of the graphics device, and the values of their constants.
 class ShadersManager : public IShadersManager
 {
 public:

@@ -20,8 +20,8 @@ struct Factors {
 };
 constexpr Factors USUAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
 
-// Returns the factors whose numbers, from 1 to 11, are stored in the upper half of `blend`. For any other
-// number, returns the usual factor.
+// Returns the two blend factors that the upper bytes of `blend` select by number, from 1 to 11. Any other
+// number selects the usual factor.
 Factors GetGivenFactors(std::uint32_t blend)
 {
     const std::uint32_t source = blend >> 24;
@@ -152,7 +152,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
         if (!previous || previous->blend != run.blend)
             SetBlend(run.blend);
         // With clean edges, the device weights colours by their alpha. So use clean edges only with blend
-        // types that do the same.
+        // modes that do the same.
         m_device.SetCleanEdges(run.resampled && (run.blend == Blend::NORMAL || run.blend == Blend::LINE ||
                                                  run.blend == Blend::ADDITIVE_BY_ALPHA));
         m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);

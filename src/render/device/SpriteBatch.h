@@ -12,8 +12,8 @@ class Gfx;
 class IDrawable;
 class TextureTable;
 
-// Collects the quads and lines of a pass, and draws them. Successive quads with the same texture and blend
-// type need only one draw call.
+// Collects the quads and lines of a render pass, and draws them. Successive quads with the same texture and
+// blend mode need only one draw call.
 class SpriteBatch
 {
 public:
@@ -34,15 +34,16 @@ public:
     void RemoveDrawable(const IDrawable* drawable);
     void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color);
 
-    // Draws everything in the order in which it was added, the lines last, and empties the batch. `transform`
-    // is the device's transform for quads and lines. The drawables can set their own.
+    // Draws the quads and drawables in the order in which they were added, and then the lines. `transform` is
+    // the device's transform for quads and lines. The drawables can set their own.
     void Draw(Gfx& gfx, const float (&transform)[16]);
 
-    // Lines that were added before the frame are drawn in each of its passes.
+    // Call BeginFrame and EndFrame around the passes of a frame. Lines that were added before BeginFrame are
+    // drawn in each pass.
     void BeginFrame() { m_linesOfFrame = m_lines.size(); }
     void EndFrame() { m_lines.clear(); }
 
-    // The number of draw calls since the start.
+    // The number of draw calls for quads and lines since the start.
     std::size_t GetDrawCalls() const { return m_drawCalls; }
 
 private:
@@ -51,7 +52,7 @@ private:
         std::uint32_t blend;
         IDrawable* drawable;
         std::size_t quads;
-        // True if any pixel of the texture isn't drawn exactly on a pixel of the target.
+        // True if any of the quads is scaled, rotated or placed between the pixels of the target.
         bool resampled;
     };
     bool IsResampled(const SpriteQuad& quad) const;

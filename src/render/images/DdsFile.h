@@ -6,8 +6,8 @@
 
 struct DecodedImage;
 
-// Decodes a DDS file that is compressed as DXT1, DXT3 or DXT5, or uncompressed with 16, 24 or 32 bits. Reads
-// only the largest mipmap level. False for any other file.
+// Decodes the largest mipmap level of a DDS file. Supports the compressed formats DXT1, DXT3 and DXT5, and
+// uncompressed RGB with 16, 24 or 32 bits per pixel. False if the file has another format or is damaged.
 bool DecodeDds(std::span<const std::uint8_t> file, DecodedImage& image);
 // Reads the size from the file's header. False if the header isn't valid.
 bool ReadDdsSize(std::span<const std::uint8_t> file, int& width, int& height);

@@ -238,7 +238,7 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
         return image.pixels.get() + static_cast<std::size_t>(y) * static_cast<std::size_t>(screenWidth);
     };
     if (isMask) {
-        // The picture in a GIF file can be smaller than the mask. Make the rest of the mask transparent.
+        // A GIF frame can be smaller than the whole picture. Make the rest of the mask transparent.
         for (int y = 0; y < screenHeight; ++y) {
             const bool covered = y >= top && y < top + height;
             std::fill_n(rowOf(y), covered ? left : screenWidth, 0);

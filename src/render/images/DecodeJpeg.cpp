@@ -11,7 +11,7 @@ namespace {
 struct JpegError {
 };
 
-// Frees the library's structures, even after an exception.
+// Holds the library's structures, and frees them even after an exception.
 struct Decompressor {
     Decompressor()
     {
@@ -32,8 +32,7 @@ struct Decompressor {
     jpeg_decompress_struct info;
 };
 
-// A JPEG file can't contain more pixels than this per byte. If the header says that it does, the header is
-// damaged.
+// If the header promises more pixels than this per byte of the file, treat the file as damaged.
 constexpr std::size_t MOST_PIXELS_PER_BYTE = 1024;
 } // namespace
 

@@ -109,7 +109,7 @@ try {
 
     const auto columns = static_cast<std::size_t>(width);
     const auto rows = static_cast<std::size_t>(height);
-    // Most masks are grey. Reading them with one byte per pixel needs a quarter of the memory and time.
+    // Most masks are grey. Reading them with one byte per pixel needs less memory and time.
     if (isMask && isGrey && !isTransparent) {
         const auto greys = ReadPixels<std::uint8_t>(reader, columns, rows);
         SetAlphas(image, [&](std::size_t i) { return greys[i]; });

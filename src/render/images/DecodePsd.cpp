@@ -153,7 +153,7 @@ private:
         return !m_reader.HasFailed();
     }
 
-    // Unpacks one run of compressed samples.
+    // Unpacks one run of compressed samples, and adds at most `room` samples.
     void Unpack(std::size_t room)
     {
         const int header = m_reader.ReadByte();

@@ -10,23 +10,24 @@ struct DecodedImage {
     std::unique_ptr<std::uint32_t[]> pixels;
     int width = 0;
     int height = 0;
-    // Bits per pixel in the file. For a PNG or compressed DDS file 32, and for a PSD file 8 per channel.
-    // `pixels` always has 32.
+    // Bits per pixel in the file. Always 32 for PNG and compressed DDS files, and 8 per channel for PSD
+    // files. `pixels` itself always has 32.
     int bits = 0;
 };
 
-// Each decoder reads a whole file. If it can't, it returns false and leaves the image unchanged.
+// Each decoder reads a whole file. If it can't, it returns false and leaves the image unchanged. But if a GIF
+// file is cut short inside the picture, DecodeGif returns true, and leaves out the missing rows.
 //
 // If the image already has pixels, DecodeGif, DecodeJpeg and DecodePng read a mask: a picture of the same
-// size that only replaces the alpha of the pixels. This makes a JPEG picture transparent. If the mask isn't
-// grey, `channel` selects its red (0), green (1) or blue (2). For DecodeJpeg, 0 is blue and 2 is red.
-// DecodePng always uses red.
+// size that defines the alpha of these pixels. This is how a JPEG picture gets its transparency. If the mask
+// isn't grey, only one of its colours is used. For DecodeGif, `channel` 0 is red, 1 green and 2 blue. For
+// DecodeJpeg, 0 is blue, 1 green and 2 red. DecodePng always uses red.
 bool DecodeTga(std::span<const std::uint8_t> file, DecodedImage& image);
 bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int channel = 0);
 bool DecodeJpeg(std::span<const std::uint8_t> file, DecodedImage& image, int channel = 0);
 bool DecodePng(std::span<const std::uint8_t> file, DecodedImage& image);
 bool DecodePsd(std::span<const std::uint8_t> file, DecodedImage& image);
-// Reads the file from the disk, even if a pack contains it.
+// Like DecodePsd, but reads the file from this path on disk. Ignores the packs; see loading/file.h.
 bool DecodePsdFile(const std::string& path, DecodedImage& image);
 
 // Returns the side of a texture with room for n pixels: 32, or a larger power of two.

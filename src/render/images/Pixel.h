@@ -44,7 +44,7 @@ constexpr void UnpackPixel(std::uint32_t pixel, int& a, int& r, int& g, int& b)
     b = GetBlue(pixel);
 }
 
-// Returns a if t is 1, b if t is 0, and a mixture in between.
+// Returns `a` if `t` is 1, `b` if `t` is 0, and a mixture in between.
 constexpr int LerpChannel(int a, int b, float t)
 {
     return static_cast<int>(

@@ -10,7 +10,7 @@ bool WritePng(std::FILE* file, const std::uint32_t* pixels, int width, int heigh
 // False if the file couldn't be written completely.
 bool SaveTexturePng(int texture, const std::string& fileName, int depth);
 
-// Creates a texture of pitch / 4 x height pixels from rows of ARGB words.
+// Creates a texture from rows of ARGB words. `pitch` is the length of a row in bytes.
 int CreateTextureFromRows(const void* rows, int height, int pitch);
 // Creates a texture that contains the frame the player sees.
 int CreateTextureFromBackBuffer(int& width, int& height);

@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// Gives effects access to the pixels of a texture, or of a frame inside it. Positions outside the texture are
-// ignored. The texture stays locked until Unlock or the destructor.
+// Reads and changes the pixels of a texture. SetOffset and SetFrame select the frame: the part of the texture
+// that a sprite shows. The texture stays locked until Unlock or the destructor.
 class TexturePixels
 {
 public:
@@ -22,10 +22,11 @@ public:
     void SetOffset(int x, int y);
     void SetFrame(bool flipX, bool flipY, int width, int height);
 
-    // The position is relative to the frame. GetPixel returns 0 outside the texture.
+    // The position is relative to the frame. Outside the texture, GetPixel returns 0, and SetPixel does
+    // nothing.
     std::uint32_t GetPixel(int x, int y) const;
     void SetPixel(std::uint32_t pixel, int x, int y);
-    // Draws the frame of `source` over this frame, with its upper left corner at (x, y).
+    // Draws the frame of `source` over this frame, at the position (x, y).
     void Blend(const TexturePixels& source, int x, int y);
 
     std::uint32_t* GetPixels() const { return m_pixels; }

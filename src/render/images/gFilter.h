@@ -4,8 +4,8 @@
 
 class TexturePixels;
 
-// Blurs pictures. The strength doesn't affect the speed. Any thread can call Blur, which only uses the given
-// pixels and the log.
+// Blurs pictures. The strength doesn't affect the speed. Blur works on any thread, because it only uses the
+// given pixels and the log.
 class gFilter
 {
 public:

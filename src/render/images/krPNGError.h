@@ -1,5 +1,5 @@
 #pragma once
 
-// Thrown by the callbacks of libpng after a fatal error. The function that called the library catches it.
+// Thrown after a fatal error in libpng. The function that called the library catches it.
 struct krPNGError {
 };

@@ -7,19 +7,20 @@
 #include <string>
 #include <vector>
 
-// How the start velocity of particles and the force of the attractor work. An effect combines one mode of
-// each group: VELOCITY, FORCE and INFLUENCE.
+// How the start velocity of particles and the force of the attractor work. An effect can combine one
+// VELOCITY, one FORCE and one INFLUENCE mode. Without a VELOCITY mode, particles start without a velocity.
+// Without an INFLUENCE mode, the force grows with the distance.
 enum ParticleMode {
     PARTICLE_VELOCITY_NORMAL = 1,  // the velocity in the document, turned by a random angle
     PARTICLE_VELOCITY_TANGENT = 2, // around the emitter
-    PARTICLE_VELOCITY_CENTER = 3,  // away from the emitter
+    PARTICLE_VELOCITY_CENTER = 3,  // away from the emitter, or towards it if x or y is negative
     PARTICLE_VELOCITY_MASK = 15,
     PARTICLE_FORCE_TANGENT = 16, // around the attractor
     PARTICLE_FORCE_CENTER = 32,  // towards the attractor; the default
     PARTICLE_FORCE_MASK = 240,
     PARTICLE_INFLUENCE_LINEAR = 256, // the force is the same everywhere
     PARTICLE_INFLUENCE_SQUARE = 512, // the force decreases with the distance
-    PARTICLE_INFLUENCE_SQRT = 768,   // the force grows with sqrt(distance); default: with the distance
+    PARTICLE_INFLUENCE_SQRT = 768,   // the force grows with sqrt(distance)
     PARTICLE_INFLUENCE_MASK = 3840,
 };
 
@@ -79,7 +80,7 @@ struct PARTICLE_DESCRIPTOR_PD {
     int mode = 0; // a combination of ParticleMode values
     int sort = 0;
 
-    // Kept in the data cache, but not used.
+    // Stored in data caches, but not used.
     bool reservedFlag = true;
     std::uint32_t reservedWord = 0;
     float reservedValue = 0.0f;

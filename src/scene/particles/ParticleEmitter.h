@@ -25,8 +25,8 @@ public:
     // Advances the effect by this many seconds, so that it looks as if it had started earlier.
     void PreRun(float seconds);
 
-    // Removes all particles, but keeps the system and its memory, even after Stop. Nothing is shown until
-    // Restart. Use this for an effect that appears repeatedly, such as a glint.
+    // Removes all particles, and creates no new ones until Restart. The system is kept until Dismiss. Use
+    // this for an effect that appears repeatedly, such as a glint.
     void ClearForRestart();
     void Restart();
     // Ends the effect for good. The system and this node are destroyed after the last particle.
@@ -38,7 +38,7 @@ public:
     void SetSpawnZone(TransformNode* node);
     void SetAttractorOffset(math::vector2 offset);
 
-    // Changes only the alpha of the particles.
+    // SetColor only changes the alpha of the particles.
     void SetColor(std::uint32_t color, int part) override;
     void SetSort(int value, bool lowest, bool recursive) override;
     int GetSort(bool lowest, bool recursive) const override;

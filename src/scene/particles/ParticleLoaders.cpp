@@ -9,9 +9,9 @@
 #include "scene/particles/ParticleManager.h"
 
 namespace {
-// The name that was read most recently. A "Particle" without a name uses it. So one document can contain the
-// name, and load another document with the settings. Each thread has its own variable, because several
-// documents may be loaded at once.
+// The effect name that was read most recently. A "Particle" without a name uses it. So one document can
+// contain the name, and load another document with the settings. Each thread has its own variable, because
+// several documents may be loaded at once.
 thread_local std::string currentName;
 
 class ParticlesLoad : public ILoadable

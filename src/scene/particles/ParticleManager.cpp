@@ -133,8 +133,8 @@ int ParticleManager::GetObjectCount(int)
 void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 {
     const auto found = std::next(m_descriptions.begin(), index);
-    // Called while a new data cache is written, which can only store loaded effects. So if the effect is
-    // still in the old cache, load it now.
+    // If the effect is still in the old data cache, load it now. This function is called to write a new data
+    // cache, which can only store loaded effects.
     entry = {Load(found->second), found->first, {}, 0};
 }
 

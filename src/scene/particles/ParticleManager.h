@@ -17,17 +17,16 @@ class TransformNode;
 class ParticleManager final : public Singleton<ParticleManager>, public IFileMapper
 {
 public:
-    // Adds an effect, or changes the settings of an existing one. Systems that are already running use the
-    // new settings, too.
+    // Adds an effect, or changes the settings of an existing one. Running systems use most of the new
+    // settings, too (see ParticleSprite).
     void AddDescription(const std::string& name, const PARTICLE_DESCRIPTOR_PD& settings);
     // Null for an unknown name.
     PARTICLE_DESCRIPTOR* GetDescription(const std::string& name);
     // Returns how often GetDescription was called for this effect.
     int GetUseCount(const std::string& name) const;
 
-    // Creates an emitter with the named effect below the parent, or below the stage's root if the parent is
-    // null. Returns null for an unknown name. The scene tree owns the emitter, which is destroyed at the end
-    // of the effect.
+    // Creates an emitter with the named effect below the parent. Null for an unknown name. A null parent
+    // means the stage's root. The scene tree owns the emitter, which is destroyed at the end of the effect.
     ParticleEmitter* CreateEmitter(TransformNode* parent, const std::string& name, float x, float y);
     void AddSystem(std::unique_ptr<ParticleSprite> system);
     std::size_t GetSystemCount() const { return m_systems.size(); }
@@ -51,8 +50,8 @@ private:
 
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
-        // If the effect must still be loaded from the data cache, its position there, otherwise -1. Loading
-        // the effect replaces the description.
+        // The effect's position in the data cache, or -1 if the effect doesn't need to be loaded. Loading
+        // replaces the settings in `description`.
         int offset = -1;
         int useCount = 0;
     };

@@ -9,7 +9,8 @@
 #include <cmath>
 
 namespace {
-// In seconds. Waves only look the same at every frame rate if all steps have the same length.
+// The length of a step for effects with waves, in seconds. Waves only look the same at every frame rate if
+// all steps have the same length.
 constexpr float WAVE_STEP = 0.025f;
 
 // The largest number of particles. A frame can't draw more, whatever limit the data contains.
@@ -153,9 +154,9 @@ void ParticleSprite::Step(float time)
         m_ownerPosition = owner->GetMatrix().GetTranslation();
 }
 
-// Advances the particles from index `first` to before `last`, and drops those whose life has ended. Stores
-// the others from index `destination` on, which must not be greater than `first`. Returns the index after the
-// last stored particle.
+// Advances the particles with the indexes `first` to `last` - 1, and removes those whose life has ended.
+// Stores the others from index `destination` on, which must not be greater than `first`. Returns the index
+// after the last stored particle.
 size_t ParticleSprite::Move(size_t first, size_t last, size_t destination, float time)
 {
     const PARTICLE_DESCRIPTOR& d = *m_description;
@@ -223,7 +224,7 @@ void ParticleSprite::MergeNewParticles(size_t sorted)
     m_newParticles.assign(m_particles.begin() + static_cast<std::ptrdiff_t>(sorted),
                           m_particles.begin() + static_cast<std::ptrdiff_t>(m_count));
     std::sort(m_newParticles.begin(), m_newParticles.end(), sooner);
-    // Merge the two sorted parts from the back, so that no particle is overwritten before it was moved.
+    // Merge the two sorted parts from the back, so that no particle is overwritten before it has been moved.
     for (size_t free = m_count; !m_newParticles.empty();) {
         if (sorted > 0 && sooner(m_newParticles.back(), m_particles[sorted - 1])) {
             m_particles[--free] = m_particles[--sorted];

@@ -14,8 +14,8 @@
 class ParticleSprite : public Sprite
 {
 public:
-    // The description must outlive this object. If its settings change, the effect changes too, except for
-    // the limit, the texture, the blend and the sort value.
+    // The description must outlive this object. If its settings change, the running effect uses most of the
+    // new settings, but keeps others, such as its texture.
     ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& description);
     ~ParticleSprite() override;
 

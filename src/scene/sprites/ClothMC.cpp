@@ -6,7 +6,7 @@
 #include "scene/sprites/SpriteMorph.h"
 
 namespace {
-// The number of screen units in one unit of the simulation.
+// The number of units of the sprite's coordinates in one metre of the simulation.
 constexpr float SCALE = 200;
 constexpr math::vector2 GRAVITY{0.0f, 9.8f};
 constexpr float DAMPING = 0.99f;

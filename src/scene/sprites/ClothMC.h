@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Makes a morph sprite hang from its top edge like cloth. Its points fall, but keep their distances from each
-// other. While the mouse button is down, the pointer pulls at one of the points.
+// Makes a morph sprite hang from its top edge like cloth. Its points fall, but keep their distance from their
+// neighbours. While the mouse button is down, the pointer pulls at one of the points.
 class ClothMC : public MorphControl
 {
 public:
@@ -18,7 +18,7 @@ protected:
     explicit ClothMC(std::size_t grabbedPoint) : m_grabbed(grabbedPoint) {}
 
     // Removes all points and constraints, to build a new cloth. Gravity doesn't pull at the first
-    // `pointsPerRow` points: the cloth hangs from them. Positions are in the sprite's coordinates.
+    // `pointsPerRow` points: the cloth hangs from them. AddPoint and GetPoint use the sprite's coordinates.
     void Start(std::size_t pointsPerRow);
     void AddPoint(math::vector2 place);
     std::size_t GetPointCount() const { return m_points.size(); }

@@ -8,19 +8,19 @@
 
 class SpriteMorph;
 
-// Moves the vertices of a morph sprite in every frame. The sprite owns the control.
+// Moves the vertices of a morph sprite in every frame. The sprite owns its MorphControl.
 class MorphControl : public IUpdate
 {
 public:
     MorphControl() : IUpdate(false) {}
 
-    // Makes this control move the sprite's vertices.
+    // Makes this object move the sprite's vertices.
     void Attach(SpriteMorph* sprite);
     virtual void Init() = 0;
 
-    // src/ui sets these two functions, because this folder must not depend on it. The factory creates the
-    // control for a class name in a document. The Pointer function returns the position of the mouse pointer,
-    // which pulls at cloth. It returns false while the mouse button is up.
+    // The factory creates the MorphControl for a class name in a document. The Pointer function gets the
+    // position of the mouse pointer, which pulls at cloth, and returns false while the mouse button is up.
+    // Code in src/ui sets both functions, because this folder must not depend on src/ui.
     using Factory = std::unique_ptr<MorphControl> (*)(const char* className, const char* data);
     static void SetFactory(Factory factory);
     static std::unique_ptr<MorphControl> Create(const std::string& className, const std::string& data);

@@ -11,8 +11,8 @@ class Model;
 class TransformNode;
 struct SPRITE_DESCRIPTOR;
 
-// Base class of everything that a node shows: a textured rectangle in the node's coordinates, with a position
-// in the drawing order.
+// Base class of everything that a node shows, usually a textured rectangle in the node's coordinates. Each
+// sprite has a position in the drawing order.
 class Sprite : public IDrawable
 {
 public:
@@ -30,7 +30,8 @@ public:
         Unchecked = 0x2000,
         AnyState = 0x3F00,
     };
-    // Each layer adds this number to the sort value.
+    // The distance between two layers in the drawing order: the sort key of a sprite is layer *
+    // SORT_VALUES_PER_LAYER + sort value.
     static constexpr int SORT_VALUES_PER_LAYER = 2000;
 
     explicit Sprite(TransformNode* owner) : m_owner(owner) {}
@@ -57,9 +58,9 @@ public:
     void SetBlend(std::uint32_t blend) { m_quad.blend = blend; }
     std::uint32_t GetBlend() const { return m_quad.blend; }
     int GetTexture() const { return m_quad.texture == SpriteQuad::MISSING ? -1 : m_quad.texture; }
-    // Shows a part of another texture. `pixels` is that part. If it is null, the sprite keeps its texture
-    // coordinates. If the texture is -1, the sprite isn't drawn. Adds a reference to the new texture, but
-    // doesn't release the old one: the caller must do that.
+    // Shows a part of another texture. `pixels` is that part. If `pixels` is null, the sprite keeps its
+    // texture coordinates. If the texture is -1, the sprite isn't drawn. Adds a reference to the new texture,
+    // but doesn't release the old one: the caller must do that.
     void SetTextureRect(int texture, const math::rect* pixels);
     // Returns the part of the texture that the sprite shows, in pixels. Mirroring makes no difference.
     virtual void GetTextureRect(math::rect& rect) const;
@@ -83,8 +84,8 @@ public:
     void SetUserData(int data) { m_userData = data; } // nothing calls it
     int GetUserData() const { return m_userData; }    // nothing calls it
 
-    // Loads the texture for a quad. If the file can't be read, returns SpriteQuad::MISSING, so that nothing
-    // is drawn instead of a white box.
+    // Loads the texture for a quad. If the file can't be read, returns SpriteQuad::MISSING, so that the quad
+    // isn't drawn. With -1, it would be drawn as a white box.
     static int LoadTexture(const std::string& name);
 
 protected:

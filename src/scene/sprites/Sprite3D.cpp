@@ -10,8 +10,8 @@
 #include <cstring>
 
 namespace {
-// Faces refer to materials by their index, and a document may contain any number. Limit the index to save
-// memory.
+// The largest number of materials. Faces refer to materials by index, and GetMaterial creates all materials
+// up to that index. Without a limit, a wrong index in a document could use up the memory.
 constexpr int MOST_MATERIALS = 1000;
 } // namespace
 

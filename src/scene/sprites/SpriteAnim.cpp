@@ -107,7 +107,7 @@ void SpriteAnim::SetTime(float seconds)
 void SpriteAnim::SetProgress(float progress)
 {
     SetTime(std::clamp(progress, 0.0f, 1.0f) * GetLength());
-    // At the full length, FrameAt returns the first frame again.
+    // Show the last frame: at the full length, FrameAt returns the first frame again.
     if (progress >= 1)
         SetFrame(GetLastFrame());
 }

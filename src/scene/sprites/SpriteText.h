@@ -17,19 +17,21 @@ public:
 
     // --- Style of the next text ---
 
-    // Null selects the first font. If there is no font of this name, a line is written to the log. It
-    // includes the text from getWhere, which tells where the data uses the name.
+    // Selects the font by its name. Null selects the first font. If there is no font of this name, selects
+    // the first font and logs an error. The error includes the text that `getWhere` returns: the place in the
+    // data that contains the name.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
-    // Null if there are no fonts at all.
+    // Null if there is no font for the current language.
     gfxFont* GetFont() const;
-    // CreateTextFormatter lists the types. -1 removes the current text.
+    // Selects the type of the text's formatter; see CreateTextFormatter. -1 removes the current text, and
+    // keeps the type.
     void SetFormatterType(int type); // nothing calls it
-    // The bits of TextStyle::flags. 0x10 also wraps the text inside its box.
+    // Sets TextStyle::flags. If 0x10 is added, the text is wrapped inside its box.
     void SetAlignment(int flags);
     int GetFlags() const { return m_align; }
 
-    // These return 1 if the text was laid out, and 0 if there is no font. The second parameter is ignored.
+    // Lays out and shows a text. Returns 1 on success, otherwise 0. The second parameter is ignored.
     virtual int SetTextW(const char16_t* text, int);
     virtual int SetText(const char* text, int);
 
@@ -46,7 +48,7 @@ public:
 
     // --- Glyphs ---
 
-    // Shows only the first glyphs. If there are fewer than `count`, shows all and returns false.
+    // Shows only the first `count` glyphs. If there are fewer, shows all and returns false.
     bool SetVisibleCount(int count); // nothing calls it
     TextGlyphs& GetGlyphs() { return m_glyphs; }
     int GetGlyphCount() const { return m_glyphs.GetCount(); }

@@ -44,8 +44,8 @@ private:
     // The current frame, and the next one, which is drawn over it and fades in.
     std::array<int, 2> m_textures = {-1, -1};
     int m_fetchedFrames = 0;
-    // The time that has really passed, and the time by which the film has advanced. A very long frame makes
-    // them differ.
+    // The time that has really passed, and the time by which the film has advanced. They differ a little,
+    // because the film advances by the smoothed length of each frame.
     float m_videoClock = 0;
     float m_spriteClock = 0;
     bool m_held = false;

@@ -12,7 +12,8 @@ public:
     TextEffect(const TextEffect&) = delete;
     TextEffect& operator=(const TextEffect&) = delete;
 
-    // Called whenever the text is about to be drawn. Places the glyphs, and returns how many of them to draw.
+    // Called whenever the text is about to be drawn. Returns the number of glyphs to draw, and may move them
+    // first.
     virtual int Prepare() = 0;
     // Called once after every frame in which the text was visible.
     virtual void Update() {}

@@ -8,7 +8,7 @@
 class TextEffectGraduallyShow : public TextEffect, public Callback
 {
 public:
-    // The speed is in glyphs per second. Set the text before you create the effect.
+    // `speed` is roughly the number of glyphs per second. Set the text before you create the effect.
     TextEffectGraduallyShow(SpriteText* target, float speed);
 
     int Prepare() override;
@@ -21,7 +21,8 @@ private:
     float m_duration;
     float m_time = 0;
     int m_shown = 0;
-    // The current speed as a factor, and the time and the number of glyphs at which it began.
+    // The current speed as a factor, the time at which this speed began, and the number of glyphs that were
+    // shown at that time.
     float m_rate = 0;
     float m_anchorTime = 0;
     int m_anchorCount = 0;

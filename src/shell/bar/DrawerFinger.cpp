@@ -8,15 +8,15 @@
 #include "render/Gfx.h"
 
 namespace {
-// True if a finger has tapped an item in the drawer. The next tap uses the item.
+// True if the player has picked up an item from the drawer by a tap. The next tap uses the item.
 bool HoldsTappedItem(const TransformNode* drawer)
 {
     const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp && drag->item->IsDescendantOf(drawer);
 }
 
-// True for the lowest strip of the screen. The drawer's items reach into this strip, but nobody aims at an
-// item so low.
+// True if the point is in the lowest strip of the screen. The drawer's items reach into this strip, but
+// nobody aims at an item so low.
 bool IsBelowAllItems(math::vector2 point)
 {
     int width = 0;

@@ -5,7 +5,7 @@
 namespace {
 Model* FindOrBuild(Model& control, const char* name)
 {
-    // The previous bar may have used the same panel, and created the model already.
+    // Use the existing model if the previous bar has already created it in the same panel.
     if (Model* built = control.FindDirectChild<Model>(name))
         return built;
     Model* model = Model::Create(&control);

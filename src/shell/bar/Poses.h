@@ -6,8 +6,9 @@
 
 class SpriteAnim;
 
-// The animated poses of the hint doll, or of the plate below her. Each pose is a model with a flip-book, and
-// one of them is visible. Bind creates all models at once, because the pose changes every few seconds.
+// The animated poses of the hint doll, or of the plate below her. Each pose is a model, usually with a
+// flip-book, and only the current pose is visible. Bind creates the models of all poses in advance, because
+// the pose changes every few seconds.
 class Poses
 {
 public:
@@ -21,7 +22,7 @@ public:
 
     // Plays the pose once, from its first frame. The pose GROW doesn't play: ShowProgress selects its frame.
     void Show(Pose pose);
-    // True if the current pose has played to its end.
+    // True if the flip-book of the current pose has ended. Also true for GROW, whose flip-book doesn't play.
     bool HasEnded() const;
     // True if the current pose has a flip-book.
     bool IsAnimated() const { return GetFlipBook(m_shown.Get()) != nullptr; }

@@ -154,8 +154,7 @@ void advGamePlayMenu::FollowPointer(float time)
 bool advGamePlayMenu::IsPointerAtEdge() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
-    // Ignore the pointer while a dialog is open over the game, and outside the areas to which a tutorial
-    // limits it.
+    // Ignore the pointer while a dialog is open over the game, and where a tutorial allows no input.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
            Mouse::Instance().IsInInputArea();
 }
@@ -167,7 +166,8 @@ bool advGamePlayMenu::IsOpeningRequested() const
 
 bool advGamePlayMenu::IsClosingRequested() const
 {
-    // The time is infinite if a tutorial needs an item from the drawer. No tap may close the drawer then.
+    // While a tutorial needs an item from the drawer, the countdown is infinite, and no tap may close the
+    // drawer.
     return m_finger && !std::isinf(m_hideCountdown) && m_finger->Shuts(m_dock.Get(), IsPointerAtEdge());
 }
 

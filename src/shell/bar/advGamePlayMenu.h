@@ -10,26 +10,26 @@
 
 class GameLevel;
 
-// The bar below a scene or puzzle. It shows how far hint and skip have recharged, and passes clicks on their
-// buttons to the current level. In the wide layout, its drawer opens when the pointer comes near, and can be
-// pinned.
+// The bar below a scene or puzzle. Its buttons for hint and skip show how far they have recharged, and pass
+// clicks to the current level. In the wide layout, the player's items are in a drawer, which opens when the
+// pointer comes near. The player can pin the drawer, so that it stays open.
 //
 // The bar doesn't own its panel. The panel may be destroyed before the bar, and the next level's bar may use
 // the same panel.
 class advGamePlayMenu : public ref_object
 {
 public:
-    // These numbers are stored in the player's profile.
+    // The states of the drawer. Don't change the numbers: they are stored in the player's profile.
     enum State { CLOSED = 0, OPENING = 1, CLOSING = 2, OPEN = 3, PINNED = 4 };
 
     // --- The panel ---
 
-    // Takes over the finger's state from the bar of the previous place. If the drawer was waiting there for
-    // the next tap, it stays open here too. Call this before Init.
+    // Takes over the DrawerFinger of `before`, the previous level's bar. If the old drawer would have stayed
+    // open until the next tap, the new drawer does the same. Call this before Init.
     void InheritFingerState(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
-    // Opens the panel for the level's bar (see GameLevel::GetGameplayPanelName), and uses it for this object.
+    // Opens the panel for the level's bar (see GameLevel::GetGameplayPanelName), and passes it to Bind.
     virtual void Init(GameLevel* level);
-    // Uses this panel instead of the current one. If the panel is null, the bar has none.
+    // Uses this panel instead of the current one. With null, the bar has no panel.
     virtual void Bind(PaneObject* pane);
     PaneObject* GetPane() const { return m_pane.Get(); }
     bool IsWidescreen() const { return m_wide; }
@@ -57,8 +57,8 @@ public:
 
     // --- Hint and skip ---
 
-    // Ask the current level for a hint, or to skip the puzzle. Return false while the hint or the skip is
-    // recharging. The level may destroy this bar during the call.
+    // OnHintPressed asks the current level for a hint, and OnSkipPressed asks it to skip the puzzle. Both
+    // return false while the hint or the skip is recharging. The level may destroy this bar during the call.
     virtual bool OnHintPressed();
     virtual bool OnSkipPressed();
 
@@ -90,7 +90,7 @@ protected:
     virtual void Pin();
     virtual void Unpin();
 
-    // Percent.
+    // Shows how far the hint or the skip has recharged.
     virtual void SetHintProgress(int percent);
     virtual void SetSkipProgress(int percent);
 
@@ -100,7 +100,7 @@ protected:
 private:
     void BindDrawer();
     void FollowPointer(float time);
-    // True if the pointer is where it opens the drawer.
+    // True if the pointer is in the area that opens the drawer.
     bool IsPointerAtEdge() const;
     bool IsOpeningRequested() const;
     bool IsClosingRequested() const;

@@ -40,15 +40,15 @@ bool IsExpert()
     return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// True if the level can be skipped now. CanSkip isn't enough: it is also true for a solved puzzle that stays
-// open until the player has taken the last item.
+// True if the player can skip the level, now or once the skip has recharged. CanSkip isn't enough: it is also
+// true for a solved puzzle that stays open until the player has taken the last item.
 bool OffersSkip(const GameLevel& level)
 {
     return level.CanSkip() && !level.IsWon();
 }
 
-// Sets the node's model, unless the node already has it. Each close-up binds the panel again, usually with
-// the same models.
+// Sets the node's model, unless the node already has it. The check saves time, because each close-up binds
+// the panel again, usually with the same models.
 void ShowModel(Model* node, const char* name)
 {
     if (node && (!node->GetDescriptor() || node->GetDescriptor()->name != name))
@@ -135,7 +135,8 @@ void krGamePlayMenu::ShowDiaryNotice(bool on, bool isNews)
 
 void krGamePlayMenu::AnnounceFind()
 {
-    // If the notice is already on, don't set it again: that would end the hand's writing early.
+    // If the notice is already on, don't set it again: that would cut short the animation of the writing
+    // hand.
     if (!IsSet(DIARY_NOTICE))
         SetDiaryNotice(true);
 }
@@ -223,7 +224,7 @@ void krGamePlayMenu::EnterDollState(DollState state)
     m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
     ShowDollState();
     ShowPlainButton(state != Poses::GROW);
-    // If this pose has no flip-book, it would never end: continue with the next pose.
+    // Without a flip-book, the pose USE never ends, so continue with the next pose at once.
     if (state == Poses::USE && !m_doll.IsAnimated())
         EnterDollState(Poses::GROW);
 }

@@ -13,11 +13,11 @@ public:
     static constexpr DollState DOLL_IDLE = Poses::IDLE0;
     static constexpr DollState DOLL_RECHARGING = Poses::GROW;
 
-    // Returns the game manager's bar. Null without a game manager.
+    // Returns the game manager's bar. Null before the first level.
     static krGamePlayMenu* Current();
 
-    // Uses this panel for the bar, and shows the parts that the player has found so far. To update the parts,
-    // call Bind again with the same panel.
+    // Uses this panel for the bar. Shows the doll and the map button only if the player has found the doll
+    // and the map. To update them, call Bind again with the same panel.
     void Bind(PaneObject* pane) override;
     // Shows the map button if the player has found the map.
     void UpdateMapButton();
@@ -27,7 +27,7 @@ public:
 
     void Update(float time) override;
 
-    // Both return false for experts, who get no help.
+    // Both functions return false for experts, who get no help.
     bool OnHintPressed() override;
     bool OnSkipPressed() override;
     // Does nothing during a pause.
@@ -38,7 +38,7 @@ public:
     // When the notice is turned on, a hand writes in the diary. If there is no bar, the next bar shows the
     // notice.
     static void SetDiaryNotice(bool on);
-    // Turns the notice on, unless it is already on.
+    // Turns on the notice about new diary pages, unless it is already on.
     static void AnnounceFind();
 
 protected:
@@ -53,7 +53,7 @@ private:
     void ShowPlainButton(bool charged);
     void ShowDiaryNotice(bool on, bool isNews);
 
-    // Percent.
+    // Returns how far the hint or the skip has recharged, in percent. 0 if the player gets no help here.
     int GetCharge(const GameLevel& level) const;
     void SpendDoll();
     void EnterDollState(DollState state);
@@ -66,6 +66,6 @@ private:
     Poses m_skipPlate;
     ref<PanelControl> m_plainButton;
     DollState m_dollState = Poses::IDLE0;
-    // The number of plays of the current pose before the next pose, including the current play.
+    // The number of plays of the current pose that are left, including the one that is running.
     int m_playsLeft = 0;
 };

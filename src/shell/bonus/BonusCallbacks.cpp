@@ -12,7 +12,7 @@
 #include "ui/CollectionOfItems.h"
 
 namespace {
-// Returns the buttons that may have to be locked. Returns none if a developer has unlocked everything.
+// Returns all buttons of the page, or none if a cheat has unlocked the whole bonus section.
 std::vector<PanelControlButton*> GetLockableButtons(const PaneObject& page)
 {
     if (GameManager::Current()->IsCheatActive(CHEAT_BONUS))

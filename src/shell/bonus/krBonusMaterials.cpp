@@ -199,8 +199,8 @@ void krBonusMaterials::OpenCutScenes()
     SelectPagesScope();
     if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS) < 0)
         TurnToFirstPage(FILMS);
-    // The last page shows the films of the bonus chapter. Leave out this page if the main menu opens the
-    // book.
+    // The last page shows the films of the bonus chapter. Include it only if the player opens the book from
+    // the bonus menu, not from the main menu.
     ShowBook(FILMS, IsMenuOpen());
 }
 

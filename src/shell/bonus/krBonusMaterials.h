@@ -9,7 +9,8 @@ class PaneObject;
 class PanelControl;
 class TransformNode;
 
-// The bonus section: a menu with a button for each of its parts. Most parts are books that the diary shows.
+// The bonus section, which the player opens from the main menu. It has a menu of its own, and most of its
+// parts are books that the diary shows.
 class krBonusMaterials : public Singleton<krBonusMaterials>
 {
 public:
@@ -19,17 +20,17 @@ public:
 
     // --- The menu ---
 
-    // Opens the menu as the only panel if `newPanel` is set, otherwise over the other panels. False if the
-    // menu is already open, or can't be opened.
+    // Opens the menu. False if the menu is already open, or can't be opened. If `newPanel` is true, closes
+    // all other panels.
     bool OpenMenu(bool newPanel);
     static bool IsMenuOpen();
     void CloseMenu();
 
-    // `section` is the name of the section's button in the menu.
+    // `section` is the name of a button in the menu, such as "Wallpapers".
     static bool IsSectionUnlocked(const std::string& section);
     static void SetSectionUnlocked(const std::string& section, bool unlocked); // nothing calls it
     static void UpdateUnlockFlags();
-    // Unlocks all achievements and collectibles, without notifications.
+    // Unlocks all collectibles, and all achievements except hidden ones, without notifications.
     static void UnlockAll();
 
     // --- The books ---
@@ -39,7 +40,7 @@ public:
     void OpenCutScenes();
     void OpenAlternativeReality();
     void OpenMissingCharacters();
-    // Open the book of all searches or puzzles. If `returning` is set, the player comes back from a replay:
+    // Opens the book of all searches or puzzles. If `returning` is true, the player comes back from a replay:
     // the menu also opens again, and the book shows the page from which the replay was started.
     void OpenHiddenObjectScenes(bool returning);
     void OpenPuzzles(bool returning);
@@ -47,7 +48,7 @@ public:
     void OpenLockedBook();
     void OpenDeletedScenes();
 
-    // --- Slides: panels that name the previous and the next slide ---
+    // --- Slides: panels with links to the previous and the next slide ---
 
     void OpenFromScratch();
     void NextSlide(PanelControl* button);
@@ -58,8 +59,8 @@ public:
     void PlayCutscene(const std::string& movie, const std::string& chapter);
     void PlayBloodyIntroduction();
     static bool IsReplaying();
-    // Ends the replay of a film. Returns true if the bonus menu is open again, and false if the main menu
-    // opens next.
+    // Ends the replay of a film. True if the bonus section's menu is open. Otherwise, the main menu opens
+    // next.
     bool FinishReplay();
 
     // --- Music: `entry` is the node with the name and the buttons of one track ---

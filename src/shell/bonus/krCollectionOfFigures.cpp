@@ -17,8 +17,8 @@ constexpr std::string_view ITEM_PREFIX = "Item_";
 constexpr const char* FIRST_SHOWN = "ShownFirstNotificationFigures";
 constexpr const char* GO_ON_SHOWING = "Checkbox_ShowNotification";
 
-// Turns the panel's node "Text" forward by `step` pages, or back if `step` is negative. The text may be too
-// long for one page.
+// Turns the pages of the text in the panel's node "Text": forward by `step` pages, or back if `step` is
+// negative. Shows the buttons for the previous and the next page if there are such pages.
 void TurnPage(const PaneObject* panel, int step)
 {
     auto* text = panel ? panel->FindChild<Model>("Text") : nullptr;

@@ -11,8 +11,9 @@
 #include <span>
 
 namespace {
-// Prefixes of game properties, such as "Puzzles_ACT I". If a state has such a prefix instead of a value, the
-// expected value is the sum of these properties over all finished acts.
+// Prefixes of the game properties that count the puzzles and searches of an act, such as "Puzzles_ACT I". A
+// State (see below) can contain a prefix instead of a value. The expected value is then the sum of these
+// properties over all finished acts.
 constexpr char P[] = "Puzzles_";
 constexpr char S[] = "Searches_";
 
@@ -22,7 +23,8 @@ struct State {
     int value;
     const char* property = nullptr;
 };
-// O is an unlocked (open) achievement, C a locked (closed) one. Both take the expected value, or a prefix.
+// O returns the state of an unlocked (open) achievement, C that of a locked (closed) one. The argument is the
+// expected value, or a prefix.
 constexpr State O(int value)
 {
     return {true, value};
@@ -138,7 +140,7 @@ void krGameManager::CheckAchievementsAtActStart(const std::string& act)
 void krGameManager::CheckAchievementsAtActEnd(const std::string& act)
 {
     m_checkPrefix = act + "(End)";
-    // Automatic play doesn't find these two facts.
+    // Add these two facts, in case automatic play hasn't found them.
     if (act == ACT_III) {
         for (const int fact : {19, 20})
             krDiary::Instance().AddFact("Mothers", fact, nullptr);

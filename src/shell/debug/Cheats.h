@@ -8,7 +8,7 @@
 inline constexpr char CHEAT_DEBUG_PANEL[] = "DEBUG_PANEL";
 // Unlocks the whole bonus section.
 inline constexpr char CHEAT_BONUS[] = "KEVLA";
-// These two cheats add all facts, or all clues, to the diary.
+// CHEAT_ALL_FACTS adds the facts to the diary, CHEAT_ALL_CLUES the clues.
 inline constexpr char CHEAT_ALL_FACTS[] = "MIRGO";
 inline constexpr char CHEAT_ALL_CLUES[] = "TANDU";
 // Opens the list of tests whose input can be recorded.

@@ -36,7 +36,7 @@ void OpenBorderTest()
     }
 }
 
-// Resets the player's progress, but keeps the difficulty and the fact that they have entered their name.
+// Resets the player's progress, but keeps the difficulty and the fact that they have entered a name.
 void ResetStoryProgress()
 {
     Profile& profile = Profile::Instance();

@@ -10,8 +10,8 @@
 #include "ui/controls/PanelControlButton.h"
 
 namespace {
-// Session values that mark the steps that are done. Session values are never saved, so the next run takes all
-// steps again.
+// The names of session values that record which steps are done. Session values are never saved, so the next
+// run takes all steps again.
 constexpr char PLAYER_RESET[] = "AUTO_ProfileReset";
 constexpr char STORY_STARTED[] = "AUTO_SE_Started";
 constexpr char BONUS_STARTED[] = "AUTO_CE_Started";
@@ -109,7 +109,8 @@ void FailPlayThroughAt(const std::string& chapter, const std::string& level)
         inStory ? 884 : 889, ".\\krAdventure");
     Finish(STORY_RUN);
     Finish(BONUS_RUN);
-    // Finish this test too. It otherwise ends when the first act begins, and would keep the program running
-    // if that never happens.
+    // Also finish the test of the achievements, because an unfinished test keeps the program running.
+    // Normally, this test finishes when the first act begins, but the play-through may have stopped before
+    // that.
     TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
 }

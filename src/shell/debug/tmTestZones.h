@@ -12,7 +12,7 @@ class tmTestZones : public tmTest
 public:
     static constexpr char NAME[] = "TestZones";
     static constexpr char GROUP[] = "Adventures";
-    // Adds this test to the TestManager, whose RunSuite(GROUP) runs it. Call it only in test mode.
+    // Adds this test to the TestManager, whose RunSuite(GROUP) runs it. Call this only in test mode.
     static tmTestZones* Add();
 
     void AddLocation(std::string chapter, std::string level);

@@ -16,16 +16,16 @@
 class CardFlight : public ref_object
 {
 public:
-    // `card` is the scene's node for the fact or clue. The object that flies is `image`, a part of the book,
-    // which starts with the position, scale and angle of `card`. `landed` is called at the end, and may
-    // delete the flight.
+    // `card` is the scene's node for the fact or clue. The node that flies is `image`, a part of the book. It
+    // starts with the position, scale and angle of `card`. `landed` is called at the end, and may delete the
+    // flight.
     CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed);
     ~CardFlight() override;
     CardFlight(const CardFlight&) = delete;
     CardFlight& operator=(const CardFlight&) = delete;
 
 private:
-    // In the coordinates of the image's parent.
+    // In the coordinates of m_image's parent.
     struct Pose {
         math::vector2 position;
         math::vector2 scale;
@@ -35,7 +35,7 @@ private:
 
     static Pose GetPose(const Model& node);
     void SetPose(const Pose& pose);
-    // Centres the image on a point of the screen, and returns its new pose.
+    // Centres m_image on a point of the screen, and returns its new pose.
     Pose CentreOn(math::vector2 point, math::vector2 scale, float rotation);
     Animator* Fly(const Pose& to, float seconds, Step then);
     void ShiftOtherModels();

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <numbers>
 
-// Animates the size of a flying card. It changes fast at first, then more and more slowly.
+// Animates the size of a flying card. The size changes fast at first, then more and more slowly.
 class DairyFactScaleAnim : public IAnimation
 {
 public:
@@ -21,7 +21,7 @@ private:
     math::vector2 m_to;
 };
 
-// Animates the angle of a flying card. It swings past its final value once.
+// Animates the angle of a flying card. The angle swings past its final value once.
 class DairyFactRotateAnim : public IAnimation
 {
 public:

@@ -17,8 +17,8 @@ protected:
     const std::string& Chapter() const { return Text(0); }
     int Page() const { return Argument(1).AsInt(false); }
 
-    // Adds a fact or a clue. The third argument names the scene's node that flies into the book as a card. If
-    // the scene has no such node, the book stays closed.
+    // Adds a fact or a clue. The third argument is the name of the scene's node from which a card flies into
+    // the book. If the scene has no such node, the book stays closed.
     bool AddFind(bool (krDiary::*add)(const std::string&, int, Model*), const gsCommandParametr& context)
     {
         if (const advAdventure2* scene = GetScene(context))

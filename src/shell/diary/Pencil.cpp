@@ -10,7 +10,7 @@
 
 namespace {
 constexpr const char* EFFECT = "TextEffect";
-// The game property with the speed of the writing, in letters per second.
+// The name of the game property with the speed of the writing, in letters per second.
 constexpr const char* SPEED = "Diary_TextShowSpeed";
 
 std::vector<PanelControl*> FindTexts(const TransformNode* page)
@@ -50,7 +50,7 @@ public:
     void Update() override
     {
         PutPenTo(m_pen.Get(), m_text, Prepare() - 1);
-        // Call this last: when the text is complete, this effect may be destroyed.
+        // Call this last: once the text is complete, the call may destroy this effect.
         TextEffectGraduallyShow::Update();
     }
 

@@ -2,17 +2,18 @@
 
 #include "scene/Model.h"
 
-// Writes the texts with the attribute "TextEffect" on a page of the diary while the player watches. If the
-// page has a node "pen", it moves along with the writing. If the page is null, the functions do nothing.
+// Makes texts on a page of the diary appear as if somebody were writing them. These texts have the attribute
+// "TextEffect". If the page has a node "pen", the pen moves along with the writing. If the page is null, the
+// functions do nothing.
 class Pencil : public ref_object
 {
 public:
     Pencil();
     ~Pencil() override { Stop(); }
 
-    // Hides the texts before they are written. The pen waits where they will begin.
+    // Hides the texts before they are written. The pen waits where the writing will begin.
     void HideTextEffects(const TransformNode* page);
-    // Shows the texts again. Those with the effect "GraduallyShow" appear letter by letter, with the sound of
+    // Shows the texts again. Texts with the effect "GraduallyShow" appear letter by letter, with the sound of
     // a pencil.
     void StartTextEffects(const TransformNode* page);
     // Completes all texts at once.

@@ -58,7 +58,8 @@ krDiary::krDiary()
 
 bool krDiary::Open(std::string chapter, bool actsView)
 {
-    // Load the folder with the diary pages of all chapters, because a book can be opened from anywhere.
+    // Load the diary pages, in case the player opens a book from the main menu before any chapter has loaded
+    // them.
     if (krGameManager* manager = krGameManager::Find())
         manager->LoadChapter("Diary");
     BeginReading(std::move(chapter));
@@ -125,8 +126,9 @@ void krDiary::UpdateModeButtons()
             continue;
         const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
         SetChildVisible(*tab, "new", hasNews);
-        // The tab of the current mode is normally disabled, which marks it. While the mode has unread pages,
-        // its tab can be clicked, so the node "on_show" marks it instead.
+        // The tab of the current mode must look selected. Normally, it does because it is disabled. But while
+        // the mode has unread pages, the tab must take clicks, so the node "on_show" makes it look selected
+        // instead.
         SetChildVisible(*tab, "on_show", hasNews && mode == m_mode);
         tab->SetEnabled(hasNews || mode != m_mode);
     }
@@ -170,8 +172,8 @@ std::string krDiary::GetPageNamePrefix(const std::string& chapter, int mode)
 std::vector<int> krDiary::FindPages(const std::string& chapter, int mode)
 {
     std::vector<int> pages;
-    // The book's page count is only an upper limit, so that a chapter can add a page without changing the
-    // book.
+    // Ignore pages that have no panel. The book's page count is only an upper limit, so that a chapter can
+    // add a page without changing the book.
     const int count = GetPageCount(chapter, mode);
     for (int page = 0; page < count; ++page) {
         if (IsPageOpened(chapter, page, mode) &&
@@ -322,8 +324,8 @@ void krDiary::Close()
     m_book->Close();
 }
 
-// Ends the flight and the writing if the book or the page is destroyed. Travelling destroys them without
-// calling Close.
+// Ends the card's flight and the writing of the text if the book or the page is destroyed. Travelling
+// destroys these panels without calling Close.
 void krDiary::OnPanelDestroyed(SignalArgument argument)
 {
     const PaneObject* panel = argument.As<PaneObject>();

@@ -10,15 +10,15 @@
 #include <string>
 #include <vector>
 
-// The player's diary. Each chapter has a book, which shows the pages that the player has found. The pages are
-// grouped into modes, and the book shows one mode at a time. The books of the bonus section are the modes of
-// the chapter "BonusMaterials". See docs/diary.md.
+// The player's diary. Each chapter in CHAPTERS has a book, which shows the pages that the player has found.
+// The pages are grouped into modes, and the book shows one mode at a time. The bonus section uses the chapter
+// name "BonusMaterials". There, each mode is a book of its own. See docs/diary.md.
 class krDiary : public Singleton<krDiary>, public ref_object
 {
 public:
     // The modes of a story chapter. Facts are pages of the mode STORY.
     enum Mode { CLUES = 0, STORY = 1, OBJECTIVES = 2 };
-    // The modes of the bonus section. Each has its own book.
+    // The modes of the bonus section. Each mode is a book of its own.
     enum BonusMode {
         MAKING_OF = 0,
         WALLPAPERS = 1,
@@ -37,9 +37,10 @@ public:
 
     // --- Finds (krDiaryFinds.cpp) ---
 
-    // Both add a page that the player has found. If `card`, a node of the scene, isn't null, they also open
-    // the book at this page, and the card flies into it. They then return true, and input is blocked until
-    // the card has landed.
+    // Adds a page that the player has found. `card` is a node of the scene, or null. If `card` isn't null,
+    // also opens the book at this page, makes the card fly into the book, and returns true. Input is then
+    // blocked until the card has landed. During automatic play, the book stays closed, and the result is
+    // false.
     bool AddFact(const std::string& chapter, int number, Model* card);
     bool AddClue(const std::string& chapter, int number, Model* card);
     // Makes the card fly into the current page. False if no book is open.
@@ -47,12 +48,14 @@ public:
 
     // --- Values in the player's profile (krDiaryValues.cpp). Changes don't update an open book. ---
 
-    // Adds a page that the player has found, with a sound and the notice on the bar. The book will open at
-    // this page. Does nothing if the player already has the page.
+    // Adds a page that the player has found. Plays the sound for this page, if there is one, and turns on the
+    // bar's notice about new pages. The book will open at this page. Does nothing if the player already has
+    // the page.
     static void OpenPage(const std::string& chapter, int page, int mode);
     // Removes a page. Only clues can be removed.
     static void DeactivatePage(const std::string& chapter, int page, int mode);
-    // OpenAllPages and SetPageOpened play no sound and show no notice.
+    // OpenAllPages and SetPageOpened play no sound, and don't turn on the notice. OpenAllPages leaves out
+    // page 0, except in the chapter Sisters.
     static void OpenAllPages(const std::string& chapter, int mode);
     static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
     static bool IsPageOpened(const std::string& chapter, int page, int mode);
@@ -60,7 +63,7 @@ public:
     static bool IsPageNew(const std::string& chapter, int page, int mode);
     static void SetPageRead(const std::string& chapter, int page, int mode);
 
-    // Whether the book has a tab for the mode.
+    // True if the book has a tab for the mode.
     static bool IsModeAvailable(const std::string& chapter, int mode);
     static void SetModeAvailable(const std::string& chapter, int mode, bool available);
     // The mode and page at which the book will open. The page is -1 if none has been set.
@@ -82,17 +85,18 @@ public:
 
     // --- The book ---
 
-    // Returns the chapter whose book the player uses in `chapter`. This is the chapter itself, except for
-    // Gate, which has no book.
+    // Returns the chapter whose book the player uses in `chapter`. Gate has no book of its own, and uses that
+    // of Sisters.
     static std::string GetBookOf(const std::string& chapter)
     {
         return chapter == "Gate" ? "Sisters" : chapter;
     }
-    // Returns the number of pages in a mode. -1 if the book's panel has no attribute with this number.
+    // Returns how many pages a mode can have at most. This number is an attribute of the book's panel. -1 if
+    // there is no such attribute.
     static int GetPageCount(const std::string& chapter, int mode);
     // Returns the name of a page's panel without the page number at its end.
     static std::string GetPageNamePrefix(const std::string& chapter, int mode);
-    // Opens the chapter's book. If actsView is set, the book shows tabs for the chapters instead of the
+    // Opens the chapter's book. If `actsView` is true, the book shows tabs for the chapters instead of the
     // modes. Always returns true.
     bool Open(std::string chapter, bool actsView);
     // Opens the book of the bonus section's current mode.
@@ -100,7 +104,7 @@ public:
     // False while the book fades out.
     bool IsOpen() const { return m_book && !m_book->IsClosing(); }
 
-    // The buttons' action "Diary". The button's name decides what happens.
+    // Handles a click on a button with the action "Diary". The button's name decides what happens.
     virtual void OnButton(TransformNode* button);
     void NextPage();
     void PrevPage();
@@ -111,8 +115,8 @@ public:
     void Close();
 
     // Updates the tabs and the buttons that turn pages. A tab shines while its mode has unread pages. The tab
-    // of the current mode can be clicked only while it shines. The tab that opens the case of facts (krFacts)
-    // appears with the first fact.
+    // of the current mode can be clicked only while it shines. The tab that opens the case of facts (see
+    // krFacts) appears once the player has found one of its facts.
     void UpdateModeButtons();
     static void ShowBookButtons(); // nothing calls it
     static void StartTutorial();   // nothing calls it
@@ -125,7 +129,7 @@ protected:
 
 private:
     static constexpr const char* BOOK = "Diary3";
-    // The book of the bonus section's searches and puzzles.
+    // The panel for the bonus section's books of searches and puzzles. All other books use the panel BOOK.
     static constexpr const char* ALBUM = "Dairy_Puzzles_HO";
     // Returns the pages that the player has found and that have a panel.
     static std::vector<int> FindPages(const std::string& chapter, int mode);

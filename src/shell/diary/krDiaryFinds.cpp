@@ -21,8 +21,8 @@ void CountFact(const std::string& chapter)
     }
     achievements.Unlock("Fact", -1, true);
     achievements.AddProgress("AllFactsGame", 1, true);
-    // The second and third act share the chapter "Mothers". krGameManager::OnActEnd unlocks this achievement
-    // for them.
+    // Only the facts of the first act count towards this achievement here. The second and third act share the
+    // chapter "Mothers", so krGameManager::OnActEnd unlocks the achievement for them.
     if (chapter == "Sisters")
         achievements.AddProgress("AllFactsAct", 1, true);
 }

@@ -1,4 +1,4 @@
-// The diary's values in the player's profile. Each is stored in the scope of its chapter.
+// The diary's values in the player's profile. Each value is stored in the scope of its chapter.
 
 #include "audio/SoundManager.h"
 #include "game/GameProperties.h"

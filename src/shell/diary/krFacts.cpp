@@ -23,7 +23,7 @@ constexpr const char* FACTS[] = {"fact_act1_01", "fact_act1_02", "fact_act1_03",
                                  "fact_act1_06", "fact_act1_08", "fact_act1_04", "fact_act1_07"};
 constexpr int NEW = 1;
 constexpr int READ = 2;
-// Seconds before a fact is shown. They let the player look at the scene first.
+// The delay before a fact is shown, in seconds. It lets the player look at the scene first.
 constexpr float SHOW_DELAY = 2;
 
 bool IsFact(int index)
@@ -51,8 +51,8 @@ void krFacts::AddFact(const std::string& name, bool show)
     // Store the fact now, in case the player quits before it is shown.
     Profile::Instance().SetGlobalInt(name, NEW);
     advGameManager::Instance().BlockInput(SHOW_DELAY);
-    // The call is dropped if the player leaves the place first, for example for the menu. The fact is then
-    // only marked as new in the case.
+    // If the player leaves the place during the delay, for example for the menu, the call is dropped. The
+    // fact is then only marked as new in the list.
     const std::vector<GameLevel*>& levels = GameManager::Current()->GetLevels();
     GameManager::Current()->AddDelayedCall(
         SHOW_DELAY, index, [](int found) { Instance().OpenFact(found); },
@@ -114,7 +114,8 @@ void krFacts::After(TransformNode* node, Step step)
         return;
     }
     m_awaited->AddFunction([step, awaited = m_awaited](TransformNode*) {
-        // Do nothing if the case has been opened again in the meantime.
+        // Do nothing if another step has replaced this one, for example because the player has opened the
+        // case again.
         if (!IsAlive() || Instance().m_awaited.Get() != awaited.Get())
             return;
         Instance().m_awaited.Reset();
@@ -221,7 +222,7 @@ void krFacts::ShowFact(const std::string& name)
 {
     if (!IsFactFound(name))
         return;
-    // Close the previous card, which may still be fading in or out.
+    // Close the panel of the previous fact, which may still be fading in or out.
     CloseAndReset(m_viewer);
     m_viewer = CreateViewer(name);
     if (!m_viewer)
@@ -253,7 +254,7 @@ void krFacts::BackToList()
     if (!m_viewer)
         return;
     // Show the list now, so that the player can already click the next card. The list stays transparent until
-    // the current card has faded out.
+    // the current fact has faded out.
     m_viewer->SetEnabled(false);
     Show(m_list.Get(), true);
     Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
@@ -269,8 +270,8 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
-    // Close the panel first, so that the player can already click the panels below it. If they leave the
-    // scene, the animations that start here are dropped, but the panel still fades out.
+    // Close the panel now, not after the animations, so that the player can already click the panels below
+    // it.
     m_panel->Close();
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",

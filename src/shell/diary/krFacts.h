@@ -7,8 +7,8 @@
 
 #include <string>
 
-// The case with the eight facts of the first act. It shows a list of cards. The player can open a card once
-// they have found its fact.
+// The case of facts, a part of the diary. It shows a list of eight cards. Each card contains a fact of the
+// first act, and can be opened once the player has found this fact.
 class krFacts : public Singleton<krFacts>
 {
 public:
@@ -16,11 +16,11 @@ public:
 
     // --- Values in the player's profile. An index outside 0 to 7 has no effect. ---
 
-    // Adds a fact that the player has found. If `show` is set, the fact is shown after a short delay, in
+    // Adds a fact that the player has found. If `show` is true, the fact is shown after a short delay, during
     // which the player can look at the scene. Otherwise the fact is only marked as new in the list. Does
     // nothing if the fact was found before.
     void AddFact(const std::string& name, bool show);
-    // Marks a fact as read or as new, and turns on the notice on the bar.
+    // Marks a fact as read or as new, and turns on the bar's notice about new diary pages.
     static void SetFactState(int index, bool read);
     static bool IsAnyFactFound();
     static bool IsAnyFactNew();
@@ -36,7 +36,7 @@ public:
     void OpenList();
     // Shows a fact that has just been found, without the list.
     void OpenFact(int index);
-    // The buttons' action "facts". It takes effect at once, even while cards fade in or out.
+    // Handles a click on a button with the action "facts". Clicks also work while a fact fades in or out.
     void OnButton(TransformNode* button);
 
 protected:

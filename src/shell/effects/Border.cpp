@@ -5,7 +5,8 @@
 #include <cstring>
 
 namespace {
-// The place of each part: -1 is left or top, 1 is right or bottom, and 0 is stretched between the two.
+// The place of each part in x and y: -1 is left or top, and 1 is right or bottom. With 0, the part is
+// stretched from one side to the other.
 constexpr math::vector2 SIDES[Border::PART_COUNT] = {{-1, 0},  {1, 0},  {0, -1}, {0, 1},
                                                      {-1, -1}, {1, -1}, {1, 1},  {-1, 1}};
 

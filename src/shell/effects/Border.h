@@ -3,14 +3,14 @@
 #include "scene/Model.h"
 
 // A frame of any size, made of eight sprites: four corners that keep their size, and four edges that are
-// stretched between the corners. The last digit of a sprite's sort value is its Part.
+// stretched between the corners. The last digit of a sprite's sort value is the number of its Part.
 class Border : public Model
 {
 public:
     enum Part { LEFT, RIGHT, TOP, BOTTOM, TOP_LEFT, TOP_RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, PART_COUNT };
     enum PivotMode { PIVOT_TOP_LEFT = 0, PIVOT_BOTTOM_RIGHT = 1, PIVOT_CENTRE = 2 };
 
-    // If `parent` is null, the frame is attached to the stage's root.
+    // A null parent means the stage's root.
     static Border* Create(TransformNode* parent);
     // Sets the frame's model and size. The size is in the model's attributes "BorderWidth" and
     // "BorderHeight". If one of them or "BorderType" is missing, the frame takes the size of its sprites.
@@ -32,7 +32,8 @@ public:
 
     // --- Single parts; invalid indices are ignored ---
 
-    // Takes effect when the size or the pivot is next set.
+    // Moves a part away from its normal place. The move becomes visible when the size or the pivot is next
+    // set.
     void SetPartOffset(int index, math::vector2 offset);
     // A hidden part isn't moved when the frame's size changes.
     void SetPartVisible(int index, bool visible);
@@ -44,8 +45,7 @@ private:
     struct Piece {
         Sprite* sprite = nullptr;
         bool visible = false;
-        // Only for edges: the distance between the edge's centre line and the centres of its corners, as in
-        // the model.
+        // How far an edge's centre line lies from the centres of its corners in the model. 0 for corners.
         math::vector2 edgeOffset;
         math::vector2 offset;
     };

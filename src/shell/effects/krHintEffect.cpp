@@ -97,7 +97,7 @@ bool krHintEffect::Update(float time)
     m_time += time;
     Pulse();
     // Release the effect here, and always return true. If this function returned false, the update list would
-    // delete the effect, but the scene tree owns it. The last particles stay until they have faded.
+    // delete the effect, but the scene tree owns it.
     if (m_arrived && (m_remaining -= time) < 0)
         Release();
     return true;

@@ -18,8 +18,8 @@ public:
     static krHintEffect* Create(math::vector2 start, Model& target, float duration,
                                 std::optional<math::vector2> spot = std::nullopt);
 
-    // Adds an arrow that points down at the target, once the sparkle has arrived. For exits that lead back.
-    // Targets with the tag CURSOR_DOWN always get the arrow.
+    // Adds an arrow that points down at the target, once the sparkle has arrived. Call this for exits that
+    // lead back. Targets with the tag CURSOR_DOWN always get the arrow.
     void PointDown() { m_pointsDown = true; }
 
     bool Update(float time) override;

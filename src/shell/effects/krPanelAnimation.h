@@ -13,16 +13,16 @@ public:
 
     // Does nothing if there is no panel, or if the panel already has custom data.
     static void Attach(PaneObject* panel, float duration);
-    // The panel callback and the action "animation". The panel's attribute "animation_length" is the duration
-    // in milliseconds. The action is for buttons that close the panel.
+    // OnPanelCreated is the panel callback "animation". The panel's attribute "animation_length" is the
+    // duration in milliseconds. OnAction is the action "animation", for buttons that close the panel.
     static void OnPanelCreated(PaneObject* panel);
     static void OnAction(PanelControl* control);
 
     bool Update(float time) override;
     // Starts the opening animation. Update calls this function as soon as the object has a panel.
     void Start();
-    // Plays the animation backwards, but doesn't close the panel. Update calls this function once the panel
-    // is closing. The panel's closing transition must leave enough time for the animation.
+    // Plays the animation backwards, but doesn't close the panel. Update calls this function when the panel
+    // starts to close. The panel's closing transition must leave enough time for the animation.
     void Close();
     void Step(float time);
 
@@ -31,7 +31,7 @@ private:
 
     void PlayFader(const char* animation);
 
-    // Either both are set, or both are null.
+    // If the panel lacks one of these two controls, both references are null.
     ref<PanelControlProgress> m_background;
     ref<PanelControl> m_controls;
     float m_duration;

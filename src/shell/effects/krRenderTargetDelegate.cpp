@@ -20,7 +20,7 @@ void krRenderTargetDelegate::HideOverlays()
         Hide(level->GetTutorialTextPanel());
         Hide(level->GetClosedTutorialTextPanel());
     }
-    // Nodes on higher layers are drawn over the blurred picture anyway. If they were also in it, a blurred
+    // Hide the nodes on higher layers, which are drawn over the blurred picture anyway. Otherwise, a blurred
     // copy of them would remain when they disappear.
     for (TransformNode* node = Stage::Instance().GetRoot()->GetFirstChild(); node;
          node = node->GetNextSibling()) {

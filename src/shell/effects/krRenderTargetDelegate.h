@@ -7,7 +7,7 @@
 #include <vector>
 
 // Hides everything that lies over the scene, such as the close-up, the bar, remarks and the cursor, while the
-// scene is drawn into the picture that will be blurred.
+// scene tree is drawn into the picture that will be blurred.
 class krRenderTargetDelegate : public IRenderTargetDelegate
 {
 public:

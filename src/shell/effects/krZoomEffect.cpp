@@ -72,7 +72,7 @@ void krZoomEffect::PlayZoomIn(float seconds)
 
 void krZoomEffect::OnZoomInFinished(TransformNode* root)
 {
-    // Do nothing if another close-up has been opened since this one began to grow.
+    // Do nothing if the close-up was destroyed during its animation, or if another one has been opened.
     if (!m_panel || m_panel->GetParent() != root)
         return;
     m_zoomedIn = true;

@@ -19,10 +19,10 @@ public:
     void SetZoomStart(math::vector2 point) { m_zoomStart = point; }
     // Starts the animation, which begins with a short wait. A panel without "bg_background" appears at once.
     void StartZoomIn(PaneObject* panel, float seconds);
-    // Call it once a frame.
+    // Call this once a frame.
     void Update();
-    // Creates the animation that shrinks the close-up, and starts to fade out the blurred picture. The caller
-    // must play the animation on the panel's parent. Null without a panel.
+    // Creates the animation that shrinks the close-up, and starts to fade out the blurred picture. Null if
+    // there is no panel. The caller must play the animation on the panel's parent.
     krZoomFadeAnim* CreateZoomOutAnim(PaneObject* panel, float seconds);
 
     // Returns the panel of the close-up that was last opened or closed.
@@ -41,8 +41,8 @@ private:
     // Null without graphics.
     std::unique_ptr<RenderTarget> m_target;
     std::unique_ptr<BlurredPicture> m_picture;
-    // The blurred picture, while it is attached to the stage's root. Once the close-up has its full size, the
-    // picture is attached to the close-up's panel, and this reference is emptied.
+    // The blurred picture, until the close-up has its full size. Then the picture is attached to the
+    // close-up's panel, and this reference is emptied.
     ref<Model> m_blur;
 
     ref<PaneObject> m_panel;

@@ -9,7 +9,7 @@
 
 #include <string>
 
-// Helper functions for controls that a panel of the menus may lack. If there is no such control, they do
+// Helper functions for the controls of a panel. If the panel has no control of the given name, they do
 // nothing.
 
 // OUT_OF_SIGHT is the position of hidden controls. The main menu moves its buttons to IN_SIGHT to show them

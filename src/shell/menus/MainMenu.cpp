@@ -49,8 +49,8 @@ const char* FindFirstDiary()
     return nullptr;
 }
 
-// Shows or hides a button by moving it. IN_SIGHT is right for all these buttons, because each has a parent
-// node that moves it from the middle of the screen to its place.
+// Shows or hides a button by moving it. IN_SIGHT is the middle of the screen. Each button has a parent node
+// that moves it from there to its place.
 void Place(const PaneObject& menu, const char* button, bool shown)
 {
     SetChildPosition(menu, button, shown ? IN_SIGHT : OUT_OF_SIGHT);
@@ -140,8 +140,8 @@ void DiscardUnfinishedPlay()
 {
     Profile& profile = Profile::Instance();
     const bool unfinished = profile.IsLocked();
-    // Take one more lock. A level that closes releases its own locks. Without any lock left, the pending
-    // changes would be applied.
+    // Lock the profile once more. A level that closes releases its own locks, and the release of the last
+    // lock would apply the pending changes.
     if (unfinished)
         profile.Lock(true);
     krGameManager::Instance().RunOnCloseOfLevels();
@@ -149,8 +149,9 @@ void DiscardUnfinishedPlay()
         // Keep what the player has chosen in the options.
         const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
         const int noFigures = profile.GetGlobalInt(krCollectionOfFigures::NOTIFICATIONS_OFF);
-        // Locks don't hold back changes to the inventory, the resume point and the named strings. Go back to
-        // the state that the first lock saved.
+        // Go back to the state that was saved when the profile was first locked. Locks don't hold back
+        // changes to the inventory, to the place where the player continues, and to the texts that scenes
+        // store.
         profile.RevertToSaved();
         profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
         profile.SetGlobalInt(krCollectionOfFigures::NOTIFICATIONS_OFF, noFigures);
@@ -203,8 +204,8 @@ void OnCreate(PaneObject* menu)
     SetChildVisible(*menu, "debug_button", debug);
     if (!debug)
         Place(*menu, "ResetProfile", false);
-    // UpdateMainMenu shows these buttons if there are several players. Hide them while the current player has
-    // no name yet.
+    // Hide these buttons while the current player has no name yet. UpdateMainMenu has shown them if there are
+    // several players.
     if (!IsSet(PLAYER_HAS_NAME)) {
         Place(*menu, LOCKED_CHAPTER, false);
         if (!IsCheatActive(CHEAT_BONUS)) {

@@ -52,7 +52,7 @@ void StepDifficulty(const PaneObject& panel, int step)
     const int difficulty = (DifficultyDialog::GetValidDifficulty() - 1 + step + count) % count + 1;
     GameManager::Current()->SetGameDifficulty(difficulty);
     ShowDifficulty(panel, difficulty);
-    // Update the mark for experts on the bar. Scenes do this by themselves, but puzzles don't.
+    // Update the bar's mark for the difficulty Expert. Scenes do this by themselves, but puzzles don't.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateExpertMark();
 }
@@ -90,7 +90,7 @@ void OnCreate(PaneObject* panel)
     SetChildChecked(*panel, "cb_fullscreen", !Gfx::Instance().IsWindowed());
     SetChildChecked(*panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
     SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::AreNotificationsOn());
-    // On a touch screen, there is no cursor to choose.
+    // Leave out the check box for the cursor, because a touch screen shows no cursor.
     if (GetRunSettings().IsTouchScreen())
         LeaveOutChild(*panel, "cb_custom_cursors", "cb_figures");
 

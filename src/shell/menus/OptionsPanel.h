@@ -3,8 +3,8 @@
 class PaneObject;
 class PanelControl;
 
-// The options panel. It sets the volumes, the brightness, full screen, the kind of cursor and the difficulty.
-// It also opens the credits, the figurines and the achievements.
+// The options panel, in which the player changes settings such as the volumes, the brightness and the
+// difficulty. It also opens the credits, the figurines and the achievements.
 namespace OptionsPanel {
 // Sets the controls to the current settings.
 void OnCreate(PaneObject* panel);

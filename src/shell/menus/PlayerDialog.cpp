@@ -34,7 +34,8 @@ void SetUpList(const PaneObject& list)
     ShowList(&list, true);
 }
 
-// Loads the player who is marked in the list. A click on a name only marks it. False if there are no players.
+// Loads the player who is marked in the list. A click on a name only marks it. Returns false if there are no
+// players.
 bool LoadMarkedPlayer()
 {
     Profile& profile = Profile::Instance();

@@ -13,9 +13,10 @@ PaneObject* OpenNameEntry(bool newPlayer);
 void OnCreate(PaneObject* panel);
 void OnButton(PanelControl* control);
 
-// Shows the current player's name exactly as it was typed. Without a player, the label is empty.
+// Shows the current player's name. A '%' in the name isn't read as the start of a tag. Without a player, the
+// label is empty.
 void ShowCurrentName(const PaneObject& panel, const char* label);
 } // namespace PlayerDialog
 
-// Updates the list's buttons that delete a player or add a new one.
+// Updates the buttons that delete a player or add a new one. `list` is the panel with the list of players.
 void RefreshPlayerDialog(const PaneObject* list);

@@ -37,8 +37,7 @@ void Close(advMap* map)
         level->RemoveTutorials();
 }
 
-// Null if there is no bar or no game manager. While the program exits, a dialog that is still open calls
-// OnDialogEnd without a game manager.
+// Null if there is no bar or no game manager.
 PaneObject* FindBarPanel()
 {
     const krGameManager* manager = krGameManager::Find();

@@ -3,8 +3,8 @@
 class PaneObject;
 class PanelControl;
 
-// The functions that panels over a running level call by name. Functions that use the current level do
-// nothing if there is no level, or if it has the wrong class.
+// Functions that panels call by name while a level is running. A function that needs a scene does nothing if
+// the current level isn't a scene.
 namespace SceneCallbacks {
 // Opens or closes the map. The bar's drawer is hidden while the map is open. The first two chapters have no
 // map.
@@ -19,7 +19,7 @@ void SkipSearchTutorial(PanelControl* control);
 // Passes the player's answer to the scene. "button_ok" means yes, any other button no.
 void OnAnswer(PanelControl* control);
 
-// Fade the bar out while a character speaks, and in again afterwards.
+// OnDialogBegin fades the bar out while a character speaks, and OnDialogEnd fades it in again.
 void OnDialogBegin(PaneObject* dialog);
 void OnDialogEnd(PaneObject* dialog);
 } // namespace SceneCallbacks

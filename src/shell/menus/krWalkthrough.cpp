@@ -39,8 +39,8 @@ public:
         auto* line = static_cast<PanelControl*>(m_pattern.Clone());
         line->SetName(std::move(name));
         line->SetPosition(m_position);
-        // Most lines are plain text. A line that needs different words on touch screens is the key of a
-        // localised text.
+        // A text that starts with "$ID_" is the key of a localised text. Lines that need different words on
+        // touch screens use such keys.
         const bool isKey = text.starts_with(u"$ID_");
         SpriteText* words = isKey ? line->SetText(WideToNarrow(text)) : line->SetTextW(text);
         math::rect extent;

@@ -14,7 +14,7 @@ class PanelControl;
 class krWalkthrough : public Singleton<krWalkthrough>
 {
 public:
-    // If the file is missing, nothing changes.
+    // Reads the text of the walkthrough. If the file is missing, nothing changes.
     void Load(const std::string& path);
 
     // Panels call both functions by the name "walkthrough".
@@ -22,13 +22,13 @@ public:
     static void OnPanelDestroyed(PaneObject* panel);
 
     void Open();
-    // Shows a warning that the walkthrough gives everything away. Open also calls this, until the player has
+    // Shows a warning that the walkthrough reveals all solutions. Open also calls this, until the player has
     // closed the warning once.
     static void ShowStartPage();
     void ShowContents();
     // -1 for a section without records.
     int FindSpreadOfSection(const std::u16string& title) const;
-    // Shows the table of contents if there is no such spread.
+    // Shows the two pages of a spread. If there is no such spread, shows the table of contents.
     void ShowSpread(int spread);
     static void ShowScreenBig(const std::string& screenshot);
 
@@ -39,7 +39,7 @@ private:
     WalkthroughText m_text;
     ref<PaneObject> m_contentsPanel;
     ref<PaneObject> m_screensPanel;
-    // The current spread. It is also kept here, because there may be no player whose profile could store it.
+    // The current spread. The profile stores this number too, but only if there is a player.
     int m_spread = 0;
     // The section title of each button in the table of contents, by the button's name.
     std::map<std::string, std::u16string> m_chapterButtons;

@@ -6,6 +6,7 @@ inline constexpr char ACT_II[] = "ACT II";
 inline constexpr char ACT_III[] = "ACT III";
 inline constexpr char ACT_BONUS[] = "Admissions";
 
-// Name of a global value. It contains a GameOver, or is below 1 until the story is finished.
+// The name of the global value that stores how much of the game the player has finished. The value is a
+// constant of GameOver, or below 1 until the story is finished.
 inline constexpr char GAME_OVER[] = "kestrune_game_over";
 enum GameOver { STORY_FINISHED = 1, BONUS_BEGUN = 2, BONUS_FINISHED = 3 };

@@ -70,9 +70,10 @@ void FitAboveNarrowBar(const GameLevel& level)
 {
     if (Application::Current()->IsWideScreen())
         return;
-    // The bar takes the lowest 110 of the 720 units.
+    // The bar covers the lowest 110 of the screen's 720 units.
     constexpr float height = 61.0f / 72;
-    // A close-up is attached to the picture below, which is already squeezed. Divide by that picture's scale.
+    // A close-up's root is a child of the zoom node, which is already squeezed. So divide by the zoom node's
+    // scale.
     const TransformNode* below = level.GetZoomNode();
     const bool isCloseUp = level.GetLevelRoot() != below;
     const math::vector2 scaleBelow = isCloseUp ? below->GetScale() : math::vector2(1, 1);

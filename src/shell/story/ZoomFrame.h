@@ -6,8 +6,8 @@ class GameLevel;
 class Model;
 class PaneObject;
 
-// Functions for all close-ups, both those that are levels and those inside a search. FitAboveNarrowBar is
-// also for scenes and puzzles that aren't close-ups.
+// Functions for close-ups. A close-up is a level of its own or, inside a search, only a panel.
+// FitAboveNarrowBar is also for scenes and puzzles that aren't close-ups.
 namespace ZoomFrame {
 // Seconds that a close-up takes to grow or shrink.
 inline constexpr float ZOOM_TIME = 0.2f;
@@ -20,11 +20,11 @@ math::rect GetPicture(const Model& background);
 math::vector2 GetPosition(const PaneObject& panel);
 
 void Build(const Model& background, float heightReduction);
-// Opens a panel with a close button, which is destroyed together with `parent`. Null if the data has no such
-// panel.
+// Opens a panel with a close button. The panel is destroyed together with `parent`. Null if the data has no
+// such panel.
 PaneObject* OpenCloseButtonPanel(PaneObject& parent);
-// Lets a close-up shrink into the spot from which it grew, and then closes it. The close-up's Close calls
-// this function, so Close is called a second time at the end.
+// Lets a close-up shrink into the spot from which it grew, then calls its Close. If Close calls this
+// function, it must do so only the first time.
 void ShrinkAndClose(GameLevel& closeUp);
 
 // Squeezes the level's picture into the space above the bar, which is always visible on a narrow screen. Does

@@ -56,7 +56,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
                        const std::string& previousChapter)
 {
     advAdventure2::Init(level, chapter, previousLevel, previousChapter);
-    // One of the scene's first actions may have travelled to another place.
+    // Stop if one of the scene's first actions has already sent the player to another place.
     if (IsClosed())
         return;
     ZoomFrame::FitAboveNarrowBar(*this);
@@ -73,8 +73,8 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
-    // Run the action "ActEnd" now if the player left after the act had ended, but before this action had
-    // shown its film.
+    // Run the action "ActEnd" now if the act has ended, but the player left before "ActEnd" had shown its
+    // film.
     if (IsActionExecuted("OnActEnd") && FindAction("ActEnd") && !IsActionExecuted("ActEnd"))
         AwaitActEnd();
 }
@@ -275,9 +275,9 @@ bool krAdventure::MayGlint(advActionBase& action)
         !action.IsImportant(params) &&
         !QueryMinigame(*this, action, &GameLevel::CanAddMissingItem).value_or(false))
         return false;
-    // A zone that needs an item glints until a click has shown the remark about the missing item. If another
-    // action handles the click, this remark is never shown. Don't let the zone glint then: it would never
-    // stop.
+    // The remark about a missing item makes its zone glint until a click has shown the remark. Ignore the
+    // remark if another action handles the click: no click would show the remark, and the zone would never
+    // stop glinting.
     if (dynamic_cast<const advItemUseHintAction*>(&action)) {
         const auto answer = std::ranges::find_if(GetZoneActions(), [&](advActionBase* each) {
             return each->GetZoneName() == action.GetZoneName() && each->GetItemName().empty() &&
@@ -445,7 +445,7 @@ void krAdventure::ShowHintParticle(Model* node)
 
 void krAdventure::ShowLeaveHint()
 {
-    // Look for this scene's close button first: a search below the close-up has a hidden button of the same
+    // Look in this level first: another open level, such as a search, may have a hidden button of the same
     // name.
     Model* button = FindObject("bg_button_close");
     ShowHintParticle(button ? button : FindObject("bg_button_close", Stage::Instance().GetRoot()));

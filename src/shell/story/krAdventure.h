@@ -7,9 +7,9 @@
 
 #include <map>
 
-// Base class of all scenes and close-ups of this game. Scenes and close-ups without a special class use it
-// directly. It adds figurines, boxes, the end of an act, the effect that shows a hint, and short functions
-// that create actions in code:
+// Base class of this game's scenes, and of close-ups that aren't puzzles. Scenes and close-ups without a
+// special class use it directly. It adds figurines, boxes, the end of an act, the effect that shows a hint,
+// and short functions that create actions in code:
 //
 //     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
 class krAdventure : public advAdventure2
@@ -83,7 +83,8 @@ public:
     virtual void InitBoxes();
     virtual void ShowBoxStates(bool apply);
     virtual void UpdateBoxBlocking(bool unused = false);
-    // Both return false if the action doesn't belong to a box.
+    // AnimateBox shows how the box opens or closes, and ToggleBox saves whether it is open. Both functions
+    // return false if the action doesn't belong to a box.
     virtual bool AnimateBox(const std::string& name, const advActionParams& params);
     virtual bool ToggleBox(const std::string& name, const advActionParams& params);
     virtual bool IsLockedItemReachable(const TransformNode* node) const; // nothing calls it
@@ -101,11 +102,12 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
-    // Returns the point of the screen where the hint effect starts: the doll, or `otherwise` if there is no
-    // doll.
+    // Returns the point of the screen where the hint effect starts: the node "particle_start" near the bar's
+    // hint button, or `otherwise` if there is no such node.
     math::vector2 GetHintStart(math::vector2 otherwise) const;
-    // Lets a zone glint only if a click on it is useful. A zone doesn't glint if a click would only show a
-    // remark, or lead to a puzzle whose missing parts the player doesn't have.
+    // True if the action's zone may glint to attract the player's attention. Zones with only remarks usually
+    // don't glint, unless a remark is about a missing item. A puzzle that the player has already seen doesn't
+    // glint while they have none of its missing parts.
     bool MayGlint(advActionBase& action) override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;
@@ -117,7 +119,7 @@ protected:
     void OnClose() override;
     void OnEnd() override;
 
-    // The key is the box's id. Empty until InitBoxes.
+    // The keys are the boxes' ids. Empty until InitBoxes.
     std::map<std::string, krBoxGroup, std::less<>> m_boxes;
 
 private:

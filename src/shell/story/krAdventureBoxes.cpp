@@ -1,4 +1,4 @@
-// The drawers, crates and cupboards of a scene. Only the profile records which of them are open.
+// The drawers, crates and cupboards of a scene. The profile records which of them are open.
 #include "shell/story/krAdventure.h"
 
 #include "game/profile/Profile.h"

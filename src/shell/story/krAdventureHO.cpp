@@ -36,7 +36,7 @@ void ShowExitSigns(PaneObject& panel)
 void krAdventureHO::Init(const std::string& level, const std::string& chapter,
                          const std::string& previousLevel, const std::string& previousChapter)
 {
-    // Start a replay with the first search. In the story, all searches of this scene are over.
+    // A replay always plays the first search, whatever stage the story has reached.
     if (IsBonusReplay())
         SetHOStage(level, chapter, 1);
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
@@ -88,7 +88,8 @@ void krAdventureHO::LaunchStage()
     int itemsToHide = 0;
     krGameManager::Instance().GetHiddenObjectSettings(GetLevelName(), GetChapter(), stage, count, itemsToHide,
                                                       m_offScreenLabels);
-    // A player who returns in the middle of a search continues with the same words.
+    // Choose the words only when a search starts. A player who returns in the middle of a search continues
+    // with the same words.
     if (m_stage < 0) {
         ChooseWords(stage, count);
         m_stage = 0;
@@ -193,8 +194,8 @@ bool krAdventureHO::ShowHint()
 
 bool krAdventureHO::CanAct() const
 {
-    // Input areas exist while the card that explains the search is open. The player can already search then.
-    // Treat them as still reading until they have found something.
+    // While the mouse has input areas, the card that explains the search is open. The player can already
+    // search then, but counts as still reading until they have found something.
     const bool reads = Mouse::Instance().HasInputAreas() && !GetSearch().achievements.HasFinds();
     return !reads && krAdventure::CanAct();
 }

@@ -34,7 +34,7 @@ public:
     bool OpenZoom(Model* zone) override;
     void HideZoomFrame() override;
     bool ShowHint() override;
-    // False while the player reads the card that explains the search.
+    // Also false while the player reads the card that explains the search.
     bool CanAct() const override;
 
     // --- The end ---
@@ -44,16 +44,17 @@ public:
     void OnInputBlocked(bool blocked) override;
 
 protected:
-    // Names of the scene's nodes.
+    // Rules for choosing the words of a search. Each entry is the name of a node in the scene.
     struct StageWords {
-        // Always on the list, unless they have already been found.
+        // Words that are always on the list, unless the player has already found their objects.
         std::vector<std::string> fixed = {};
-        // Never chosen at random.
+        // Words that are never chosen at random.
         std::vector<std::string> excluded = {};
-        // Words that the second search may choose at random. The first search doesn't list or show them, so
-        // that the player can't remember where the objects are. A replay has no second search, so its first
-        // search can use these words. The first search never lists or shows the `fixed` words of the second
-        // search.
+        // Only used for stage 2: words that the second search may choose at random. The first search neither
+        // lists these words nor shows their objects, because the player would otherwise already know where
+        // the objects are. A replay consists of the first search only, which can then use these words.
+        //
+        // The `fixed` words of stage 2 never appear in the first search, not even in a replay.
         std::vector<std::string> later = {};
     };
     virtual StageWords GetStageWords(int /*stage*/) const { return {}; }

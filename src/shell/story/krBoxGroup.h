@@ -15,8 +15,8 @@ struct krBoxGroup {
     // The pictures of the open and the closed box.
     ref<Model> openNode;
     ref<Model> closeNode;
-    // Global value of the profile that is above 0 while the box is open. Empty for a box without zones, which
-    // stays closed.
+    // The name of the global value that is above 0 while the box is open. Empty for a box without zones,
+    // which stays closed.
     std::string factName;
     bool bBlocked = false;
 };

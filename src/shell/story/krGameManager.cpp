@@ -1,4 +1,4 @@
-// The parts of the game manager for each frame, chapters, travel and close-ups.
+// The game manager's update in each frame, and its functions for chapters, travel and close-ups.
 #include "shell/story/krGameManager.h"
 
 #include "audio/SoundManager.h"

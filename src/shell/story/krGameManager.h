@@ -25,25 +25,26 @@ public:
 
     // --- Chapters ---
 
-    // Sets the folder that contains the chapters' folders of documents, "data" by default. The folder of a
-    // chapter has the chapter's name in lower case.
+    // Sets the folder that contains a folder of documents for each chapter, "data" by default. The folder of
+    // a chapter has the chapter's name in lower case.
     void SetChaptersFolder(std::string folder) { m_chaptersFolder = std::move(folder); }
     int LoadNextDocument(const std::string& chapter) override;
     bool MayHavePlace(const std::string& location, const std::string& chapter) const override;
 
-    // --- Travel. Except in a replay, the player continues from the new place next time. ---
+    // --- Travel. Except in a replay, the player continues at the new place next time. ---
 
-    // Travels to a scene. For the place "Table" of the chapter "Mother", which doesn't exist, calls
-    // GoToResumePoint instead.
+    // Travels to a scene. Special case: "Table" in the chapter "Mother" (not "Mothers") isn't a real place. A
+    // request for it calls GoToResumePoint. Only tests make this request.
     GameLevel* StartAdventure(std::string location, std::string chapter, bool bFade,
                               bool bBonusReplay) override;
     GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
                              bool bBonusReplay) override;
-    // Travels to the start of the last part of the story that the player has reached.
+    // Travels to the start of the latest part of the story that the player has reached.
     void GoToResumePoint();
     GameLevel* CreateDefaultLevel(const std::string& location, const std::string& chapter) override;
 
-    // Both end a replay: the next update opens the page of the bonus section where the replay was started.
+    // SetReturnToBonusHO and SetReturnToBonusPuzzles end a replay: the next update opens the page of the
+    // bonus section where the replay was started.
     void SetReturnToBonusHO() { m_returnToBonusHO = true; }
     void SetReturnToBonusPuzzles() { m_returnToBonusPuzzles = true; }
 
@@ -63,7 +64,7 @@ public:
     virtual void OnActEnd(const std::string& act);
     static bool AreIntroCutScenesUnskipped();
     static bool AreMainCutScenesUnskipped();
-    // True if the player has found all facts of the second act (A) or of the third act (B).
+    // True if the player has found all facts of the second act (set A), or of the third act (set B).
     static bool HasMothersFactsSetA();
     static bool HasMothersFactsSetB();
 
@@ -76,7 +77,8 @@ public:
     // Sets the values of a search that depend on the difficulty:
     // - `count`: the number of words on the list
     // - `itemsToHide`: the number of other objects that are hidden during the search
-    // - `markOffScreen`: whether a word has a different colour if all its objects lie in a close-up
+    // - `markOffScreen`: whether a word has a different colour while all its remaining objects are out of
+    //   view, for example in a closed close-up
     //
     // If the difficulty is unknown, `count` and `markOffScreen` keep their values.
     void GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage, int& count,
@@ -88,22 +90,23 @@ public:
 
     // Creates a new bar for each level and destroys the old bar. So don't keep pointers to the bar.
     void OnLevelCreated(GameLevel* level) override;
-    // Both are null before the first level. GetGamePlayMenuPane is also null while no bar is on the screen.
+    // GetGamePlayMenu returns the bar, and GetGamePlayMenuPane its panel. Both return null before the first
+    // level opens. The panel is also null while no bar is on the screen.
     krGamePlayMenu* GetGamePlayMenu() const { return m_menu.get(); }
     virtual PaneObject* GetGamePlayMenuPane() const;
     bool IsGamePlayMenuOpen() const;
     void ShowGamePlayMenu() override;
     bool IsDrawerPinned() const override;
 
-    // Pass the panels' names without "_wide", which is added in the wide layout. If the new panel is the
-    // inventory, the bar's drawer opens for a few seconds.
+    // Replaces the bar's panel `oldName` with `newName`. Pass the names without "_wide", which is added in
+    // the wide layout. If the new panel is the inventory, the bar's drawer opens for a few seconds.
     PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                            bool bNew) override;
-    // While this is on, FadePanels doesn't open the drawer of the inventory.
+    // If true, FadePanels doesn't open the drawer of the inventory.
     void SetMenuBarSuppressed(bool suppressed) { m_keepInventoryClosed = suppressed; }
 
-    // QueueMenuItem opens the bar's drawer. Once the drawer is open, the bar calls FlushMenuItems, which
-    // passes the events to the scene.
+    // QueueMenuItem stores the event and opens the bar's drawer. Each time the drawer has opened, the bar
+    // calls FlushMenuItems, which passes all stored events to the scene.
     void QueueMenuItem(krMenuItemEvent event);
     void FlushMenuItems();
 
@@ -121,7 +124,8 @@ public:
     void OnCheatChanged(const std::string& name, bool active) override;
     // Resets the current player's progress, without saving.
     void ResetProfile();
-    // Both report each achievement that differs from a perfect run as a failure of the test "-testAchiv All".
+    // These functions compare the achievements with those of a perfect run. They report each difference as a
+    // failure of the test "-testAchiv All".
     void CheckAchievementsAtActStart(const std::string& act);
     void CheckAchievementsAtActEnd(const std::string& act);
     void CheckAchievement(const std::string& name, bool unlocked, int value) const;
@@ -130,13 +134,13 @@ protected:
     bool GoToKnownPlace(const advTransition& unknown) override;
     void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName) override;
     void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel) override;
-    // Continues the game after a film. Some films always lead to the next part of the story, whatever
-    // transition the scene has requested.
+    // Continues the game after a film. Some films have a fixed sequel, which replaces the transition that the
+    // scene has requested.
     void RunTransition(TransformNode* movie) override;
     void OnMusicEnded() override;
 
 private:
-    // The place where a part of the story starts. FindFurthestStart returns the start of the last part that
+    // The place where a part of the story starts. FindFurthestStart returns the start of the latest part that
     // the player has reached.
     struct Start {
         const char* location;
@@ -157,6 +161,6 @@ private:
 
     bool m_returnToBonusHO = false;
     bool m_returnToBonusPuzzles = false;
-    // Prefix of the failure messages of the achievements test.
+    // The prefix of the failure messages of the achievements test.
     std::string m_checkPrefix;
 };

@@ -1,4 +1,4 @@
-// The films that lead from one part of the story to the next, and to its end.
+// The films between the parts of the story, and at its end.
 #include "shell/story/krGameManager.h"
 
 #include "adventure/inventory/advInventory.h"

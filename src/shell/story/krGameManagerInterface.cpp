@@ -16,8 +16,8 @@
 
 void krGameManager::OnLevelCreated(GameLevel* level)
 {
-    // Drop the events that the old bar hasn't passed on. A drawer that is pinned or can't slide never calls
-    // FlushMenuItems.
+    // Drop the item events that the old bar hasn't passed on. A bar whose drawer is pinned or can't slide
+    // doesn't pass them on.
     m_menuItems.clear();
     auto menu = std::make_unique<krGamePlayMenu>();
     if (m_menu)

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// An item that the player got while the bar's drawer may have been closed. Once the drawer is open, the scene
-// receives this event in OnQueuedMenuItem.
+// Notifies a scene that the player has got an item. krGameManager stores this event until the bar's drawer
+// has opened, and then passes it to krAdventure::OnQueuedMenuItem.
 struct krMenuItemEvent {
     enum Kind { GivenFromNode = 0, PickedUp = 1, Given = 2 };
 

@@ -309,8 +309,8 @@ void MobileScroller::UpdatePhysics(float time)
         m_y.StepSpring(static_cast<float>(STEP));
     }
     if (m_x.IsAtRest() && m_y.IsAtRest()) {
-        // Set the exact position: the spring never quite reaches it, and ApplyPosition would round it down by
-        // a whole pixel.
+        // Set the exact position: the spring never quite reaches it, and ApplyPosition could then show the
+        // content one pixel off.
         m_x.position = m_x.target;
         m_y.position = m_y.target;
         m_pageTurning = false;

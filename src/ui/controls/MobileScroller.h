@@ -51,11 +51,11 @@ public:
     math::vector2 GetPosition() const { return {m_x.position, m_y.position}; }
     // The position to which the content is moving.
     math::vector2 GetTargetPosition() const { return {m_x.target, m_y.target}; }
-    // How far the content is scrolled, from 0 to 1.
+    // The target position as a fraction of the scroll range, from 0 to 1.
     float GetFractionX() const { return m_x.GetFraction(); }
     float GetFractionY() const { return m_y.GetFraction(); }
-    // GetCell converts a position to cells, counted from their origin. GetCellX and GetCellY return the cell
-    // nearest to the current position.
+    // GetCell returns the column and row at a scroll position, including fractions. GetCellX and GetCellY
+    // return the column and row nearest to the current position.
     math::vector2 GetCell(math::vector2 point) const;
     int GetCellX() const; // nothing calls it
     int GetCellY() const; // nothing calls it
@@ -75,8 +75,7 @@ protected:
     virtual void OnRelease() {}
     // Called in every frame while the content is at rest.
     virtual void OnSettled() {}
-    // Turns the page of a paged scroller. `delta` is the distance of the drag. Returns false if the distance
-    // is too small.
+    // Turns the page of a paged scroller. False if `delta`, the distance of the drag, is too small.
     virtual bool PageStep(float delta);
     virtual void OnPageStep() {}
 

@@ -62,8 +62,8 @@ void PanelControl::SetupNode()
         SetWorldPosition(m_description->position);
     else
         SetPosition(m_description->position);
-    // Set the attributes before the text: the text reads its page number from them, and stores the number of
-    // pages there.
+    // Set the attributes before the text: a text with several pages reads its current page from them, and
+    // stores the index of its last page there.
     if (m_description->attributes)
         SetAttributes(CopyAttributes(m_description->attributes));
 }
@@ -91,7 +91,8 @@ void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)
     sprite->SetAlignment(static_cast<int>(text.align));
     sprite->SetPixelSnap(text.pixels);
     sprite->SetPosition(text.offset);
-    // By default, a text is shown in all states. If the description names states, show it only in those.
+    // By default, a text is shown in all states of a button. If the description's flags contain states, show
+    // the text only in these states.
     if ((text.flags & Sprite::AnyState) != 0)
         sprite->ClearFlags(Sprite::AnyState);
     sprite->SetFlags(text.flags);

@@ -10,7 +10,7 @@ class PaneObject;
 class PanelControl : public Model
 {
 public:
-    // If the parent is null, the control is placed under the stage's root.
+    // A null parent means the stage's root.
     static PanelControl* Create(TransformNode* parent, std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     TransformNode* Clone() override;
 
@@ -21,14 +21,15 @@ public:
     bool SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> description,
                         std::shared_ptr<const MODEL_DESCRIPTOR> model);
 
-    // Handles the input of a frame. Called while the panel takes input. False if the controls inside this one
-    // and its later siblings must get no input.
+    // Handles the input of a frame. Called while the panel takes input. If the result is false, neither the
+    // controls inside this one nor its later siblings get input in this frame.
     virtual bool UpdateInput() { return true; }
     // Called for the control that has the keyboard focus. OnChar is also called for buttons with shortcuts.
     virtual bool OnChar(char16_t) { return false; }
     virtual void OnKey(int) {}
     virtual void SetEnabled(bool enabled) { m_enabled = enabled; }
-    // Ends hovers and presses of this control and of the controls inside it.
+    // Resets the hover state of this control and of the controls inside it. If the panel no longer takes
+    // input, also ends their presses.
     virtual void ResetState();
     static void ResetStatesBelow(const TransformNode& node);
 
@@ -38,15 +39,15 @@ public:
     static PaneObject* FindPane(const TransformNode* node);
 
     const std::shared_ptr<const CONTROL_DESCRIPTOR>& GetDescription() const { return m_description; }
-    // Describes the control in messages about mistakes in the data.
+    // Returns the names of the control and its panel, for the log.
     std::string GetWhere() const;
     int GetDescriptionSort() const { return m_description ? m_description->sort : 0; }
-    // True if one of the control's actions has opened a panel.
+    // True once the control has run the action "addpanel" or "newpanel".
     void SetOpenedPanel(bool opened) { m_openedPanel = opened; }
     bool HasOpenedPanel() const { return m_openedPanel; } // nothing calls it
 
     // The control that has captured the mouse, or null. During a capture, panels can't be dragged.
-    // SetCaptured notifies the control that had the mouse before.
+    // SetCaptured notifies the control that loses the mouse.
     static void SetCaptured(PanelControl* control);
     static PanelControl* GetCaptured();
 
@@ -69,7 +70,7 @@ protected:
         return copy;
     }
 
-    // Shows the description's model in a node. Reports a missing model in the log.
+    // Shows the description's model in a node. Logs a missing model.
     void ShowModel(Model& node) const;
     // The part of Setup that is the same for every control: name, position and attributes.
     void SetupNode();

@@ -10,13 +10,13 @@
 #include "ui/PanelManager.h"
 
 namespace {
-// These references become empty when their buttons are destroyed, so they need no reset if the application
-// starts again in the same process.
+// Weak references to buttons. They need no reset at exit, because each becomes empty when its button is
+// destroyed.
 
 // The only button that is hovered or held, and the centre of its rectangle.
 ref<PanelControlButton> s_hot;
 math::vector2 s_hotCenter;
-// The button released in this frame.
+// The button whose release is being handled.
 ref<PanelControlButton> s_lastReleased;
 } // namespace
 
@@ -270,8 +270,8 @@ bool PanelControlButton::UpdateRelease(int touch)
     s_lastReleased = this;
     m_touch = -1;
     m_interaction = Interaction::Idle;
-    // A button with the attribute Deliberate closes its panel. Ignore a click that may be the second half of
-    // a double click: its first half may have opened the panel.
+    // The attribute Deliberate marks buttons that close their panel. Ignore a press that may be the second of
+    // a double click, because the first press may have opened the panel.
     if (GetAttributeInt("Deliberate") > 0 && Mouse::Instance().MayBeDoubleClick()) {
         EmitSignal(SIGNAL_BUTTON_NORMAL, this);
         return false;
@@ -350,7 +350,8 @@ void PanelControlButton::ResetState()
         PanelControl::ResetState();
 }
 
-// Changes the state before it emits the signal, because a listener may destroy the button.
+// Ends a hover or press. If `announce` is true, emits SIGNAL_BUTTON_NORMAL as the last step, because a
+// listener may destroy the button.
 void PanelControlButton::ResetInteraction(bool announce)
 {
     m_interaction = Interaction::Idle;

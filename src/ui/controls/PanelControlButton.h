@@ -7,8 +7,9 @@
 class PanelControlButton : public PanelControl
 {
 public:
-    // The looks of a button. A sprite can have some of these values as flags. It is then only shown while the
-    // button has one of these looks.
+    // The visual states of a button. The values are those of the flags Normal, Active and Pressed of Sprite.
+    // A sprite with any of these flags is only shown while the button is in one of the states that its flags
+    // name.
     enum Look { LOOK_NORMAL = 0x100, LOOK_ACTIVE = 0x200, LOOK_PRESSED = 0x400 };
 
     static PanelControlButton* Create(TransformNode* parent,
@@ -20,20 +21,20 @@ public:
     // Presses the button if the key is one of its shortcuts.
     bool OnChar(char16_t key) override;
     void SetEnabled(bool enabled) override;
-    // Ends a hover, but lets a press continue as long as the button's own panel takes input.
+    // Ends a hover, but lets a press continue as long as the button and its panel take input.
     void ResetState() override;
 
     // Plays the sound and runs the actions, which may destroy the button. Always returns false.
     virtual bool Press();
 
-    // Handle the start or end of a touch that the panel manager has assigned to this button. The touch may be
-    // near the button instead of on it.
+    // UpdatePress handles the start of a touch that the panel manager has assigned to this button, and
+    // UpdateRelease its end. The touch may be near the button instead of on it.
     bool UpdatePress(int touch);
     bool UpdateRelease(int touch);
     // Lights up the button if the mouse is over it. If buttons overlap, only the one with the nearest centre
     // lights up.
     void UpdateHover();
-    // End a press without running the actions.
+    // Ends a hover or press without running the actions.
     void CancelPress();
     void Abort(); // nothing calls it
 
@@ -42,8 +43,8 @@ public:
     // The touch that holds the button down, or -1.
     int GetTouch() const { return m_touch; }
 
-    // If true, the button also works outside the mouse's input areas, as the buttons of menus and tutorials
-    // do.
+    // If false, the button ignores the pointer outside the mouse's input areas, which a tutorial can set.
+    // True by default.
     void SetUseRawPosition(bool raw) { m_useRawPosition = raw; }
     bool UsesRawPosition() const { return m_useRawPosition; }
     // True if the button is in a scrolling list. The list takes the touch from the button as soon as the
@@ -58,7 +59,7 @@ public:
     void SetActionParam(const std::string& param) { m_actionParam = param; }
     const std::string& GetActionParam() const { return m_actionParam; }
 
-    // The button released in this frame, or null.
+    // The button whose release is being handled, or null.
     static PanelControlButton* GetLastReleased(); // nothing calls it
     static void ResetLastReleased();
 
@@ -77,8 +78,8 @@ private:
     void LoadStyle();
     void ReleaseStyle();
     void ApplyStyle();
-    // Makes this button the only one that is hovered or held, and ends the press of the previous one. False
-    // if this button was destroyed in the process.
+    // Makes this button the only one that is hovered or held, and cancels the hover or press of the previous
+    // button. False if this button was destroyed in the process.
     bool BecomeHot();
     void ResetInteraction(bool announce);
     // True if the button is held down and still takes input. The press then continues even if other panels
@@ -91,8 +92,8 @@ private:
     bool m_useRawPosition = true;
     bool m_inScroller = false;
     bool m_pressAtOnce = false;
-    // If true, the button plays no sounds. This is always so for buttons without a BUTTON_DESCRIPTOR, such as
-    // logos.
+    // If true, the button plays no sounds. Always true for buttons without a BUTTON_DESCRIPTOR, such as the
+    // button of a logo.
     bool m_silent = true;
     SignalSlot m_cancelSlot;
     std::string m_actionParam;

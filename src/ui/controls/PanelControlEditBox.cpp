@@ -199,7 +199,7 @@ void PanelControlEditBox::PressButton(const std::string& name, int key)
     PanelControlButton* button = FindButton(name);
     if (!button || !button->IsEnabled())
         return;
-    // Ignore the release of the key. Otherwise, the release would press this button again, or a button in the
+    // Ignore the release of the key. Otherwise, the release could press this button again, or a button in the
     // panel behind.
     Keyboard::Instance().IgnoreNextRelease(key);
     button->Press();

@@ -7,7 +7,7 @@
 class PanelControlButton;
 class TextEdit;
 
-// A line of text with a caret, for text that the player types.
+// A text field in which the player can type one line.
 class PanelControlEditBox : public PanelControl
 {
 public:
@@ -17,8 +17,8 @@ public:
 
     bool Setup() override;
     bool UpdateInput() override;
-    // Inserts the character at the caret. False if the character isn't allowed in names, if the text is full,
-    // or if the panel takes no keys.
+    // Inserts the character at the caret. False if the character isn't allowed (see
+    // PanelManager::IsAlphabetChar), if the text has its maximum length, or if the panel takes no keys.
     bool OnChar(char16_t character) override;
     void OnKey(int key) override;
 

@@ -21,7 +21,7 @@ bool PanelControlProgress::Setup()
 {
     const bool done = PanelControl::Setup();
     SetProgress(m_value);
-    // Stop the node's own clock, because SetProgress sets its time.
+    // Stop the node's own clock, because SetProgress sets the node's time.
     SetClock(nullptr);
     return done;
 }

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// A progress bar. The alpha of its picture isn't used as transparency, but defines how the bar fills: the
-// lower the alpha of a pixel, the earlier the pixel appears.
+// A progress bar. The alpha of its picture defines how the bar fills: the lower the alpha of a pixel, the
+// earlier the pixel appears. Pixels that have appeared are opaque.
 class PanelControlProgress : public PanelControl
 {
 public:
@@ -20,7 +20,7 @@ public:
     float GetProgress() const { return m_value; }
     void SetListener(std::function<void(float)> listener) { m_listener = std::move(listener); }
 
-    // Returns the blend for a sprite that shows its picture filled up to this value, from 0 to 1.
+    // Returns the blend mode with which a sprite shows its picture filled up to this value, from 0 to 1.
     static std::uint32_t GetBlendFor(float value);
 
 private:

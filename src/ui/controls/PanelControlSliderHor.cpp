@@ -8,8 +8,8 @@
 #include <algorithm>
 
 namespace {
-// If the pointer leaves the track at an end, the held knob moves to that end. This works up to END_ZONE
-// beyond the end, and up to SIDE_ZONE to the side of the track.
+// With a mouse, the held knob follows the pointer on the track, and in a zone beyond each end of the track.
+// This zone reaches up to END_ZONE from the end, and up to SIDE_ZONE to the side.
 constexpr float END_ZONE = 100;
 constexpr float SIDE_ZONE = 50;
 } // namespace

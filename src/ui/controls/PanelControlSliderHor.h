@@ -3,9 +3,8 @@
 #include "audio/IVolumeSlider.h"
 #include "ui/controls/PanelControl.h"
 
-// A slider: a knob on a horizontal or vertical track, with a value from 0 to 1. The model in the description
-// is the knob's. Sliders ignore the description's "hide", "showchilds", "data", scale, rotation, flags and
-// text.
+// A slider: a knob on a horizontal or vertical track, with a value from 0 to 1. The description's model shows
+// the knob. Sliders ignore the description's "hide", "showchilds", "data", scale, rotation, flags and text.
 class PanelControlSliderHor : public PanelControl, public IVolumeSlider
 {
 public:
@@ -34,7 +33,7 @@ private:
     bool IsBeyondEnd(math::vector2 point);
 
     Model* m_knob = nullptr;
-    // In local coordinates, along the slider.
+    // Where the track starts, and how far the knob can move along it. In local coordinates.
     float m_trackStart = 0;
     float m_length = 0;
     float m_value = 0;

@@ -1,4 +1,4 @@
-// Loaders for the rules by which panels open and close together (see PanelManager::AnimState).
+// Loaders for the rules for panels that open or close at the same time (see PanelManager::AnimState).
 #include "loading/NodeRegistrator.h"
 #include "ui/PanelManager.h"
 #include "ui/descriptions/PanelElementLoad.h"

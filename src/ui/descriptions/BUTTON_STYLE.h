@@ -7,8 +7,8 @@
 #include <optional>
 #include <string>
 
-// The image, size and position of the first sprite of the button's model, in one state of the button. The
-// colour is stored, but not used.
+// How the first sprite of the button's model looks in one state of the button: its picture, size and
+// position. The colour is stored, but not used.
 struct STYLE_STATE {
     std::string name;
     float scale = 1.0f;

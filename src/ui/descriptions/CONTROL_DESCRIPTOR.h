@@ -35,7 +35,7 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     math::vector2 scale = {1, 1};
     // Radians.
     float rotation = 0;
-    // For a particle control, the name of the effect.
+    // The name of the model or, for a particle control, of the effect.
     std::string model;
     // Siblings and children are in the reverse order of the document. If a variant for another language has
     // no children, those of the first variant are used.
@@ -77,27 +77,26 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
                                                         std::uint32_t offset);
 
 protected:
-    // Save and load the values that only this kind of control has. Data caches store them before the common
-    // values.
+    // SaveKind and LoadKind handle the values that only this kind of control has.
     virtual void SaveKind(IFileMapperSaver&) {}
     virtual void LoadKind(IFileMapperLoader&) {}
 
 private:
-    // Offset of the next control of the list in the data cache.
+    // The offset of the next control of the list in the data cache.
     std::uint32_t m_nextOffset = NO_REFERENCE;
 };
 
 struct BUTTON_DESCRIPTOR : CONTROL_DESCRIPTOR {
     struct Action {
-        // Index in the action table of Functors, or -1 for an unknown name.
+        // The index in the action table of Functors, or -1 for an unknown name.
         int index;
         std::string param;
     };
     std::vector<Action> actions;
-    // Keys that press the button.
+    // The keys that press the button.
     std::vector<unsigned char> shortcuts;
     bool silence = false;
-    // The button acts as soon as it is pressed down.
+    // If true, the button acts as soon as it is pressed down.
     bool press = false;
     std::shared_ptr<const BUTTON_STYLE> style;
 
@@ -110,7 +109,7 @@ protected:
 };
 
 struct EDITOR_DESCRIPTOR : CONTROL_DESCRIPTOR {
-    // Buttons of the same panel that Enter and Escape press.
+    // The Enter and Escape keys press the buttons with these names in the same panel.
     std::string okButton;
     std::string cancelButton;
     std::int32_t maxLength = 10;

@@ -10,12 +10,13 @@
 // A transition: the animation with which a panel opens or closes. Which transition is played depends on the
 // other panels on the screen.
 struct PANELANIM_DESCRIPTOR : IFileMapperObject {
-    // Pattern for the name of the other panel. Empty for the default transition.
+    // The name of the other panel for which this transition is meant. The name can contain wildcards. Empty
+    // for the default transition.
     std::string panel;
     std::string name;
     // Milliseconds. 0 means the animation's own duration.
     std::int32_t duration = 0;
-    // Fraction of the duration after which an opening panel takes input.
+    // The fraction of the duration after which an opening panel takes input.
     float enable = 0;
     // Milliseconds.
     float delay = 0;
@@ -26,7 +27,7 @@ struct PANELANIM_DESCRIPTOR : IFileMapperObject {
 
 struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::string name;
-    // Path of the document, for messages. Empty if the panel comes from a data cache.
+    // The path of the document, for the log. Empty if the panel comes from a data cache.
     std::string source;
     bool fadeable = false;
     bool modal = false;
@@ -35,12 +36,12 @@ struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::vector<PANELANIM_DESCRIPTOR> fadeIn;
     // Seconds until the panel presses its button "exposure" by itself, or -1.
     float exposure = 0;
-    // Indices in the panel tables of Functors, or -1.
+    // The indices in the panel tables of Functors, or -1.
     std::int32_t createFunc = -1;
     std::int32_t destroyFunc = -1;
     std::int32_t animFunc = -1;
     std::int32_t layer = 0;
-    // Read and stored, but not used.
+    // Stored in data caches, but not used.
     bool dynamic = false;
     std::shared_ptr<CONTROL_DESCRIPTOR> controls;
     std::string music;
@@ -48,7 +49,7 @@ struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::unique_ptr<POINT_DESCRIPTOR> positions;
     AttributeList attributes;
 
-    // Describes the panel in messages about mistakes in the data.
+    // Returns the name and document of the panel, for the log.
     std::string GetWhere() const { return "panel " + name + (source.empty() ? "" : " in " + source); }
 
     const PANEL_DESCRIPTOR* GetLocalized() const

@@ -7,7 +7,7 @@
 
 #include <string>
 
-// Base of the loaders for panel documents. Reports mistakes in the log, with the file, the line and the
+// Base class of the loaders for panel documents. Reports mistakes in the log, with the file, the line and the
 // element.
 class PanelElementLoad : public ILoadable
 {
@@ -33,7 +33,8 @@ protected:
     {
         return "<" + m_element + "> in " + m_document->GetPlace(m_line);
     }
-    // Reports a mistake in the log, and ignores the element with everything in it.
+    // Reports why the loader ignores the element. Also prevents messages about attributes that the loader
+    // hasn't read.
     void Refuse(IElementLoad& element, const char* what) const
     {
         Complain(what);

@@ -1,5 +1,5 @@
-// Loaders for the elements of panel documents. Each loader turns its element into a record and passes the
-// record to the loader of the parent element. Finished panels go to PanelManager.
+// Loaders for the elements of panel documents. The loader of an inner element passes its result to the loader
+// of the parent element. PanelManager stores the descriptions of panels.
 #include "core/RunSettings.h"
 #include "core/math/Scalar.h"
 #include "loading/IDocumentLoad.h"
@@ -207,7 +207,7 @@ private:
 
     std::shared_ptr<PANEL_DESCRIPTOR> m_head;
     PANEL_DESCRIPTOR* m_record = nullptr;
-    // True for an element outside of <Panels>. It only names the panel with which the game starts.
+    // True for an element outside of <Panels>, which only sets RunSettings::firstPanel.
     bool m_isStart = false;
     ControlList m_controls;
 };

@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    // Null if the name is taken.
+    // Null if the name is missing or taken.
     std::shared_ptr<BUTTON_STYLE> m_style;
 };
 

@@ -11,7 +11,7 @@ protected:
     // Also sets the dial locks, with the codes from the diary and without a hint.
     bool TakeStep() override;
 
-    // SlideSprings and TurnLockerClocks first put in the missing items that the player has.
+    // SlideSprings and TurnLockerClocks first insert the missing parts, if the player has them.
     void SlideSprings(int sliders);
     void TurnLockerClocks(int turns);
     void PressKeypad(int keys);

@@ -99,7 +99,7 @@ void WatchRoomSolvers::ReadMail(int letters)
         return;
     const auto read = [this](const std::u16string& name, const std::u16string& surname,
                              std::vector<int> numbers) {
-        // On a touch screen, the login already contains a name that the player has found out.
+        // On a touch screen, the login window already contains a name that the player has found out.
         if (IsTyped("editbox_name", name) && IsTyped("editbox_surname", surname)) {
             ClickOn("btn_ok");
             RunSeconds(0.3f);

@@ -2,7 +2,7 @@
 
 #include "world/ChapterTest.h"
 
-// Solves the puzzles with electrical devices in the chapter Admissions, with the pointer and the keyboard.
+// Solves the puzzles with electrical devices in the chapter Admissions. Uses the pointer and the keyboard.
 class WatchRoomSolvers : public virtual ChapterTest
 {
 protected:
@@ -12,8 +12,8 @@ protected:
     void TurnDiodes(int discs);
     void ShareVoltages(int switches);
     void CompareFrames(int changes);
-    // Reads the letters for which the diary shows the login, and Olaf Crane's drafts if the diary doesn't
-    // contain them yet. Then leaves the mail. Does nothing if `letters` is 0.
+    // Reads one letter in each mailbox whose login is in the diary. Also reads Olaf Crane's drafts, unless
+    // the diary already contains them. Then leaves the mail. Does nothing if `letters` is 0.
     void ReadMail(int letters);
 
     void SignIn(const std::u16string& name, const std::u16string& surname);
@@ -21,7 +21,7 @@ protected:
     void OpenLetter(int number);
     void PressMailButton(const char* window, const std::string& button);
 
-    // After skipping the cameras, the player has to click the last line of text. After skipping the mail,
-    // they have to close the letter and leave the mail.
+    // Does what the player still has to do after skipping a puzzle. For the cameras, clicks the last line of
+    // text. For the mail, closes the letter and calls ReadMail.
     void AfterSkip(GameLevel& level) override;
 };

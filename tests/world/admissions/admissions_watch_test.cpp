@@ -1,4 +1,4 @@
-// Tests the night porter's screens in the Silent Wards: the mail, and the tape of the cameras.
+// Tests two puzzles at the night porter's computer, in the chapter Admissions: the mail, and the camera tape.
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/diary/krDiary.h"
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// Text takes the most room in the narrow layout.
+// Uses the narrow layout, in which texts take the most room.
 class NarrowWatchRoomTest : public WatchRoomTest
 {
 protected:

@@ -9,7 +9,8 @@
 namespace {
 using Slots = std::vector<HanoiSlot*>;
 
-// Returns the arrangements of the shortest solution, from `start` to `goal`. Empty if there is none.
+// Returns the shortest solution: the slots of all pieces at the start and after each move. Empty if there is
+// none.
 std::vector<Slots> PlanSlides(const Slots& start, const Slots& goal)
 {
     std::map<Slots, Slots> next = {{goal, {}}};

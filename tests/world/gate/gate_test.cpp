@@ -134,7 +134,7 @@ TEST_F(GateSceneTest, EachTallBoxOpensOnlyWhileTheOtherIsClosed)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     ClickZone("zone_box20_open");
     EXPECT_TRUE(Shows("box20_open"));
-    // Click on the lid, because the shoes and the label react in other ways.
+    // Close box 12 with a click on its lid. A click on its shoes or its label would only show a remark.
     ClickZone(math::vector2(1010, 180));
     ClickZone("zone_box11_open");
     RunSeconds(1);

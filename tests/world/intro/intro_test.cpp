@@ -163,7 +163,8 @@ TEST_F(IntroSceneTest, AHintWithNothingToShowIsNotUsedUp)
     WakeUp("button_ok");
     CurrentLevel()->SetHintTimeLeft(0);
     ClickOn("zone_switch");
-    // The bulb is still flashing, but the tutorial already shows the next step, which isn't possible yet.
+    // Ask for a hint while the bulb is still flashing. The tutorial already shows the next step, but the
+    // player can't do it yet.
     RunSeconds(0.3f);
     ClickOn("HintButton2");
     ASSERT_TRUE(HasLogged("AdvHint: Activated"));

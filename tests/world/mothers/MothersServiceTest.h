@@ -8,7 +8,8 @@ class MothersServiceTest : public virtual MothersSolvers<ChapterTest>
 {
 protected:
     std::vector<Puzzle> GetServicePuzzles();
-    // Clicks the clue in the card box. After skipping this puzzle, the player still has to do that.
+    // Clicks the clue in the card box after the puzzle AtomicMemory was skipped, because the player still has
+    // to do that.
     void AfterSkip(GameLevel& level) override;
 
     // Moves the boxes in a fixed order, because the rack has little free space.

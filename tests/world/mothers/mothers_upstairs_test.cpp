@@ -194,7 +194,7 @@ TEST_F(ToysAndPaintTest, AFingerTapsAPaintPotAndThenTheRegion)
     GoToPuzzle("Painting", "Mothers");
     UseItem("Mothers_GreenPaint", "zone_set_paint_green");
     ASSERT_TRUE(WaitUntil([] { return Shows("brush1") && IsFree(); }, 5));
-    // The second click is on the arch, but closer to the centre of the border. The border must still stay
+    // The second click is on the sky, but closer to the centre of the curtain. The curtain must still stay
     // white.
     ClickOn("paint_red");
     ClickOn({460, 250});

@@ -21,7 +21,8 @@ std::string GetAttribute(const TiXmlElement& element, const char* name)
     return text ? text : "";
 }
 
-// Adds an element and its children to `all`. `element` already contains the names of the elements around it.
+// Adds an element and its children to `all`. `element` already contains the panel, the action and the prefix
+// of the enclosing elements.
 void Collect(const TiXmlElement& source, Manuscript::Element element, std::vector<Manuscript::Element>& all)
 {
     element.kind = source.ValueStr();

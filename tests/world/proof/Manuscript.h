@@ -26,7 +26,7 @@ struct Manuscript {
         std::string prefix;
         std::string panel;
         std::string action;
-        // True inside a gsNot, where a condition must be false.
+        // True if a gsNot reverses the result of this command.
         bool negated = false;
     };
     struct Quote {
@@ -48,14 +48,15 @@ struct Manuscript {
     // Relative to the game's folder.
     std::set<std::string> files;
     std::vector<Quote> quotes;
-    // The source code, by the name of the file.
+    // The source code of the program: the text of each file, by the file's name.
     std::map<std::string, std::string> program;
-    // The folders of data/ that contain documents, written like the names of chapters: "Gate". Some aren't
-    // chapters.
+    // The folders of data/ that contain documents, except languages. Their names begin with a capital letter
+    // here, as in "Gate". Not all of them are chapters.
     std::set<std::string> folders;
     // The folders of data/ that contain a language, such as "en".
     std::set<std::string> languages;
-    // All panels that are scenes, close-ups or puzzles, such as "Gate_garden", each with its document.
+    // The panels that have actions or a C++ class: scenes, close-ups and puzzles, such as "Gate_garden". Each
+    // is stored with its document.
     std::map<std::string, std::string> levels;
 
 private:

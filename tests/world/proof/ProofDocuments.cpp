@@ -95,7 +95,8 @@ struct PlaceCommand {
     const char* name;
     std::size_t place = 0;
     std::size_t lead = 0;
-    // Without an argument for the chapter, the place is in the same chapter as the scene.
+    // The value of `chapter` if the command has no such argument. The place is then in the same chapter as
+    // the script.
     static constexpr std::size_t OWN = 9;
     std::size_t chapter = OWN;
 };
@@ -125,8 +126,8 @@ void ProofReader::CheckFiles()
 {
     std::set<std::string> named;
     for (const Element& element : m_book->elements) {
-        // Ignore the declarations of the sounds of actions, whose names are file paths. Such a sound is used
-        // only if its action exists.
+        // Ignore <Sound> elements whose name is a file path. They declare the sounds of actions. Such a sound
+        // is used only if its action exists.
         if (element.kind == "Sound" && element["name"].starts_with("sound/"))
             continue;
         for (const auto& [attribute, value] : element.attributes) {
@@ -162,7 +163,8 @@ void ProofReader::CheckFiles()
         const bool isFound = std::ranges::any_of(FOUND_WITHOUT_A_NAME, [&](const char* pattern) {
             return WildcardMask(pattern).Match(name.c_str());
         });
-        // Code can also create an action. The sound of such an action is "sound/CHAPTER/PLACE_ACTION.ogg".
+        // Code can also create an action, whose sound is "sound/CHAPTER/PLACE_ACTION.ogg". So also accept a
+        // sound if the code contains the action's name.
         if (!isFound && !named.contains(name) && !m_book->IsQuoted(name) &&
             !(name.starts_with("data/sound/") && IsPutTogether(WithoutEnding(name))))
             Note(name, "nothing uses this file");
@@ -346,7 +348,7 @@ void ProofReader::CheckAttributes()
     }
 }
 
-// Checks that each value in a condition is set somewhere. Otherwise, the condition is never true.
+// Checks that each value in a condition is set somewhere. Otherwise, the condition would never change.
 void ProofReader::CheckValues()
 {
     std::set<std::string> known;
@@ -389,7 +391,8 @@ void ProofReader::CheckPlaces()
     }
 }
 
-// Checks the numbers of the transitions in <OpenState> and <CloseState>, which apply to several panels.
+// Checks the transition numbers in <OpenState> and <CloseState>. At least one of the panels that the element
+// names must have a transition with this number.
 void ProofReader::CheckTransitions()
 {
     for (const Element& state : m_book->elements) {
@@ -463,7 +466,7 @@ void ProofReader::CheckTexts()
             checkRemark(*command, arguments[0], arguments.size() > 1 ? arguments[1] : "1");
         }
     }
-    // Check only the folders of the game itself. The texts that the engine asks for are optional.
+    // Check only the code of this game, and not that of the engine, whose texts are optional.
     for (const Manuscript::Quote& quote : m_book->quotes) {
         const std::string key = quote.text.substr(quote.text.starts_with('$'));
         const bool isWholeKey = key.starts_with("ID_") && !key.ends_with('_') && key.find('%') == key.npos;
@@ -592,8 +595,8 @@ void ProofReader::CheckWays()
         }
         return std::ranges::find(reached, to) != reached.end();
     };
-    // No way back to a place is needed if the exit from there opens only after everything in the place is
-    // done.
+    // The places with an exit that opens only once everything there is done. The player needs no way back to
+    // them.
     std::set<std::string> guarded;
     for (const Element* command : m_book->GetElements("gsCmd")) {
         if ((*command)["type"] == "advNotLocationComplete")

@@ -25,8 +25,8 @@ namespace {
 const math::rect PLAYING_FIELD(0, 0, 1280, 610);
 // An exit must have a free square of this size above the drawer. Otherwise, players can't find the way out.
 constexpr float LEAST_WAY = 36;
-// The part of the screen for zones that only show a remark. An open drawer may cover these zones. But below
-// this part, the drawer opens as soon as the pointer gets there.
+// Zones that only show a remark must be clickable in this part of the screen. It includes the area under an
+// open drawer, but not the lower edge, where the pointer opens the drawer.
 const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
 
 // A panel that was created from its description, but not opened. So no other code is notified.
@@ -262,8 +262,8 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     }
     if (name.find("_HO") == name.npos)
         return;
-    // Each object must be clickable while all objects above it are still there. These may not be on the list
-    // yet, so the player can't remove them first.
+    // Each object must be clickable while all objects above it are still there. The player may be unable to
+    // remove the upper objects first, because they aren't on the list yet.
     std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*");
     std::erase_if(finds, [](const Model* node) { return !IsFind(*node); });
     for (Model* find : finds) {

@@ -36,7 +36,7 @@ protected:
     // --- Checks of panels and levels with their nodes (ProofNodes.cpp) ---
 
     void CheckThatTextsFit();
-    // Opens the level as a new player who hasn't been anywhere else, and checks it.
+    // Opens the level as a player who has done nothing in it yet, and checks it.
     void CheckLevel(const std::string& level);
 
     const Manuscript& GetManuscript() const { return *m_book; }

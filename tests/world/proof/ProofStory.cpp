@@ -16,8 +16,9 @@ using Names = std::set<std::string>;
 constexpr std::string_view FIGURINE = "zone_figurine_";
 const std::string PAGE_OF_STORY = "Diary_Mode1_PageOpened";
 
-// An action, or everything that the panel and the class of a level do. It needs some things and provides
-// others: items, values of the player, ways to levels, and actions.
+// A step of the story: one action from a document, or the rest of a level, which is everything else in its
+// panel and its C++ class. A step needs some things and provides others: items, values of the player, ways to
+// levels, and actions.
 struct StoryStep {
     std::string level;
     Names wants = {};
@@ -25,7 +26,7 @@ struct StoryStep {
     // True for an exit to another place. Other exits may lead to the same place, so the player needn't use
     // this one.
     bool isWay = false;
-    // Happens as soon as the player is in the level.
+    // True if the step happens as soon as the player is in the level.
     bool happensByItself = false;
 };
 
@@ -229,8 +230,8 @@ Names Walk(const std::vector<StoryStep>& steps, const std::string& start, const 
 } // namespace
 
 // Reports levels and collectibles that the player can miss without a warning. After the last door of a
-// chapter, the player can't go back. So the action HasRest must check everything that the player didn't need
-// on the way to this door.
+// chapter, the player can't go back. So the actions HasRest and HasFigures must check everything that the
+// player didn't need on the way to this door.
 void ProofReader::CheckThatNothingCanBeMissed()
 {
     const std::vector<StoryStep> steps = ReadSteps(*m_book);
@@ -262,9 +263,9 @@ void ProofReader::CheckThatNothingCanBeMissed()
     }
 }
 
-// Checks that each place has a button on the map of its chapter, if there is a map. Also checks that each
-// action that adds a page of the story is important, because the map and the hints show only important
-// actions.
+// Checks that the map of a chapter, if there is one, has a button for each place to which an exit leads.
+// Close-ups, searches and puzzles need no button. Also checks that each action that adds a page of the story
+// is important, because the map and the hints show only important actions.
 void ProofReader::CheckMaps()
 {
     for (const Element* action : m_book->GetElements("AdventureAction")) {

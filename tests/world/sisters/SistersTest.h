@@ -18,7 +18,7 @@ protected:
     static bool HasFuse();
     // Returns which lamps of the fuse box are lit: "1000" if only the first is lit.
     static std::string ReadLamps();
-    // Presses up to `switches` of the switches that light all lamps. First puts in the fuse, if the player
-    // has it.
+    // Finds a combination of switches that lights all lamps, and presses up to `switches` of them. First puts
+    // in the fuse, if the player has it.
     void SetFuses(int switches);
 };

@@ -12,8 +12,8 @@ protected:
     // LayTiles, PoseDancer and RubPage first put in the missing item, if the player has it.
     void LayTiles(int pieces);
     void PoseDancer(int parts);
-    // Makes up to `strokes` strokes with the pencil. Without graphics, the strokes have no effect, so skips
-    // the puzzle if they would be enough to solve it.
+    // Makes up to `strokes` strokes with the pencil. Without graphics, strokes have no effect. In that case,
+    // this function skips the puzzle if `strokes` is enough to solve it.
     void RubPage(int strokes);
     // Sets the letter lock of the twins' door by clicks on its rings.
     void SetWord();

@@ -1,4 +1,4 @@
-// Plays the chapter Sisters from start to end, and tests the details of its ground floor.
+// Plays the chapter Sisters from start to end, and tests details of its rooms, mostly on the ground floor.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/CheatNames.h"

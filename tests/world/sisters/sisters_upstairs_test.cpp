@@ -87,7 +87,8 @@ TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInAnotherPartsPlace)
     EXPECT_LT((fuse->GetPosition() - home).Length(), 1);
 }
 
-// A slider can still be moving to its notch when the player sets the last switch.
+// The player can set the last switch while a slider is still moving to its notch. The hair dryer then starts,
+// but stops again without being solved.
 TEST_F(UpperRoomsTest, TheHairDryerCanBeSolvedAgainIfASliderMovedWhileItRan)
 {
     BeginIn("bathroom");

@@ -198,7 +198,7 @@ TEST_F(GardenSideTest, APlayerWhoGuessesTheWordNeedsNoGlasses)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
-// On a touch screen, the window reports two taps so close together as a double click.
+// On a touch screen, the window reports two quick taps as a double click if they are close together.
 TEST_F(GardenSideTest, QuickTapsOnNeighbouringRingsOfTheLetterLockAllCount)
 {
     GetRunSettings().touchScreen = 1;
