@@ -92,8 +92,8 @@ install_missing_packages() {
 # can_build_here PRESET: returns false if a build in this folder is impossible, and prints the reason.
 can_build_here() {
     local foreign
-    if [[ $PWD = *'#'* ]]; then
-        say "CMake can't build in a folder with a '#' in its path. Rename it: $PWD"
+    if [[ $PWD = *[\#\;\|\"\\]* ]]; then
+        say "CMake can't build in a folder whose path contains # ; | \" or \\. Rename it: $PWD"
         return 1
     fi
     foreign=$(find build -maxdepth 0 ! -writable 2>/dev/null
