@@ -66,6 +66,9 @@ def reads_now(recipe, options):
     runs a draft to find out which. Returns None if the draft fails."""
     if not recipe.may_read_others():
         return recipe.record["reads"]
+    for needed in map(Recipe, recipe.needs):
+        if not has_current_build_files(needed):
+            run(needed, options, f"a draft, because {recipe.name} needs its files in build/")
     ran = run(recipe, options, "a draft, because it may read other files now")
     return others(recipe, recipe.read_by_needs() | ran.reads) if ran else None
 
