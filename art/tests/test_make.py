@@ -240,13 +240,17 @@ class MakeTest(WorkshopTest):
         self.assertEqual((self.data / "one.txt").read_text(), "two")
 
     def test_stopping_it_ends_what_runs_and_begins_nothing_more(self):
+        self.make()
+        self.write("a/_shared.py", 'import time\nNAME = "one.txt"\ntime.sleep(600)\nopen("lost")')
         for number in range(9):
             self.write(f"b/{number}.py", "import time\ntime.sleep(600)")
-        process = self.begin("b")
-        begun = [process.stdout.readline() for _ in range(3)]
-        process.send_signal(signal.SIGTERM)  # works like Ctrl+C, which doesn't reach processes in the background
-        output, errors = process.communicate(timeout=60)
-        self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
+        for arguments, side_by_side in ((["b"], 3), (["--keep", "a"], 1)):
+            with self.subTest(arguments):
+                process = self.begin(*arguments)
+                begun = [process.stdout.readline() for _ in range(side_by_side)]
+                process.send_signal(signal.SIGTERM)  # works like Ctrl+C, which doesn't reach processes in the background
+                output, errors = process.communicate(timeout=60)
+                self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
 
     def test_a_file_that_moves_to_another_recipe_outlasts_a_make_that_began_before(self):
         self.write("b/old.py", 'from workshop import job\njob.out("moving.txt").write_text("old")')

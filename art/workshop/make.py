@@ -324,6 +324,18 @@ def keep_result(recipe, ran, files, partly):
     recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
 
+def make_all(chosen, recipes, options):
+    pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}
+    for recipe, earlier in in_order(chosen, recipes, options).items():
+        runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
+    while wait(runs.values(), timeout=0.5).not_done:
+        pass  # wait in short steps, so that Python handles a signal within half a second
+    results = [result.result() for result in runs.values()]
+    if not any(result is not None for result in results):
+        tell("Nothing has changed.")
+    return int(False in results)
+
+
 def main():
     options = read_arguments()
     recipes = {recipe.name: recipe for recipe in Recipe.all()}
@@ -336,17 +348,10 @@ def main():
         changes = {recipe.name: recipe.change() for recipe in chosen}
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return int(any(changes.values()))
-    if options.keep:
-        return mark_up_to_date(chosen, options)
 
     signal.signal(signal.SIGTERM, signal.default_int_handler)
-    pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}
     try:
-        for recipe, earlier in in_order(chosen, recipes, options).items():
-            runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
-        while wait(runs.values(), timeout=0.5).not_done:
-            pass  # wait in short steps, so that Python handles a signal within half a second
-        results = [result.result() for result in runs.values()]
+        return mark_up_to_date(chosen, options) if options.keep else make_all(chosen, recipes, options)
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)
         for lock in (beginning, delivering, speaking):  # wait until files are copied completely, and start nothing new
@@ -355,9 +360,6 @@ def main():
             with contextlib.suppress(ProcessLookupError):
                 os.killpg(process.pid, signal.SIGTERM)
         os._exit(130)  # don't wait for recipes that are still in the queue
-    if not any(result is not None for result in results):
-        tell("Nothing has changed.")
-    return int(False in results)
 
 
 if __name__ == "__main__":
