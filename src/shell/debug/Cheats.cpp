@@ -9,6 +9,7 @@
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/MainMenu.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/krGameManager.h"
 #include "ui/PaneObject.h"
 
@@ -38,8 +39,10 @@ void FadePair(const char* firstName, math::vector2 firstPlace, const char* secon
 
 void OpenWholeDiary(int mode)
 {
-    for (const char* chapter : krDiary::CHAPTERS)
-        krDiary::OpenAllPages(chapter, mode);
+    for (const Chapter& chapter : CHAPTERS) {
+        if (chapter.HasBook())
+            krDiary::OpenAllPages(chapter.name, mode);
+    }
 }
 } // namespace
 

@@ -10,6 +10,7 @@
 #include "shell/menus/Controls.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/menus/NamedPlace.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/krGameManager.h"
 
 #include <algorithm>
@@ -17,15 +18,21 @@
 namespace {
 struct Jump {
     const char* word;
-    const char* location;
     const char* chapter;
+    // Null for the chapter's first place.
+    const char* location = nullptr;
 };
 constexpr Jump JUMPS[] = {
-    {"Gates", "start", "Gate"},          {"Garden", "garden", "Gate"},
-    {"Sisters", "entrance", "Sisters"},  {"Intro", "room", "Intro"},
-    {"Backdoor", "backdoor", "Sisters"}, {"SecondFloor", "2nd_Floor", "Sisters"},
-    {"Backyard", "balcony", "Sisters"},  {"Bathroom", "bathroom", "Sisters"},
-    {"Basement", "stairs", "Sisters"},   {"MotherHouseFrontStartBtn", "House_Front", "Mothers"},
+    {"Gates", "Gate"},
+    {"Garden", "Gate", "garden"},
+    {"Sisters", "Sisters"},
+    {"Intro", "Intro"},
+    {"Backdoor", "Sisters", "backdoor"},
+    {"SecondFloor", "Sisters", "2nd_Floor"},
+    {"Backyard", "Sisters", "balcony"},
+    {"Bathroom", "Sisters", "bathroom"},
+    {"Basement", "Sisters", "stairs"},
+    {"MotherHouseFrontStartBtn", "Mothers"},
 };
 
 void OpenBorderTest()
@@ -47,18 +54,18 @@ void ResetStoryProgress()
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
-// Adds the lighter if the player starts in the chapter Mothers. In the story, they get it on the way there.
-void GiveLighter(std::string_view chapter)
+// Adds the item that the player gets on the way to the chapter in the story.
+void GiveItemOf(std::string_view chapter)
 {
-    if (chapter == "Mothers")
-        advInventory::Instance().AddItem("Mothers_Lighter", false);
+    if (const Chapter* known = FindChapter(chapter); known && known->item)
+        advInventory::Instance().AddItem(known->item, false);
 }
 
 void StartSearch(const PanelControl& button)
 {
     const std::string level = GetTextAttribute(button, "level");
     const std::string chapter = GetTextAttribute(button, "chapter");
-    GiveLighter(chapter);
+    GiveItemOf(chapter);
     SetHOStage(level, chapter, button.GetAttributeInt("stage"));
     krGameManager::Instance().StartAdventure(level, chapter, true, false);
 }
@@ -69,7 +76,7 @@ std::optional<NamedPlace> PrepareFor(const PanelControl& button)
     GiveMapAndDoll();
     const std::optional<NamedPlace> place = NamedPlace::Parse(button.GetName());
     if (place)
-        GiveLighter(place->chapter);
+        GiveItemOf(place->chapter);
     return place;
 }
 } // namespace
@@ -98,8 +105,9 @@ void OnJump(PanelControl* control)
         StartSearch(*control);
     } else if (const Jump* jump = std::ranges::find_if(JUMPS, isNamed, &Jump::word);
                jump != std::end(JUMPS)) {
-        GiveLighter(jump->chapter);
-        krGameManager::Instance().StartAdventure(jump->location, jump->chapter, true, false);
+        GiveItemOf(jump->chapter);
+        const char* place = jump->location ? jump->location : FindChapter(jump->chapter)->starts[0].place;
+        krGameManager::Instance().StartAdventure(place, jump->chapter, true, false);
     }
 }
 

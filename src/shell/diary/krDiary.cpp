@@ -7,6 +7,7 @@
 #include "shell/diary/krFacts.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/MainMenu.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/CloseAndReset.h"
@@ -283,10 +284,10 @@ void krDiary::OnButton(TransformNode* button)
     } else if (has("button_stop_effect")) {
         FinishTextEffects();
     } else {
-        for (const std::string chapter : CHAPTERS) {
-            if (has(CHAPTER_TAB + chapter)) {
-                SetCurrentMode(STORY, chapter);
-                Open(chapter, true);
+        for (const Chapter& chapter : CHAPTERS) {
+            if (chapter.HasBook() && has(std::string(CHAPTER_TAB) + chapter.name)) {
+                SetCurrentMode(STORY, chapter.name);
+                Open(chapter.name, true);
                 return;
             }
         }

@@ -10,9 +10,9 @@
 #include <string>
 #include <vector>
 
-// The player's diary. Each chapter in CHAPTERS has a book, which shows the pages that the player has found.
-// The pages are grouped into modes, and the book shows one mode at a time. The bonus section uses the chapter
-// name "BonusMaterials". There, each mode is a book of its own. See docs/diary.md.
+// The player's diary. Most chapters have a book (see Chapters.h), which shows the pages that the player has
+// found. The pages are grouped into modes, and the book shows one mode at a time. The bonus section uses the
+// chapter name "BonusMaterials". There, each mode is a book of its own. See docs/diary.md.
 class krDiary : public Singleton<krDiary>, public ref_object
 {
 public:
@@ -29,8 +29,6 @@ public:
         PUZZLES = 6,
         LOCKED_BOOK = 7
     };
-    // The story chapters that have a book, in the order of the story.
-    static constexpr const char* CHAPTERS[] = {"Sisters", "Mothers", "Admissions"};
     static constexpr const char* BONUS = "BonusMaterials";
 
     krDiary();
@@ -87,10 +85,7 @@ public:
 
     // Returns the chapter whose book the player uses in `chapter`. Gate has no book of its own, and uses that
     // of Sisters.
-    static std::string GetBookOf(const std::string& chapter)
-    {
-        return chapter == "Gate" ? "Sisters" : chapter;
-    }
+    static std::string GetBookOf(const std::string& chapter);
     // Returns how many pages a mode can have at most. This number is an attribute of the book's panel. -1 if
     // there is no such attribute.
     static int GetPageCount(const std::string& chapter, int mode);

@@ -5,6 +5,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
+#include "shell/story/Chapters.h"
 
 namespace {
 bool IsAutoPlayOn()
@@ -15,7 +16,9 @@ bool IsAutoPlayOn()
 void CountFact(const std::string& chapter)
 {
     AchievementManager& achievements = AchievementManager::Instance();
-    if (chapter == "Admissions") {
+    const Chapter* known = FindChapter(chapter);
+    const std::string_view act = known ? known->lastAct : "";
+    if (act == ACT_BONUS) {
         achievements.AddProgress("AllFactsBonus", 1, true);
         return;
     }
@@ -23,7 +26,7 @@ void CountFact(const std::string& chapter)
     achievements.AddProgress("AllFactsGame", 1, true);
     // Only the facts of the first act count towards this achievement here. The second and third act share the
     // chapter "Mothers", so krGameManager::OnActEnd unlocks the achievement for them.
-    if (chapter == "Sisters")
+    if (act == ACT_I)
         achievements.AddProgress("AllFactsAct", 1, true);
 }
 } // namespace

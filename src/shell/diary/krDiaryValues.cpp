@@ -8,6 +8,7 @@
 #include "shell/diary/krFacts.h"
 #include "shell/krUnique.h"
 #include "shell/menus/MainMenu.h"
+#include "shell/story/Chapters.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -116,7 +117,8 @@ void krDiary::OpenAllPages(const std::string& chapter, int mode)
     const int count = GetPageCount(chapter, mode);
     if (count < 0)
         return;
-    const int first = chapter == "Sisters" ? 0 : 1;
+    const Chapter* known = FindChapter(chapter);
+    const int first = known ? known->firstPage : 1;
     for (int page = first; page < count; ++page)
         SetPageOpened(chapter, page, mode, true);
     TurnTo(chapter, first, mode);
@@ -140,6 +142,12 @@ bool krDiary::IsPageNew(const std::string& chapter, int page, int mode)
 void krDiary::SetPageRead(const std::string& chapter, int page, int mode)
 {
     Set(chapter, PageKey(page, mode), READ);
+}
+
+std::string krDiary::GetBookOf(const std::string& chapter)
+{
+    const Chapter* known = FindChapter(chapter);
+    return known && known->book ? known->book : chapter;
 }
 
 int krDiary::GetPageCount(const std::string& chapter, int mode)

@@ -17,6 +17,7 @@
 #include "shell/krUnique.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/PlayerDialog.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/krGameManager.h"
 #include "ui/controls/PanelControlEditBox.h"
 
@@ -43,9 +44,10 @@ bool IsCheatActive(const char* cheat)
 // none.
 const char* FindFirstDiary()
 {
-    for (const char* chapter : krDiary::CHAPTERS)
-        if (krDiary::IsStoryStarted(chapter))
-            return chapter;
+    for (const Chapter& chapter : CHAPTERS) {
+        if (chapter.HasBook() && krDiary::IsStoryStarted(chapter.name))
+            return chapter.name;
+    }
     return nullptr;
 }
 
@@ -123,7 +125,8 @@ void EnterBonusChapter()
         Continue();
     } else {
         Profile::Instance().SetGlobalInt("admissions_chapter_started", 1);
-        krGameManager::Instance().StartAdventure("Entrance", "Admissions", true, false);
+        const Chapter& bonus = *FindChapter("Admissions");
+        krGameManager::Instance().StartAdventure(bonus.starts[0].place, bonus.name, true, false);
     }
 }
 

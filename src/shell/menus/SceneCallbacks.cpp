@@ -5,6 +5,7 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
@@ -54,7 +55,8 @@ namespace SceneCallbacks {
 void ToggleMap(PanelControl*)
 {
     auto* scene = dynamic_cast<advAdventure*>(GameManager::CurrentLevel());
-    if (!scene || scene->GetChapter() == "Intro" || scene->GetChapter() == "Gate")
+    const Chapter* chapter = scene ? FindChapter(scene->GetChapter()) : nullptr;
+    if (!scene || (chapter && !chapter->isHouse))
         return;
     if (const PaneObject* legend = PanelManager::Instance().FindPanel("Map_Legend"))
         Close(advMap::Find(legend));

@@ -18,6 +18,7 @@
 #include "shell/effects/krHintEffect.h"
 #include "shell/effects/krZoomEffect.h"
 #include "shell/krUnique.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
 #include "ui/PanelManager.h"
@@ -30,11 +31,10 @@ const std::string FIGURINE_ACTION = "Figurine_";
 const std::string FIGURINE_ZONE = "zone_figurine_";
 const std::string FIGURINE_PICTURE = "bg_figurine_";
 
-// True for all places of three chapters, except those with the attribute "outdoors".
 bool IsInHouse(const std::string& chapter, const PaneObject* place)
 {
-    constexpr const char* houses[] = {"Sisters", "Mothers", "Admissions"};
-    return place && std::ranges::count(houses, chapter) > 0 && place->GetAttributeInt("outdoors") <= 0;
+    const Chapter* known = FindChapter(chapter);
+    return place && known && known->isHouse && place->GetAttributeInt("outdoors") <= 0;
 }
 
 bool IsCollected(const std::string& figurine)
@@ -332,13 +332,9 @@ void krAdventure::OnActionEnd(advActionBase* action)
 
 void krAdventure::OnActEnd(advActionBase*)
 {
-    krGameManager& manager = krGameManager::Instance();
-    if (GetChapter() == "Sisters")
-        manager.OnActEnd(ACT_I);
-    else if (GetChapter() == "Mothers" && GetLevelName() == "Table")
-        manager.OnActEnd(ACT_III);
-    else if (GetChapter() == "Admissions")
-        manager.OnActEnd(ACT_BONUS);
+    const Chapter* chapter = FindChapter(GetChapter());
+    if (chapter && !chapter->lastAct.empty() && (!chapter->lastPlace || GetLevelName() == chapter->lastPlace))
+        krGameManager::Instance().OnActEnd(std::string(chapter->lastAct));
     AwaitActEnd();
 }
 

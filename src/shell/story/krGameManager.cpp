@@ -11,6 +11,7 @@
 #include "shell/debug/PlayThrough.h"
 #include "shell/effects/krZoomEffect.h"
 #include "shell/krUnique.h"
+#include "shell/story/Chapters.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krAdventure.h"
 #include "ui/PanelManager.h"
@@ -26,10 +27,8 @@ constexpr const char* DIARY = "Diary";
 // use.
 int GetTextureBits(std::string_view chapter)
 {
-    constexpr std::pair<std::string_view, int> groups[] = {
-        {"Intro", 2}, {"Gate", 3}, {"Sisters", 4}, {"Mothers", 5}};
-    const auto found = std::ranges::find(groups, chapter, &std::pair<std::string_view, int>::first);
-    return (found != std::end(groups) ? 1 << found->second : 0) | 1;
+    const Chapter* known = FindChapter(chapter);
+    return known ? 1 | 1 << known->textureGroup : 1;
 }
 } // namespace
 
@@ -155,23 +154,14 @@ void krGameManager::NoteResumePoint(const std::string& location, const std::stri
 
 krGameManager::Start krGameManager::FindFurthestStart()
 {
-    struct Milestone {
-        const char* mark;
-        const char* scope;
-        Start start;
-    };
-    constexpr Milestone furthestFirst[] = {
-        {"OnActEnd_executed", "Mothers_Table", {"Entrance", "Admissions"}},
-        {"OnActEnd_executed", "Sisters_basement", {"House_Front", "Mothers"}},
-        {"NewActionTMP_executed", "Gate_door_house", {"entrance", "Sisters"}},
-        {"zone_goto_garden_executed", "Gate_gate", {"garden", "Gate"}},
-        {"Hand_executed", "Intro_door", {"start", "Gate"}},
-        {"ShowMovie_executed", "Intro_room", {"door", "Intro"}},
-    };
-    const auto reached = std::ranges::find_if(furthestFirst, [](const Milestone& milestone) {
-        return Profile::Instance().GetLocalInt(milestone.mark, milestone.scope) > 0;
-    });
-    return reached != std::end(furthestFirst) ? reached->start : Start{"room", "Intro"};
+    Start furthest = {CHAPTERS[0].starts[0].place, CHAPTERS[0].name};
+    for (const Chapter& chapter : CHAPTERS) {
+        for (const ChapterStart& start : chapter.starts) {
+            if (start.mark && Profile::Instance().GetLocalInt(start.mark, start.markedScene) > 0)
+                furthest = {start.place, chapter.name};
+        }
+    }
+    return furthest;
 }
 
 void krGameManager::GoToResumePoint()

@@ -8,6 +8,7 @@
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
+#include "shell/story/Chapters.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -23,17 +24,19 @@ void PlayAndGo(const char* film, const char* filmChapter, const char* chapter, c
     krGameManager::Instance().StartMovieAndAdventure(film, filmChapter, chapter, location, true, true);
 }
 
+void PlayAndEnter(const char* film, const char* filmChapter, const char* chapter)
+{
+    const Chapter& next = *FindChapter(chapter);
+    if (next.item)
+        advInventory::Instance().AddItem(next.item, true);
+    PlayAndGo(film, filmChapter, chapter, next.starts[0].place);
+}
+
 void PlayAtTheEnd(const char* film)
 {
     // Unblock input. Otherwise the request could be ignored, and the screen would stay black.
     krGameManager::Instance().UnblockInput();
     krGameManager::Instance().PlayMovie(film, "Mothers", true, true, true, false);
-}
-
-void LeaveSisters()
-{
-    advInventory::Instance().AddItem("Mothers_Lighter", true);
-    PlayAndGo("Main_Sisters-Mothers", "Mothers", "Mothers", "House_Front");
 }
 
 void FinishStory()
@@ -42,8 +45,10 @@ void FinishStory()
     profile.SetGlobalInt(GAME_OVER, STORY_FINISHED);
     if (krGameManager::AreMainCutScenesUnskipped())
         Unlock("CutScene2");
-    for (const char* chapter : {"Sisters", "Mothers"})
-        krDiary::OpenAllPages(chapter, krDiary::STORY);
+    for (const Chapter& chapter : CHAPTERS) {
+        if (chapter.HasBook() && chapter.lastAct != ACT_BONUS)
+            krDiary::OpenAllPages(chapter.name, krDiary::STORY);
+    }
     // Save now: the story counts as finished even if the player quits during the credits.
     profile.ReleaseLocks();
     profile.Save();
@@ -81,9 +86,9 @@ struct Sequel {
     void (*follow)();
 };
 constexpr Sequel CHAIN[] = {
-    {"Main_Intro_Letter", [] { PlayAndGo("Main_Intro_car", "Intro", "Gate", "start"); }},
-    {"Main_Intro_Full_Part1", [] { PlayAndGo("Main_Intro_Full_Part2", "Intro", "Intro", "room"); }},
-    {"Main_Sisters_Mummy", LeaveSisters},
+    {"Main_Intro_Letter", [] { PlayAndEnter("Main_Intro_car", "Intro", "Gate"); }},
+    {"Main_Intro_Full_Part1", [] { PlayAndEnter("Main_Intro_Full_Part2", "Intro", "Intro"); }},
+    {"Main_Sisters_Mummy", [] { PlayAndEnter("Main_Sisters-Mothers", "Mothers", "Mothers"); }},
     {"Main_The_End", FinishStory},
     {"Main_PostCredit", [] { PlayAtTheEnd("Main_Credits"); }},
     {"Main_Credits", FinishCredits},
