@@ -12,7 +12,7 @@ from pathlib import Path
 import cv2
 import numpy as np
 
-from workshop import job
+from workshop import job, pictures
 
 FOLDER = Path("/usr/share/sweethome3d/furniture")
 LICENCES = {"Scopia": "CC-BY-3.0", "BlendSwap-CC-0": "CC0", "BlendSwap-CC-BY": "CC-BY-3.0",
@@ -79,7 +79,7 @@ def show(pattern=""):
     for name, entry in chosen.items():
         print(f"{name:32}{entry['name']:32}{' x '.join(f'{side:.2f}' for side in entry['size'])}")
     job.BUILD.mkdir(parents=True, exist_ok=True)
-    cv2.imwrite(str(job.BUILD / "props.jpg"), _sheet(chosen))
+    pictures.write(job.BUILD / "props.jpg", _sheet(chosen))
 
 
 if __name__ == "__main__":

@@ -1,6 +1,4 @@
 """The whole study, with the bench where Father made his locks, and a close-up of the lock on his secretaire."""
-import re
-
 import numpy as np
 
 from kit import *
@@ -9,7 +7,6 @@ from sisters._locks import BLUED, CHASED, blueprint, cold_tea, file, opened_lock
 from sisters._marquetry import heather, holly, inlaid
 from sisters._rubbing import pressed_leaf, rubbed_leaf
 from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, TOP, WIDTH, WOOD, secretaire, study_paper
-from workshop import job
 
 BENCH = 0.85
 SLOPE = 29  # degrees by which the secretaire's lid leans back
@@ -180,12 +177,5 @@ near.sprite("bg_rosette", flower, hidden=True)
 near.zone("zone_seat", cover.plate)
 near.zone("zone_look_holly", cover.inlays[0])
 near.zone("zone_look_heather", cover.inlays[1])
-icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
+icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0), has_halves=True)
 shoot()
-
-# While the player has only one half of the flower, the game turns the first sprite of its icon grey, but not the second
-# one. So add the left half of the flower as the second sprite: it stays gold.
-if (items := job.out("sisters/made/workroom/items.xml")).exists():
-    items.write_text(re.sub(r'(id="sisters_rosette">\n)(.*? w=")(\d+)(".* sort=")101(".*\n)',
-                            lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}",
-                            items.read_text()))

@@ -37,6 +37,10 @@ class Cutout:
         alpha = cover + (1 - cover) * 0.8 * blur(cover, radius)
         return Cutout.of(colour / np.maximum(alpha, 0.01)[..., None], alpha, self.x - margin, self.y - margin)
 
+    def left_half(self):
+        width = self.alpha.shape[1] // 2
+        return Cutout(self.x, self.y, self.colour[:, :width], self.alpha[:, :width])
+
     def draw_on(self, picture):
         picture[self.area] += (self.colour - picture[self.area]) * self.alpha[..., None]
 

@@ -18,12 +18,15 @@ FINE = 4
 wanted = {}
 
 
-def icon(item, thing, turn=-20, tilt=(20, 30)):
+def icon(item, thing, turn=-20, tilt=(20, 30), has_halves=False):
     """Creates the icon of an item: the model `item`, and the model `item`_active, which has a glow. Hides the thing in
-    the set, so build a separate one for the icon."""
+    the set, so build a separate one for the icon.
+
+    While the player has only a part of an item, the game turns the first sprite of its icon grey. With `has_halves`,
+    the left half is a second sprite, which stays bright."""
     if item in wanted:
         raise job.Mistake(f'the icon "{item}" exists twice')
-    wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide()
+    wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide(), has_halves
 
 
 def _lamps():
@@ -49,7 +52,7 @@ def write(output):
     rest = [thing for thing in Thing.everything if not thing.parent]
     _lamps()
     middle = (SIDE // 2 + MARGIN,) * 2
-    for item, thing in wanted.items():
+    for item, (thing, has_halves) in wanted.items():
         with applied([*(other.gone() for other in rest), thing.shown()]):
             covered = _photograph(thing)
         cover = covered[..., 3]
@@ -57,7 +60,9 @@ def write(output):
         glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
         held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
         picture = output.sprite(item, plain, middle, sort=101)
+        half = plain.left_half() if has_halves else None
+        half = half and output.sprite(item, half, middle, sort=102)
         # The game draws the model with the glow over the plain model. So the model with the glow contains the picture,
         # too: the glow alone would cover the thing.
-        output.models += [element("Model", picture, held, id=item),
+        output.models += [element("Model", picture, half, held, id=item),
                           element("Model", output.sprite(item, glow, middle, sort=100), picture, id=f"{item}_active")]

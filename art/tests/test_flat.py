@@ -25,6 +25,12 @@ class FlatTest(WorkshopTest):
         for sprite in (sprite for root in roots for sprite in root.iter("Sprite")):
             self.assertTrue((self.data.parent / sprite.get("texture")).exists())
 
+    def test_a_full_disk_is_reported(self):
+        full = self.data / "full.png"
+        full.symlink_to("/dev/full")
+        with self.assertRaises(OSError):
+            pictures.save(full, np.zeros((9, 9, 3)))
+
     def test_packed_pictures_keep_their_pixels_and_their_places(self):
         self.made("""
             import numpy as np

@@ -22,6 +22,11 @@ def read(path):
     return np.nan_to_num(pixels) if pixels.dtype == np.float32 else pixels / np.float32(np.iinfo(pixels.dtype).max)
 
 
+def write(path, pixels, settings=()):
+    """Writes the pixels to a .png or .jpg. Raises an OSError if the disk is full: OpenCV's own function may not notice."""
+    Path(path).write_bytes(cv2.imencode(Path(path).suffix, pixels, settings)[1])
+
+
 def save(path, picture, alpha=None, quality=90):
     """Saves a picture. The transparency of a .jpg is saved as a .png of the same name, where the game looks for it."""
     path = Path(path)
@@ -31,11 +36,11 @@ def save(path, picture, alpha=None, quality=90):
     mask = None if alpha is None else (np.clip(alpha, 0, 1) * 255 + 0.5).astype(np.uint8)
     tight = [cv2.IMWRITE_PNG_COMPRESSION, 9]
     if path.suffix == ".jpg":
-        cv2.imwrite(str(path), pixels, [cv2.IMWRITE_JPEG_QUALITY, quality, cv2.IMWRITE_JPEG_OPTIMIZE, 1])
+        write(path, pixels, [cv2.IMWRITE_JPEG_QUALITY, quality, cv2.IMWRITE_JPEG_OPTIMIZE, 1])
         if mask is not None:
-            cv2.imwrite(str(path.with_suffix(".png")), mask, tight)
+            write(path.with_suffix(".png"), mask, tight)
     else:
-        cv2.imwrite(str(path), pixels if mask is None else np.dstack([pixels, mask]), tight)
+        write(path, pixels if mask is None else np.dstack([pixels, mask]), tight)
 
 
 def blur(picture, radius):

@@ -41,7 +41,7 @@ def nearness_of(metres):
 
 
 def keep_depth(view, metres):
-    cv2.imwrite(str(job.out(f"stills/{view}.png")), nearness_of(metres))
+    pictures.write(job.out(f"stills/{view}.png"), nearness_of(metres))
 
 
 def nearness(view):
