@@ -60,8 +60,7 @@ def write(output):
         glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
         held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
         picture = output.sprite(item, plain, middle, sort=101)
-        half = plain.left_half() if has_halves else None
-        half = half and output.sprite(item, half, middle, sort=102)
+        half = output.sprite(item, plain.left_half(), middle, sort=102) if has_halves else None
         # The game draws the model with the glow over the plain model. So the model with the glow contains the picture,
         # too: the glow alone would cover the thing.
         output.models += [element("Model", picture, half, held, id=item),
