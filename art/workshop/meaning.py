@@ -4,6 +4,7 @@ its record.
 A digest covers the script and everything that it imports from art/. Functions, classes and CONSTANTS only count if they
 are used. All other statements always count, because they run when their module is imported."""
 import ast
+import copy
 import dis
 import functools
 import gc
@@ -31,6 +32,19 @@ def _parsed(text):
         return []  # the run will report the syntax error
 
 
+class _WithoutFormattedStrings(ast.NodeTransformer):
+    """Replaces f-strings by tuples. Otherwise, a digest would depend on the version of Python, because ast.unparse
+    chooses the quotes of f-strings differently since Python 3.12."""
+
+    def visit_JoinedStr(self, node):
+        self.generic_visit(node)
+        return ast.Tuple(node.values, ast.Load())
+
+    def visit_FormattedValue(self, node):
+        self.generic_visit(node)
+        return ast.Tuple([node.value, ast.Constant(node.conversion), node.format_spec or ast.Constant(None)], ast.Load())
+
+
 class Statement:
     """A top-level statement of a module."""
 
@@ -43,7 +57,7 @@ class Statement:
     @functools.cached_property
     def text(self):
         """The code without comments and most docstrings: see `__init__`."""
-        return ast.unparse(self.node)
+        return ast.unparse(_WithoutFormattedStrings().visit(copy.deepcopy(self.node)))
 
     @functools.cached_property
     def _names(self):
