@@ -34,7 +34,6 @@ struct krMothers_GirlClosetHO : krMothersHOBase {
         : krMothersHOBase(
               {.first = {.fixed = {"silver beetle", "bouquet", "rope ladder"}, .excluded = {"rope ladder"}},
                .second = {.fixed = {"silver beetle", "faucet"},
-                          .excluded = {"action bouquet"},
                           .later = {"bonnet",       "parasol", "embroidery hoop", "plait",
                                     "sock",         "mask",    "jack-in-the-box", "cat",
                                     "abacus",       "pram",    "teddy bear",      "magic wand",
