@@ -88,9 +88,9 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
     const ref<Animator> result(animator.get());
     m_animators.emplace_back(animator.get());
     m_byNode[node].swap(animator);
-    // If a listener has started another Animator on the node, the swap has moved that Animator to `animator`.
-    // Destroy it before you read `result`: applying its last state may lead to code that destroys the new
-    // Animator.
+    // During RemoveAnimator, a listener may have started its own Animator on this node. The swap has then
+    // moved the listener's Animator to `animator`. Destroy it before you read `result`: its destructor
+    // applies its last state, and a listener may react by destroying the Animator that was created here.
     animator.reset();
     return result.Get();
 }

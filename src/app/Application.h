@@ -242,8 +242,8 @@ public:
     void SetWindowed(bool windowed) { GetRunSettings().windowed = windowed; }
 
 protected:
-    // Creates the services of the engine. InitializeSingletons must call this. Without the Stage, for
-    // example, panels would open outside the scene tree, where no code finds them.
+    // Creates the services of the engine. InitializeSingletons must call this. For example, the service Stage
+    // owns the scene tree. Without it, panels would open outside the tree, where no code finds them.
     static void CreateEngineServices();
 
     int m_screenWidth = 800;

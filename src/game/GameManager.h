@@ -34,7 +34,7 @@ public:
     static GameManager* Current();
     // The manager's current level. Null if there is no level or no manager.
     static GameLevel* CurrentLevel() { return Current() ? Current()->GetCurrentLevel() : nullptr; }
-    // The drag that runs in the current level. Null if there is none.
+    // The oldest running drag in the current level. Null if there is none.
     static const DragRecord* CurrentDrag();
 
     // --- The stack of levels ---

@@ -11,8 +11,8 @@ InputHold::InputHold(GameLevel* level) : m_level(level)
 
 InputHold::~InputHold()
 {
-    // At exit, a level may still exist after the stage was destroyed. Don't unlock the level then, because
-    // unlocking needs the stage.
+    // At exit, a level may still exist after the scene tree (Stage) was destroyed. Don't unlock the level
+    // then, because unlocking needs the tree.
     if (m_level && Stage::IsAlive())
         m_level->ChangeInputLock(m_level->m_inputLocked, m_level->m_inputHolds - 1);
 }

@@ -173,8 +173,8 @@ void WinMouse::SetCursorPosition(math::vector2 position)
     SetPosition(position);
     if (!m_window)
         return;
-    // Apply the reverse of the conversion in HandleMessage: the system reports the moved cursor in an event,
-    // which must result in the same position.
+    // Apply the reverse of the conversion in HandleMessage. The system will report the new position in an
+    // event, and HandleMessage must convert it to the same position again.
     const GfxSettings& settings = GetGfxSettings();
     int width = 0;
     int height = 0;

@@ -7,5 +7,6 @@ class krAdventure;
 
 // Hides the bar and plays the title. False if the title can't play: then OnAnimationComplete won't be called.
 bool StartActTitle(krAdventure& scene, const char* title);
-// Fades the bar in, and moves the picture back to its place. Call this at the end of the title.
+// Fades the bar in. On a narrow screen, also moves the picture up again, to make room for the bar. Call this
+// at the end of the title.
 void FadeBarIn(krAdventure& scene);

@@ -73,8 +73,8 @@ private:
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
-    // Makes the dial ignore clicks for one second, which starts again with each click. Call this when a hint
-    // has led the dial to its right position: a player who clicks twice, or quickly, would turn the dial past
+    // Makes the dial ignore clicks for one second. Each click starts this second again. Call this when a hint
+    // has led the dial to its right position. Otherwise, a player who clicks quickly would turn the dial past
     // this position.
     void HoldDial(Model* zone);
 

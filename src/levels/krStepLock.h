@@ -12,8 +12,8 @@ class krHintEffect;
 class krStepLock : public krAdventure
 {
 public:
-    // `lockZone` is the zone of the lock. If a hint is about to show this zone, it shows the lock's next step
-    // instead.
+    // `lockZone` is the zone of the lock. If a hint is about to show this zone while CanBeSet is true, it
+    // shows the lock's next step instead.
     explicit krStepLock(const char* lockZone) : m_lockZone(lockZone) {}
 
     void OnStart() override;

@@ -13,7 +13,7 @@ class SpriteText;
 class Model : public TransformNode
 {
 public:
-    // A null parent means the stage's root.
+    // A null parent means the root of the scene tree.
     static Model* Create(TransformNode* parent);
     Model();
 

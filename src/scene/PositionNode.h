@@ -6,7 +6,7 @@
 class PositionNode : public TransformNode
 {
 public:
-    // A null parent means the stage's root.
+    // A null parent means the root of the scene tree.
     static PositionNode* Create(TransformNode* parent);
 
 protected:

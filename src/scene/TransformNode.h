@@ -51,7 +51,7 @@ public:
     bool IsDescendantOf(const TransformNode* node) const;
 
     // Makes the node the first child of the new parent, and moves it to the parent's layer. A null parent
-    // means the stage's root.
+    // means the root of the scene tree.
     void AttachTo(TransformNode* parent, bool keepWorldPosition = false);
     // Removes the node from the tree, together with everything below it.
     void Detach();

@@ -15,7 +15,7 @@
 class PaneObject : public TransformNode, public ComponentObject
 {
 public:
-    // Creates an empty panel. A null parent means the stage's root.
+    // Creates an empty panel. A null parent means the root of the scene tree.
     static PaneObject* Create(TransformNode* parent);
 
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);

@@ -33,8 +33,8 @@ public:
     // Delays the logic part until the panel's animation ends. Does nothing if the panel has no animation that
     // ends.
     void AwaitEffect(TransformNode* panel);
-    // Registers a timer. A timer alone doesn't delay the logic part. But if the action waits for effects, the
-    // end of the timer counts as the end of one of them.
+    // Registers a timer. A timer alone doesn't delay the logic part. But if the action is waiting for
+    // effects, the end of the timer counts as if one of these effects had ended.
     void AwaitTimer(const std::string& name);
     void OnTimer(const std::string& name);
 

@@ -92,8 +92,8 @@ void advActionBase::SetCursor(int cursor)
 void advActionBase::AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion)
 {
     advActionBase* added = level.AddZoneAction(std::move(companion));
-    // Keep the companion that belongs to the scene on the screen. A scene without a panel was created only to
-    // query its actions, and must not replace that companion.
+    // m_companion must belong to the scene that the player sees. A scene without a panel was only created to
+    // query its actions, so its companion must not replace the stored one.
     if (level.GetGamePanel() || !m_companion)
         m_companion = added;
 }

@@ -35,8 +35,8 @@ struct advInventoryRecord {
 class advInventory : public Singleton<advInventory>
 {
 public:
-    // The result of parsing an id. "key" is an item of one part, and "key_index_3" is one of the three parts
-    // of "key".
+    // The result of parsing an id. "key" is an item of one part. "crank_index_3" is one part of the item
+    // "crank", which has three parts.
     struct ItemId {
         std::string name;
         // The number of parts that the player has, or -1 if the inventory has no record of the item.

@@ -41,7 +41,8 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
     if (!strip)
         return;
     m_scroller = std::make_unique<advInventoryScroller>(*strip, [this] { UpdateSlotsInView(); });
-    // Search this panel first. The stage may still contain the indicators of a bar that is fading out.
+    // Search this panel first. The scene tree may still contain the indicators of another bar, which is
+    // fading out.
     TransformNode* indicators = panel.FindChild("PageIndicators");
     m_scroller->SetIndicatorParent(indicators ? indicators
                                               : Stage::Instance().GetRoot()->FindChild("PageIndicators"));

@@ -9,8 +9,8 @@ class GameLevel;
 // Hints and highlights, which show the player what to do next.
 
 // Shows the next action: its zone and item, the exit that leads to it, or the way out of a close-up. While a
-// tutorial waits for a click, shows where to click instead. Returns true if the hint uses up its charge. A
-// hint that only leads to another place doesn't.
+// tutorial waits for a click, shows where to click instead. Returns true if the hint uses up the charge of
+// the hint button. A hint that only leads to another place doesn't.
 bool ShowActionHint(advAdventure2& scene);
 
 // False at the hardest difficulty. Glints attract the player's attention to places where they can do

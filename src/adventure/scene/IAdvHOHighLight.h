@@ -2,7 +2,7 @@
 
 #include "core/ref.h"
 
-// The glint over the entrance to an open search.
+// The glint over the entrance to an open search: sparkles that draw the player's attention.
 class IAdvHOHighLight : public ref_object
 {
 public:

@@ -66,8 +66,8 @@ public:
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // Returns the scene for an object of a search, and the zone itself for any other zone. So two quick
-    // clicks can find two objects that lie close together.
+    // For an object of a search, returns the scene, so that two quick clicks can find two objects that lie
+    // close together. For any other zone, returns the zone itself.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
     // During a search by list or shapes, also accepts clicks that just miss an object, because some objects

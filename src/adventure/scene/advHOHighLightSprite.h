@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A glint over the entrance to a search. It is made of the flip-books "highlight_over_*", which take turns:
+// The sparkles over the entrance to a search. They are the flip-books "highlight_over_*", which take turns:
 // each plays a few times, followed by a pause.
 class advHOHighLightSprite final : public IAdvHOHighLight
 {

@@ -22,14 +22,15 @@ public:
     void Refresh(advAdventure&) {}
 
     bool IsOpen() const;
-    // If the zone is marked as a stub, gives the player the item of the open stage, closes the search, and
-    // returns true. Otherwise, returns false: the caller then takes the player to the search.
+    // If the zone is marked as a stub, gives the player the item for the open stage of the search (see
+    // GetHOStage), closes the search, and returns true. Otherwise, returns false: the caller then takes the
+    // player to the search.
     bool Enter(advAdventure& scene) const;
 
 private:
     ref<Model> m_zone;
     bool m_isStub = false;
-    // One item for each stage.
+    // One item for each stage of the search.
     std::vector<std::string> m_rewards;
     std::string m_location;
     std::string m_chapter;

@@ -17,9 +17,9 @@ public:
     explicit TransitionFader(Runner run);
     ~TransitionFader() override;
 
-    // Covers the screen, and then runs the transition. If another transition is still waiting for this,
-    // replaces it. Otherwise, a cross-fade runs the transition at once, and so does a style that can't be
-    // played.
+    // Covers the screen, and then runs the transition. If an earlier transition is still waiting for the
+    // screen to be covered, the new one takes its place. In all other cases, the style CrossFade runs the
+    // transition at once, and so does a style that can't be played.
     void RunWithFade(advTransition transition);
     // True while a transition waits until the screen is covered. If other code closes all panels, the
     // transition never runs: the panel "Fader", which covers the screen, closes too.

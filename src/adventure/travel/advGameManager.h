@@ -101,9 +101,9 @@ public:
     // film. A click on any other control can make the skip button appear (see GetMovieSkipDelay).
     virtual void SetupVideoSkip(TransformNode* node);
     bool IsMoviePlaying() const { return m_movie.has_value(); }
-    // If the level is no longer covered (see IsLevelCovered), shows the cursor again in case it was hidden
-    // because the player was idle. Ignores `playing`, because the manager itself detects whether a film is
-    // playing.
+    // Call this when a film has closed. If the cursor was hidden because the player was idle, shows it again,
+    // unless another film, a fade or the loading screen still covers the level. Ignores `playing`: the
+    // manager knows by itself whether a film is playing.
     void SetMoviePlaying(bool playing);
 
     // --- Input ---

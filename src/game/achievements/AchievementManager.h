@@ -26,8 +26,8 @@ public:
     // --- Reports; an int result is the score if the call has unlocked the achievement, otherwise 0 ---
 
     // If Unlock or AddProgress unlocks an achievement, the earlier members of its group are unlocked, too.
-    // All of them count for "AllAchievements". A later update saves the profile. Saving it at once could
-    // store only half of what a won puzzle or a found object changes.
+    // All of them count for "AllAchievements". The profile isn't saved until a later update: after a won
+    // puzzle or a found object, other code may still have to store its part of the change.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
     // SetProgress doesn't unlock earlier members of the group. UnlockAll unlocks all achievements except

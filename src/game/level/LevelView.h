@@ -14,7 +14,7 @@ public:
     explicit LevelView(GameLevel& level);
     ~LevelView() { Leave(); }
 
-    // Returns the parent node of all levels. The first call creates it as a child of the stage's root.
+    // Returns the parent node of all levels. The first call creates it as a child of the scene tree's root.
     static TransformNode* GetZoomNode();
     // Null until GetZoomNode was called.
     static TransformNode* FindZoomNode();

@@ -203,7 +203,7 @@ bool LevelZones::OfferInTurn(Function offer)
         std::rotate(hits.begin(), found, found + 1);
     if (Model* exitBack = FindExitBackAt(point)) {
         EraseNode(hits, exitBack);
-        // Try the exit that leads back after all zones under the pointer, but before zones that are only near
+        // Zones under the pointer come first, then the exit that leads back, then zones that are only near
         // the pointer.
         const auto beside = std::stable_partition(
             hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });

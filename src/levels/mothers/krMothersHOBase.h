@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// A search with two stages. To find an object, the player may have to use a tool in the scene, or open a
-// compartment.
+// A search with two stages, which the player plays at different points of the story. To find an object, the
+// player may have to use a tool in the scene, or open a compartment.
 class krMothersHOBase : public krAdventureHO
 {
 public:

@@ -26,7 +26,8 @@ public:
     int GetUseCount(const std::string& name) const;
 
     // Creates an emitter with the named effect below the parent. Null for an unknown name. A null parent
-    // means the stage's root. The scene tree owns the emitter, which is destroyed at the end of the effect.
+    // means the root of the scene tree. The scene tree owns the emitter, which is destroyed at the end of the
+    // effect.
     ParticleEmitter* CreateEmitter(TransformNode* parent, const std::string& name, float x, float y);
     void AddSystem(std::unique_ptr<ParticleSprite> system);
     std::size_t GetSystemCount() const { return m_systems.size(); }

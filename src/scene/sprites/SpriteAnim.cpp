@@ -92,7 +92,7 @@ void SpriteAnim::SetFrameRate(float framesPerSecond)
 int SpriteAnim::FrameAt(float time) const
 {
     const int count = GetFrameCount();
-    // An extreme frame rate in a document may make this value infinite or NaN.
+    // Infinite or NaN if the animation has no frame rate (m_frameTime is 0) or an extreme one.
     const float passed = time / m_frameTime;
     const int frame = passed > 0 && passed < 1e9f && count > 0 ? static_cast<int>(passed) % count : 0;
     return m_reverse && time >= 0 ? count - 1 - frame : frame;

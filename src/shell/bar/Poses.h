@@ -6,9 +6,9 @@
 
 class SpriteAnim;
 
-// The animated poses of the hint doll, or of the plate below her. Each pose is a model, usually with a
-// flip-book, and only the current pose is visible. Bind creates the models of all poses in advance, because
-// the pose changes every few seconds.
+// The animated poses of the doll that serves as the button for hint and skip, or of the plate below her. Each
+// pose is a model, usually with a flip-book, and only the current pose is visible. Bind creates the models of
+// all poses in advance, because the pose changes every few seconds.
 class Poses
 {
 public:

@@ -7,8 +7,8 @@
 
 #include <string>
 
-// The case of facts, a part of the diary. It shows a list of eight cards. Each card contains a fact of the
-// first act, and can be opened once the player has found this fact.
+// The case of facts, a part of the diary. It shows a list of eight cards. Each card contains a fact from the
+// first act of the story, and can be opened once the player has found this fact.
 class krFacts : public Singleton<krFacts>
 {
 public:

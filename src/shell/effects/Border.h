@@ -10,7 +10,7 @@ public:
     enum Part { LEFT, RIGHT, TOP, BOTTOM, TOP_LEFT, TOP_RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, PART_COUNT };
     enum PivotMode { PIVOT_TOP_LEFT = 0, PIVOT_BOTTOM_RIGHT = 1, PIVOT_CENTRE = 2 };
 
-    // A null parent means the stage's root.
+    // A null parent means the root of the scene tree.
     static Border* Create(TransformNode* parent);
     // Sets the frame's model and size. The size is in the model's attributes "BorderWidth" and
     // "BorderHeight". If one of them or "BorderType" is missing, the frame takes the size of its sprites.

@@ -23,8 +23,9 @@ void Build(const Model& background, float heightReduction);
 // Opens a panel with a close button. The panel is destroyed together with `parent`. Null if the data has no
 // such panel.
 PaneObject* OpenCloseButtonPanel(PaneObject& parent);
-// Lets a close-up shrink into the spot from which it grew, then calls its Close. If Close calls this
-// function, it must do so only the first time.
+// Lets a close-up shrink into the spot from which it grew, then calls its Close. Close may itself call this
+// function to start the shrinking. In that case, the second call of Close must really close the level.
+// Otherwise, the two functions would call each other forever.
 void ShrinkAndClose(GameLevel& closeUp);
 
 // Squeezes the level's picture into the space above the bar, which is always visible on a narrow screen. Does

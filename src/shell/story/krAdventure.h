@@ -8,8 +8,8 @@
 #include <map>
 
 // Base class of this game's scenes, and of close-ups that aren't puzzles. Scenes and close-ups without a
-// special class use it directly. It adds figurines, boxes, the end of an act, the effect that shows a hint,
-// and short functions that create actions in code:
+// special class use it directly. It adds figurines, boxes, the end of an act of the story, the effect that
+// shows a hint, and short functions that create actions in code:
 //
 //     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
 class krAdventure : public advAdventure2

@@ -2,9 +2,10 @@
 
 #include "shell/story/krAdventure.h"
 
-// A hidden-object scene. When it opens, it starts the current search (HOStage.h). When the search ends, the
-// player gets the reward for this search from the panel's attribute "items", and travels to the place in the
-// attribute "goto".
+// A hidden-object scene. It has one or two searches, stage 1 and stage 2, which the player plays at different
+// points of the story. When the scene opens, it starts the current one (see HOStage.h). When the search ends,
+// the player gets the reward for this search from the panel's attribute "items", and travels to the place in
+// the attribute "goto".
 //
 // By default, all words are chosen at random. If the story needs certain words, override GetStageWords:
 //

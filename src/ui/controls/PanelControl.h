@@ -10,7 +10,7 @@ class PaneObject;
 class PanelControl : public Model
 {
 public:
-    // A null parent means the stage's root.
+    // A null parent means the root of the scene tree.
     static PanelControl* Create(TransformNode* parent, std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     TransformNode* Clone() override;
 

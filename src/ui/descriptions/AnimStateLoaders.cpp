@@ -1,4 +1,5 @@
-// Loaders for the rules for panels that open or close at the same time (see PanelManager::AnimState).
+// Loads the <AnimState> rules, which choose the transitions of panels that open or close at the same time
+// (see PanelManager::AnimState).
 #include "loading/NodeRegistrator.h"
 #include "ui/PanelManager.h"
 #include "ui/descriptions/PanelElementLoad.h"
