@@ -709,7 +709,7 @@ TEST_F(StripTest, ATapOnAnotherItemTakesItAndASecondTapPutsItBack)
     Give({"gear", "key"});
     for (const float seconds : {0.05f, 0.3f}) {
         SCOPED_TRACE(testing::Message() << "taps of " << seconds << " seconds");
-        // Pause between two taps only as long as a single finger needs.
+        // Between two taps, pause only for the short time that one finger needs to reach the next slot.
         for (const auto& [slot, item] : {std::pair("btn_0", "gear"), {"btn_1", "key"}, {"btn_0", "gear"}}) {
             Tap(slot, seconds);
             EXPECT_EQ(InHand(), item);

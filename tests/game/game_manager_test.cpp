@@ -39,7 +39,8 @@ protected:
     std::unique_ptr<GameManager> CreateGameManager() override { return std::make_unique<::Manager>(); }
     static ::Manager& Own() { return static_cast<::Manager&>(Manager()); }
 
-    // Makes the level write the length of its name into the current scope when it closes.
+    // Makes the level save a value in the profile's current scope when it closes. The value is the length of
+    // the level's name, so that a test can tell which level has saved it.
     static void SaveOnClose(ProbeLevel& level)
     {
         level.on["close " + level.GetLevelName()] = [&level] {

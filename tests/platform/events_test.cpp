@@ -100,8 +100,8 @@ TEST_F(EventsTest, TheRightAltKeyOnlyCountsTogetherWithEnter)
 
 TEST_F(EventsTest, TypedTextComesInUtf16)
 {
-    // If the patch number is 50 or higher, the library is built on SDL 3, and crashes if a program sends a
-    // text itself.
+    // A patch number of 50 or higher means sdl2-compat, which implements SDL 2 on top of SDL 3. It crashes if
+    // a program pushes an SDL_TEXTINPUT event of its own.
     SDL_version version;
     SDL_GetVersion(&version);
     if (version.patch >= 50)

@@ -81,7 +81,8 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     DoubleClick();
     EXPECT_EQ(testing::Matches(testing::Contains("press arrow").Times(2))(listener.Take()), true);
 
-    // Panel B didn't take input yet when the first click came, so the second click counts.
+    // A panel takes no input just after it has opened. So the first click on panel B has no effect, and the
+    // second press of the double click must count.
     PanelManager::Instance().AddPanel("B");
     Click(50, 25);
     EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press close")));

@@ -324,7 +324,8 @@ void ProofReader::CheckClicks()
     }
 }
 
-// Checks that the code reads each attribute. A misspelt attribute would change a puzzle without any message.
+// Checks that the code reads each attribute. If an optional attribute is misspelt, the game ignores it
+// without any message.
 void ProofReader::CheckAttributes()
 {
     // Turn formats such as "%s_Mode%i_Pages" into masks.
