@@ -1,5 +1,5 @@
-"""Things for the two searches of the Wards that are never on the list of words. Also nails and threads for finds that
-hang."""
+"""Decoys for the two searches in the Wards: things that the player never has to find. Also the nails and threads from
+which some finds hang."""
 import numpy as np
 
 from kit import *

@@ -98,8 +98,8 @@ def diode_board():
 
 
 def _change_over():
-    """A switch that feeds the left or the right half of the monitor rack. Its handle points to this side. The puzzle
-    writes the voltage in the middle of the handle."""
+    """A switch that feeds the left or the right half of the monitor rack. Its handle points towards this half. The
+    puzzle writes the voltage in the middle of the handle."""
     with Thing() as handle:
         slab(curves.smooth([(0.056, 0), (0.056, 0), (0.02, 0.024), (-0.026, 0.016), (-0.026, -0.016), (0.02, -0.024)],
                            True), 0.014, ENAMEL.but("#c03c28", stains=0.1))

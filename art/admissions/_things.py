@@ -1,4 +1,4 @@
-"""Things that the player carries from one room of the Wards to another."""
+"""Things that the player finds in the Wards, most of them for use in another room."""
 import numpy as np
 
 from kit import *

@@ -1,5 +1,5 @@
-"""The locks on the cellar gate and the office door, seen from near. Both locks are built in the same place, and each
-view shows only one of them."""
+"""Close-ups of the locks on the cellar gate and the office door. Both locks are built in the same place, and each view
+shows only one of them."""
 import numpy as np
 
 from admissions._locks import *

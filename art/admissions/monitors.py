@@ -88,7 +88,7 @@ screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
 screen(0.33, (0.22, FRONT, MIDDLE), camera_picture(1), "WARD", turn=-8)
 screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
-# Things that are never on the list, such as tapes, papers, cables and toys.
+# Decoys, which the player never has to find: tapes, papers, cables and toys.
 video = recorder().put((0.7, FRONT - 0.055, DESK), turn=-18)
 tapes(0.3).put((-0.84, -0.1, MIDDLE))
 tapes(0.2).put((-0.1, -0.14, MIDDLE))

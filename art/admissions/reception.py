@@ -145,7 +145,7 @@ pigeonholes()
 switchboard().put((-0.86, -0.02, TOP), turn=14)
 LOW, MIDDLE, HIGH, ROOF = SHELVES
 
-# Things in the pigeonholes and on top of them that are never on the list.
+# Decoys, which the player never has to find, in the pigeonholes and on top of them.
 for x, z, length, height in ((-0.5, LOW, 0.08, 0.17), (0.32, LOW, 0.12, 0.17), (-0.48, MIDDLE, 0.11, 0.12),
                              (0.33, MIDDLE, 0.1, 0.125), (0.08, MIDDLE, 0.04, 0.12),
                              (-0.23, HIGH, 0.07, 0.17), (0.35, HIGH, 0.06, 0.17)):

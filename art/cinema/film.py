@@ -1,4 +1,5 @@
-"""Makes a film from shots, texts and sounds. The game gets three files: the video, its sound and its document."""
+"""Makes a film from shots, texts and sounds. The game gets three files: the video, its sound, and an XML document that
+lays the texts and the rain over the video."""
 import re
 import subprocess
 

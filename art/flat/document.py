@@ -1,4 +1,5 @@
-"""Gathers the models, panels and animations of a recipe, packs their pictures, and writes everything to data/."""
+"""Gathers the models, panels and animations of a recipe (a script that makes game files), packs their pictures, and
+writes everything to data/."""
 import functools
 
 import cv2

@@ -1,4 +1,4 @@
-"""Makes the sound files of a recipe, and the document that lists them."""
+"""Makes the sound files of a recipe (a script that makes game files), and the document that lists them."""
 from foley import airs, files, loudness, rooms, sheet, stock, waves
 from workshop import documents, job
 from workshop.documents import element

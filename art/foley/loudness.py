@@ -1,4 +1,4 @@
-"""Measures loudness as broadcasters do (ITU-R BS.1770), and brings all sounds to the same level.
+"""Measures loudness as broadcasters do (ITU-R BS.1770), and brings all sounds of a kind to the same level.
 
 All levels are in decibels relative to full scale."""
 import numpy as np

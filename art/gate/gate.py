@@ -88,7 +88,7 @@ scene.zone("zone_look_lamp", estate.lamp)
 scene.always(mist(by_gate(-6, 1, 0.5), by_gate(6, 1, 0.2)), flicker(estate.lamp.light, 1.5),
              flicker(estate.load.lamp.light))
 
-# The mailbox from nearby. It also shows which pieces the player has already put in place in the jigsaw.
+# A close-up of the mailbox. It also shows which pieces the player has already put in place in the jigsaw.
 fitted = [fitted_piece(number, mailbox.frame.point(0, -0.014, 0), 0.44).hide() for number in range(1, 21)]
 near = Scene("Gate_mailbox", Camera(by_gate(1.72, -2.2, 1.45), aim=by_gate(1.33, -0.4, 1.33), lens=27),
              look(0.15, exposure=1.1), given=[barricade.boards[2].gone()])

@@ -1,4 +1,4 @@
-"""Two scenes: the porch, and the front door from nearby."""
+"""Two scenes: the porch, and a closer view of the front door."""
 from gate._estate import Estate, look, night
 from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
@@ -144,7 +144,7 @@ porch.zone("zone_look_window", home.windows["study"])
 porch.zone("zone_goto_door_house", door, house_name, dolly, stool, jar, milk)
 porch.zone("zone_look_mat", mat)
 porch.zone("zone_look_barrel", (1100, 406, 124, 116))
-# BELOW is the ground without the things that stand on it. So a second strip covers the ferns on the path.
+# BELOW covers only the ground, without the things that stand on it. So a second area adds the ferns on the path.
 porch.zone("zone_goto_garden", BELOW, (372, 640, 400, 80))
 porch.always(flicker(home.lamp.light, 1.2), mist((-5, -5, 0.3), (4, -5, 0.1)))
 porch.effect("Main_Porch1", fading(seen, {0.15: 0, 0.17: 1, 0.24: 0.3, 0.28: 1, 0.5: 0.8, 0.62: 0}), lightning(at=0.15),

@@ -16,8 +16,8 @@ from workshop.documents import element
 # close-up have lower sorts.
 FRAME_SORT = 900
 MOULDING = 26
-# The program places the frame's corners near the corners of the picture. These are the offsets (to the right or down)
-# from the frame's corners to the centre lines of the mouldings.
+# The program stretches the frame between four points near the corners of the close-up's picture. These are the
+# distances in pixels, to the right or down, from those points to the middle of each moulding.
 LEFT, RIGHT, TOP, BOTTOM = -17, 8, -19, 1
 # The program shifts the lower left corner by these pixels (right, down). `add_frame` compensates for this.
 LOWER_LEFT_SHIFT = (-20, 3)

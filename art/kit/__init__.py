@@ -1,4 +1,5 @@
-"""The building blocks of sets. Most scripts of sets import them with `from kit import *`, and end with `shoot()`."""
+"""The building blocks of sets, which are the 3D scenes of the game's places. Most scripts of sets import them with
+`from kit import *`, and end with `shoot()`."""
 import random
 
 from mathutils import Vector

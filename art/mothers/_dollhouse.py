@@ -149,8 +149,9 @@ def _hill():
 
 @thing
 def doll_house(watts=1.1):
-    """The doll's house, 1.5 metres wide, with the origin in the middle of its base. The lamps `lit` are hidden at
-    first. States that show them also remove the `lid` of the hill, so that the dining room inside is visible."""
+    """The doll's house and the hill beside it, on a base 1.5 metres wide. The origin is in the middle of the base. The
+    lamps `lit` are hidden at first. A state that shows them should also remove the `lid`, the front of the hill, so
+    that the dining room inside is visible."""
     lamps = []
     box((1.5, 0.33, PLINTH - 0.012), BLACK_OAK.but("#7c4830"), (0, 0, PLINTH / 2 - 0.006), edge=0.006)
     box((1.53, 0.36, 0.012), TURF, (0, 0, PLINTH - 0.007))

@@ -3,6 +3,6 @@ window."""
 # In the picture "Mothers_lodge".
 PANES = [(left, top, right, bottom) for left, right in ((429, 515), (526, 620))
          for top, bottom in ((268, 346), (354, 437), (445, 530))]
-# In the picture "Mothers_lodge_window", which shows the window from close by.
+# In the picture "Mothers_lodge_window", which is a close-up of the window.
 NEAR_PANES = [(left, top, right, bottom) for left, right in ((217, 566), (599, 950))
               for top, bottom in ((0, 183), (213, 525), (555, 720))]

@@ -1,4 +1,4 @@
-"""The kitchen's rack of boxes from close by. The player restacks the boxes to reach the bird emblem behind them."""
+"""A close-up of the kitchen's rack of boxes. The player restacks the boxes to reach the bird emblem behind them."""
 from kit import *
 from mothers._emblems import emblem
 from mothers._groceries import BAYS, CELL, DEPTH, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack

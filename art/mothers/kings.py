@@ -158,8 +158,8 @@ clutter.strew((460, 45, 1090, 420), hanging=(tools := [
 for misfit in (moth, feather, padlock, magnifier, key, mask):
     misfit.hide()
 # Move the pine cone away from the pyramid's edge, the cross from the chisel, the anvil and the tin from the palette's
-# brush, and the shield from a joint of the wall. Do this only after all decoys have been placed, so that they keep
-# their random places.
+# brush, and the shield from a joint of the wall. Do this only after all decoys have been placed, so that the others
+# keep their random places.
 cone.node.location.x += 0.04
 cross.node.location += Vector((0.48, 0, -0.055))
 for each in (anvil, tin):

@@ -1,4 +1,4 @@
-"""The lodge's window from close by, with a lamp lit behind it, for the last film of the chapter Admissions."""
+"""A close-up of the lodge's window, with a lamp lit behind it, for the last film of the chapter Admissions."""
 from kit import *
 from kit.hollow.house import sash
 from mothers._look import look

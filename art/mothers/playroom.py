@@ -10,7 +10,7 @@ from mothers._railway import (FIRST_CELL, RED_TIN, SECOND_CELL, carriage, cell, 
                               tunnel)
 
 MOONBEAM = (0.3, -1, -0.72)
-OUTLINE = glowing("#ff00ff", 1)  # the colour that marks the outline of the train. Nothing else in this set has it
+OUTLINE = glowing("#ff00ff", 1)  # marks the train, so that the film can cut it out. Nothing else here has this colour
 
 
 @thing

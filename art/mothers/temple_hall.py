@@ -267,7 +267,7 @@ scene.zone("zone_figurine_Vicar", vicar)
 scene.zone("zone_inscription", inscription)
 scene.zone("zone_shield", scrambled)
 scene.zone("zone_gomg_4Demons", scrambled)
-scene.zone("zone_works", (637, 490, 159, 81))  # without the machinery's foot, which overlaps the exit
+scene.zone("zone_works", (637, 490, 159, 81))  # without the lowest part of the machinery, close to the exit
 scene.zone("zone_note", note, after=raised)
 scene.zone("zone_recorder", machine, after=raised)
 scene.zone("zone_look_box", chest)

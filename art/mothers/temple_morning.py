@@ -53,7 +53,7 @@ def lowered(made):
 
 
 def morning_sky():
-    """Returns a change for a state, which gives the set a sunrise sky."""
+    """Returns a change for a state: the sky turns into a sunrise sky."""
     world = bpy.data.worlds.new("morning")
     world.cycles.sampling_method = "NONE"
     graph = Graph(world)
@@ -116,7 +116,7 @@ for number, (x, y) in enumerate(((-8, -17), (5, -12.5), (9, -13), (8.5, -3), (12
                                  (26, 22),
                                  (-7, -5), (13, -13))):
     bush(on_ground(x, y), 1.2, (GOLDEN, hill.CREEPER, LEAF)[number % 3], 0.13)
-upper_path = hill_path(26, 38).hide()  # this part of the path is too coarse to be seen from close by
+upper_path = hill_path(26, 38).hide()  # this part of the path is too coarse for a close view
 
 night_sky((0.75, 0.8, 0.5), 1.2, size=3)
 with Thing() as night:

@@ -1,4 +1,4 @@
-"""A puzzle: the mosaic of the crypt from close by, with its fallen pieces on shelves on both sides."""
+"""A puzzle: a close-up of the mosaic in the crypt, with its fallen pieces on shelves on both sides."""
 import numpy as np
 
 from kit import *

@@ -1,4 +1,4 @@
-"""A puzzle: the warden's shield from close by, with rings that the player turns."""
+"""A puzzle: a close-up of the warden's shield, with rings that the player turns."""
 from kit import *
 from mothers._look import look
 from mothers._shield import EDGES, shield

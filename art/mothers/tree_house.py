@@ -199,7 +199,7 @@ for misfit in (shield, key, kite, wool, ink, spoon):
     misfit.hide()
 # Move the teapot away from the edge of the cushion, the bottle from the leaves outside, the bell from the jam's label,
 # a drawing from the edge of the picture, and the pinwheel to a thing that it can lean on. Do this only after all decoys
-# have been placed, so that they keep their random places.
+# have been placed, so that the others keep their random places.
 pot.stand((712, 332))
 pop.stand((968, 274))
 bell.node.location.x += 0.028

@@ -199,7 +199,7 @@ for misfit in (horn, rope, shell, scroll, lion, key):
     misfit.hide()
 # Move some things. Otherwise, the ruler would stand on its points, the winch's rope would hang into the nest, the swan
 # would touch the bell, and the ivy would hide the wreath's shape. Do this only after all decoys have been placed, so
-# that they keep their random places.
+# that the others keep their random places.
 rule.lay((508, 580), turn=25)
 nest.stand((1134, 132))
 swan.node.location.x -= 0.012

@@ -8,8 +8,8 @@ def on_the_bed(*others):
     return combined(standing(), sitting(HIGH, wide=-0.04, shins=8), *others)
 
 
-# At first she looks at the viewer with her eyes only, then she also turns her face. Keep her head bowed at least this
-# far: otherwise, one of her plaits would be hidden behind her.
+# She waits with her eyes lowered. Then she looks at the viewer, first only with her eyes, and then she turns her face,
+# too. Don't bow her head less than in `looks_up` (11 degrees): otherwise, one of her plaits would be hidden behind her.
 waits = on_the_bed(looks(-32, 15, -4), in_lap(HIGH + 0.185), eyes(-4, 15), calm(eye_left_closure=0.32))
 sees_us = on_the_bed(looks(-32, 15, -4), in_lap(HIGH + 0.185), eyes(-14, -7), calm(eye_left_opened_up=0.4))
 looks_up = on_the_bed(looks(-27, 11, 5), in_lap(HIGH + 0.185), eyes(-19, -5), calm(eye_left_opened_up=0.35))

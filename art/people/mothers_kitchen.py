@@ -34,7 +34,8 @@ def by_candles():
 
 
 def by_the_lift():
-    """Light from the candles on the cake, which goes up in the lift at her right side."""
+    """Light from the candles on the cake, which goes up in the lift at her right side, and a little light from the
+    front and from behind."""
     for at, watts, colour, size in (((-0.9, -0.7, 1.7), 9, WARM, 0.3), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
                                     ((0, 2.4, 2.6), 26, WARM, 1.5)):
         fill(at, (0, 0, 1.5), watts, colour, size)

@@ -21,7 +21,7 @@ class Instrument(NamedTuple):
     highest: str
     touch: int          # the MIDI velocity (up to 127) of a note with the strength 1
     ring: float = 0.0   # seconds that a struck or plucked note rings on; 0 for instruments with sustained notes
-    late: float = 0.0   # seconds until a note can be heard. Notes start earlier by this time
+    late: float = 0.0   # seconds from a note's start until it can be heard. Notes are started that much earlier
 
     def reaches(self, number):
         return key(self.lowest) <= number <= key(self.highest)

@@ -96,8 +96,8 @@ def tiling(length, height, side=0.15):
 
 @thing
 def shelves():
-    """The shelves behind the bath, with things that are never on the search's list. The origin is on the surface of the
-    tiles, at floor level."""
+    """The shelves behind the bath, with decoys, which the player never has to find in the search. The origin is on the
+    surface of the tiles, at floor level."""
     wood = PAINT.but("#a89878", dark="#54442c", tile=0.4)
     box((2.2, 0.17, 0.028), wood, (0, -0.085, LEDGE - 0.014))
     shelf(1.0, 0.13, wood).put((-0.5, 0, SHELF))

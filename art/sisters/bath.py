@@ -62,8 +62,8 @@ def garment(x, y, width, depth, turn, material):
             spread=(width, depth * 1.3))
 
 
-# The linen, and other things that are never on the list. From left to right, the linen is blue, rose, ochre and green.
-# Most things that lie on it have the same colours.
+# The linen, and other decoys, which the player never has to find. From left to right, the linen is blue, rose, ochre
+# and green. Most things that lie on it have the same colours.
 heights = np.float32([[0.475 + 0.15 * y + 0.04 * noise.noise((x * 4.5, y * 6, 3)) - 0.08 * min(outside(x, y), 1.1) ** 7
                        for x in np.arange(-1, 1, CELL)] for y in np.arange(-0.5, 0.5, CELL)])
 level(0.89, 0.452, WATER.but("#304840", opacity=1, metal=0.2))

@@ -190,7 +190,7 @@ scene.zone("zone_look_brushes", mug)
 scene.zone("zone_look_bandages", bandages)
 scene.zone("zone_look_geyser", heater)
 scene.zone("zone_look_tap", hot)
-scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # without the cupboard's foot: clicks there leave the room
+scene.zone("zone_look_cupboard", (402, 412, 230, 150))  # without the cupboard's feet: clicks around them leave the room
 scene.zone("zone_look_basin", (438, 322, 108, 84))
 scene.zone("zone_look_shelves", (640, 330, 372, 96))
 scene.zone("zone_goto_2nd_Floor", BELOW)

@@ -16,7 +16,8 @@ for number, pulled in ((0, 0.11), (3, 0.13)):
 camera = Camera((0.03, -1.66, 1.47), aim=(0, -0.3, 0.885), lens=32.5)
 search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study", items="sisters_pencil")
 
-# Things that are never on the list, such as books, papers and bottles. Small decoys are strewn at the end of this file.
+# Decoys, which the player never has to find, such as books, papers and bottles. Small decoys are strewn at the end of
+# this file.
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 doily(0.34).stand((0, -0.17, TOP))

@@ -1,5 +1,5 @@
-"""Turns a set into the game's pictures and documents. Runs inside Blender. Importing this package removes everything
-from Blender's current scene."""
+"""Turns a set, which is a 3D scene, into the game's pictures and documents. Runs inside Blender. Importing this package
+removes everything from Blender's current scene."""
 import random
 
 import bpy

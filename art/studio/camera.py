@@ -1,4 +1,4 @@
-"""Cameras, which also convert between points of the set and pixels of the screen."""
+"""Cameras, which also convert between points of the set (the 3D scene) and pixels of the screen."""
 import copy
 
 import bpy

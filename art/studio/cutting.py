@@ -115,7 +115,8 @@ def sprites(full, empty, things, lamps):
         body, away = thing.points(2000), _distance_from(cover > 0.3)[darker]
         cast = sum(_in_shadow(body, np.float32(lamp), places) for lamp in lamps)
         claims.append(np.exp(-away / 9) + cast * (1.5 - away / (max(bounds(cover > 0.3)[2:]) + 1)).clip(0, 1))
-    # If all claims are tiny, the darkening is only noise. Add 0.002, so that it isn't drawn as a shadow.
+    # Each claim says how strongly a pixel seems to lie in the shadow of one thing. Where all claims are tiny, the
+    # darkening is only noise. The 0.002 keeps this noise from being drawn as a shadow.
     total = sum(claim ** 2 for claim in claims) + 0.002
 
     shadows, shaded, soft = [], empty.picture.copy(), blur(empty.picture, 2)

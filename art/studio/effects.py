@@ -165,8 +165,8 @@ def flicker(lamp, reach=0.7, depth=0.16):
 def lightning(*things, every=17, at=None):
     """Two flashes of lightning that light up `things`, or the whole picture if no things are passed.
 
-    The flashes are repeated after `every` seconds. With `at`, they happen only once, at this time of an effect that
-    ends."""
+    The flashes are repeated after `every` seconds. With `at`, they happen only once, at this fraction of the effect's
+    length. This only works in effects with `seconds`, which don't loop."""
     def play(panel):
         shot = panel.renderer.without_sprites(None)
         struck = np.logical_or.reduce([shot.mask_of(thing) for thing in things]) if things else panel.renderer.in_frame
@@ -194,7 +194,7 @@ def showing(layer):
 
 def closer(camera, state=None, *changes):
     """Covers the picture with the view of another camera. `state` and `changes` only apply to this view. In an effect
-    that ends, the view fades in and shrinks into place."""
+    with `seconds`, which doesn't loop, the view fades in and shrinks into place."""
     def play(panel):
         if camera not in panel.models:
             whole = Cutout.of(panel.renderer.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))

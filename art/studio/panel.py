@@ -1,4 +1,5 @@
-"""Makes the models and the panel of a view. Positions, zones and sort values are calculated from the set."""
+"""Writes the panel of a view, and the models that it shows. Most positions and clickable areas are calculated from the
+3D scene. The drawing order follows the order in which the script adds the layers."""
 import cv2
 import numpy as np
 

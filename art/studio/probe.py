@@ -1,4 +1,4 @@
-"""Finds what a ray hits, without making Blender update the whole set."""
+"""Finds what a ray hits, without making Blender update the whole set (the 3D scene)."""
 import functools
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""Makes all views of a set. Call `shoot()` at the end of the set's script."""
+"""Makes all views of a set (a 3D scene). Call `shoot()` at the end of the set's script."""
 from studio import icons
 from studio.camera import Camera
 from studio.effects import EffectPanel

@@ -1,4 +1,4 @@
-"""A finished picture of the set in its current state, with the render passes of each pixel."""
+"""A finished picture of the set (the 3D scene) in its current state, with the render passes of each pixel."""
 import contextlib
 
 import bpy

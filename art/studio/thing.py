@@ -1,4 +1,5 @@
-"""Everything that stands in a set: shapes, lamps, and groups of things that are placed and changed together."""
+"""Everything that stands in a set (a 3D scene): shapes, lamps, and groups of things that are placed and changed
+together."""
 import collections
 import contextlib
 import functools

@@ -1,5 +1,5 @@
-"""The kinds of views, such as scenes, close-ups, searches and boards. A set's script calls their methods to turn its
-things into zones, items, finds, states and pieces."""
+"""The kinds of views, such as scenes, close-ups, searches and boards. The script of a set (a 3D scene) calls their
+methods to turn its things into zones, items, finds, states and pieces."""
 import dataclasses
 import difflib
 import functools
@@ -21,8 +21,8 @@ MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_",
 
 @dataclasses.dataclass(eq=False)
 class Layer:
-    """A part of the view that becomes a node of its panel. With the state `after`, the layer is rendered in this state,
-    and is only visible in it. But a zone also takes clicks in all other states."""
+    """A part of the view that becomes a node of its panel. If `after` is set, the layer is rendered in this state, and
+    is only visible in it. But a zone also takes clicks in all other states."""
 
     kind: str
     name: str

@@ -1,8 +1,9 @@
-"""Calculates digests of what a script does. A recipe counts as changed if the digest `meant` differs from the one in
-its record.
+"""Calculates digests of what scripts do, to find out which recipes (scripts that make game files) have to run again. A
+recipe has to run again if its digest, calculated by `meant`, differs from the one saved after its last run.
 
-A digest covers the script and everything that it imports from art/. Functions, classes and CONSTANTS only count if they
-are used. All other statements always count, because they run when their module is imported."""
+The digest of `meant` covers the script and everything that it imports from art/. Functions, classes and CONSTANTS only
+count if they are used. All other statements always count, because they run when their module is imported. The other
+digests cover more or less than this: see their functions."""
 import ast
 import copy
 import dis

@@ -1,5 +1,5 @@
 """Saves and loads pictures that only other recipes use, in art/made/stills/: the depth of views, the pictures of
-`Still` views, and photographed people."""
+`Still` views, and people photographed for films."""
 import functools
 from typing import NamedTuple
 

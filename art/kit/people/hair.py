@@ -60,7 +60,7 @@ class Head:
 
 
 def _between(start, end, part):
-    """Returns the direction that lies at the fraction `part` of the arc from `start` to `end`."""
+    """Returns a direction between `start` and `end`. `part` runs from 0 (`start`) to 1 (`end`)."""
     mixed = start * (1 - part) + end * part
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 

@@ -12,12 +12,12 @@ from studio.thing import Thing
 
 
 class Person(NamedTuple):
-    """The functions that build a person in each pose. `body()` creates the body. `dress(body, skirt, hair)` builds
-    everything visible: skin, clothes and hair.
+    """The functions that build a person in each pose. `body()` creates the body. `dress(body, skirt, hair)` builds the
+    skin and the clothes, and calls the function `hair()` to put on the hair and the hat.
 
-    `grows(body)` builds the hair and the hat only once, on a head that looks straight ahead. When `dress` calls
-    `hair()`, a copy of them is put on the head in its pose. `skirt(bodies, is_round)` returns a skirt for each pose, as
-    a grid of points: see `skirt_of`."""
+    `grows(body)` builds this hair and hat. It is called only once, with a head that looks straight ahead, and `hair()`
+    copies the result to the head of each pose. `skirt(bodies, is_round)` returns a skirt for each pose, as a grid of
+    points. With `is_round`, the poses repeat, as in a walk: see `skirt_of`."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
