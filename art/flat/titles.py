@@ -1,4 +1,4 @@
-"""The title at the beginning of an act."""
+"""The title at the beginning of an act of the story."""
 from flat import faces, ornaments
 from flat.document import fill
 from flat.materials import BRASS, GOLD

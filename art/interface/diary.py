@@ -1,4 +1,4 @@
-"""The diary without its pages, the legend of the map, and the case with the facts of the first act."""
+"""The diary without its pages, the legend of the map, and the case with the facts from the story's first act."""
 import numpy as np
 
 from flat import fittings, paper
