@@ -8,7 +8,7 @@ from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
 from workshop import job, pictures, stills
 
-NEARNESS = 0.5  # the nearness (0 is far, 1 is near) of people photographed from close up, unless `beside` is set
+NEARNESS = 0.5  # the nearness (0 is far, 1 is near) of people rendered from close up, unless `beside` is set
 
 
 # --- Position ---
@@ -93,14 +93,14 @@ def _distance_gone(at, height):
 
 
 def act(what, at, height, *, start=0.0, moments=None, **how):
-    """Plays an action of a person once. `what` is the name under which a script in people/ has photographed the action.
+    """Plays an action of a person once. `what` is the name under which a script in people/ has rendered the action.
 
     The action begins `start` seconds into the shot, or follows `moments`, {second of the shot: second of the action}.
     Before the action, the person stays in the first pose, and afterwards in the last one. To show only the first pose,
     pass moments={0: 0}.
 
-    `at` is the point between the feet, and `height` the person's height. If the person was photographed from close up,
-    `at` is the point between the eyes, and `height` the height of the head. For further options, see `appear`."""
+    `at` is the point between the feet, and `height` the person's height. If the person was rendered from close up, `at`
+    is the point between the eyes, and `height` the height of the head. For further options, see `appear`."""
     if stills.portrait(what).cycle_length:
         raise job.Mistake(f'"{what}" takes steps: use `go` instead of `act`')
     if start and moments:
@@ -131,7 +131,7 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
 
     Things that are nearer than the person's feet hide the person, unless `unhidden` or `within` is set. If you set
     `beside` to a point, such as one on the banister of a staircase, only things nearer than this point hide the person.
-    A person who was photographed from close up is hidden only with `beside`.
+    A person who was rendered from close up is hidden only with `beside`.
 
     To show a person in a window, set `within` to the (left, top, right, bottom) of the pane, or to a list of panes. For
     a round mirror, also set `oval`.

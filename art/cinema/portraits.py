@@ -1,5 +1,5 @@
-"""Draws the people that the scripts in people/ have photographed, in any light and at any moment of an action, even
-between two of its pictures."""
+"""Draws the people that the scripts in people/ have rendered, in any light and at any moment of an action, even between
+two of its pictures."""
 import functools
 import zlib
 
@@ -162,8 +162,8 @@ def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, s
     """Returns a picture of a person (colours and opacity), and the pixel of the frame for the picture's upper left
     corner.
 
-    `place` is the pixel between the feet, or between the eyes if the person was photographed from close up. Ghosts
-    don't breathe."""
+    `place` is the pixel between the feet, or between the eyes if the person was rendered from close up. Ghosts don't
+    breathe."""
     done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
     breath = 0 if "ghost" in seen else 0.003 * np.sin(BREATH * seconds)
     if done.is_near and seen == "alive":
@@ -188,6 +188,6 @@ def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, s
 
 
 def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
-    """Returns a Picture of a person. Its origin is between the feet, or between the eyes if the person was photographed
+    """Returns a Picture of a person. Its origin is between the feet, or between the eyes if the person was rendered
     from close up."""
     return Picture(*drawn(what, moment, (0, 0), height, seen, mirrored, bright=bright))

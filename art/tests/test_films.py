@@ -125,7 +125,7 @@ class CameraTest(unittest.TestCase):
             frame = acted(feet, 200, beside=beside, on=plate(nearness=pillar, grey=0.1)).frame(1)
             self.assertGreater(frame[:, :636].max(), 90)
             self.assertLess(frame[:, 656:].max(), 40)
-        # Without `beside`, nothing hides somebody who was photographed from near.
+        # Without `beside`, nothing hides somebody who was rendered from close up.
         for beside, hidden in ((None, False), ((600, 460), True)):
             near = acted((660, 460), 200, somebody()._replace(is_near=True), beside=beside,
                          on=plate(nearness=pillar, grey=0.1)).frame(1)

@@ -71,7 +71,7 @@ def seen(portrait, number, colours=lambda red, blue: red > -1):
     blue)` is true.
 
     Points are (right, up) from the portrait's origin. Their unit is the height of the person, or of the head if the
-    person is seen from near."""
+    person is seen from close up."""
     red, _, blue, cover = np.moveaxis(portrait.pictures[number][..., :4], 2, 0)
     rows, columns = np.nonzero((cover > 0.9) & colours(red, blue))
     return np.column_stack([columns - portrait.origin[0], portrait.origin[1] - rows]) / portrait.unit

@@ -1,5 +1,5 @@
 """Saves and loads pictures that only other recipes use, in art/made/stills/: the depth of views, the pictures of
-`Still` views, and people photographed for films."""
+`Still` views, and people rendered for films."""
 import functools
 from typing import NamedTuple
 
@@ -53,7 +53,7 @@ def nearness(view):
 # --- People, without their background ---
 
 class Portrait(NamedTuple):
-    """An action of a person, as photographed by `portray`.
+    """An action of a person, as rendered by `portray`.
 
     Each of `pictures` has seven layers: red, green, blue, the cover, and how far the surface faces to the right, up and
     towards the camera."""
