@@ -107,10 +107,13 @@ can_build_here() {
 
 # repair_build FOLDER: repairs a build that cmake and ninja can't update correctly.
 repair_build() {
-    local folder=$1 source_folder precompiled headers
-    # If the clock was wrong, files may have dates in the future. Ninja would always consider them changed.
-    find CMake* cmake src tests bench -newermt now -exec touch {} +
-    [ -z "$(find "$folder" -maxdepth 1 -newermt now 2>/dev/null)" ] || rm -rf "$folder"
+    local folder=$1 now source_folder precompiled headers
+    # If the clock was wrong, files may have dates in the future. Ninja would always consider them changed. Compare them
+    # with a new file, not with the computer's clock: on a file server, files get their dates from the server's clock.
+    now=$(mktemp -p build)
+    [ -z "$(find "$folder" -maxdepth 1 -newer "$now" 2>/dev/null)" ] || rm -rf "$folder"
+    find CMake* cmake src tests bench -newer "$now" -exec touch {} +
+    rm -f "$now"
     # Delete the build if the checkout was renamed or copied: it would still use the sources in the old place.
     source_folder=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
     [ -z "$source_folder" ] || [ "$source_folder" = "$(pwd -P)" ] || rm -rf "$folder"
@@ -118,7 +121,10 @@ repair_build() {
     # dates before the build, so ninja doesn't notice them. But clang then refuses the precompiled headers.
     for precompiled in "$folder"/CMakeFiles/*.dir/cmake_pch.hxx.[gp]ch; do
         [ -f "$precompiled" ] || continue
-        mapfile -t headers < <(ninja -C "$folder" -t deps "${precompiled#"$folder/"}" | sed -n 's/^    //p')
+        # Leave out the files that CMake has written beside the precompiled header. Ninja notices if their contents
+        # change, but chmod, chown and a restored backup also count as changes here.
+        mapfile -t headers < <(ninja -C "$folder" -t deps "${precompiled#"$folder/"}" |
+            sed -n '/\/cmake_pch\.hxx/d; s/^    //p')
         # If a header no longer exists, find prints an error, which counts as a change too.
         [ ${#headers[@]} -eq 0 ] || [ -z "$(find "${headers[@]}" -newercm "$precompiled" 2>&1)" ] || rm "$precompiled"
     done
