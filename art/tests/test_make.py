@@ -268,6 +268,28 @@ class MakeTest(WorkshopTest):
         slow.communicate(timeout=60)
         self.assertEqual((self.data / "moving.txt").read_text(), "new")
 
+    def test_runs_at_the_same_time_keep_each_others_files_and_credits(self):
+        self.write("a/first.py", """
+            import time
+            from workshop import job
+            job.credit("Ann", "CC0", "Chair")
+            job.out("one.txt").write_text("x")
+            while not (job.DATA / "go").exists():
+                time.sleep(0.01)""")
+        runs = [self.begin("a")]
+        runs[0].stdout.readline()
+        for arguments in ([], ["--draft"], ["--keep"]):
+            runs.append(self.begin("a", *arguments))
+            self.assertIn("a/first: waiting", runs[-1].stdout.readline())
+        self.write("b/second.py", 'from workshop import job\njob.credit("Ann", "CC0", "Table")')
+        self.make("b")
+        (self.data / "go").touch()
+        for run in runs:
+            self.assertEqual((run.communicate(timeout=60)[1], run.returncode), ("", 0))
+        self.assertEqual((self.data / "one.txt").read_text(), "x")
+        self.assertIn("Chair, Table", (self.data / "credits.txt").read_text())
+        self.assertEqual(self.changes(), [])
+
     def test_a_set_says_that_it_waits_for_a_slot(self):
         self.write("b/set.py", "import bpy")
         places = [self.art.parent / f"dusk-hollow-seat{number}.lock" for number in range(4)]

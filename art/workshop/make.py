@@ -22,7 +22,7 @@ SIDE_BY_SIDE = 3  # recipes that one run makes at the same time
 SET_SLOTS = 4  # sets that the machine makes at the same time
 WANTS_PACKAGES = 3  # the exit status if art/make must install packages
 RUNNER = Path(__file__).with_name("run.py")
-speaking, beginning, delivering, running = threading.Lock(), threading.Lock(), threading.Lock(), set()
+speaking, beginning, running = threading.Lock(), threading.Lock(), set()
 
 
 def tell(line, stream=sys.stdout):
@@ -67,8 +67,9 @@ def reads_now(recipe, options):
     if not recipe.may_read_others():
         return recipe.record["reads"]
     for needed in map(Recipe, recipe.needs):
-        if not has_current_build_files(needed):
-            run(needed, options, f"a draft, because {recipe.name} needs its files in build/")
+        with reserved(needed):
+            if not has_current_build_files(needed):
+                run(needed, options, f"a draft, because {recipe.name} needs its files in build/")
     ran = run(recipe, options, "a draft, because it may read other files now")
     return others(recipe, recipe.read_by_needs() | ran.reads) if ran else None
 
@@ -76,14 +77,16 @@ def reads_now(recipe, options):
 def mark_up_to_date(chosen, options):
     lacking, options.draft = {}, True
     for recipe in chosen:
-        if recipe.record["meant"] and not recipe.is_gone():
-            reads = reads_now(recipe, options)
-            if reads is None:
-                lacking[recipe.name] = "its draft failed"
-                continue
-            recipe.keep(**recipe.digests(), reads=recipe.contents(reads))
-        if flaw := recipe.change():
-            lacking[recipe.name] = flaw
+        with reserved(recipe):
+            if recipe.record["meant"] and not recipe.is_gone():
+                reads = reads_now(recipe, options)
+                if reads is None:
+                    lacking[recipe.name] = "its draft failed"
+                    continue
+                with delivering():
+                    recipe.keep(**recipe.digests(), reads=recipe.contents(reads))
+            if flaw := recipe.change():
+                lacking[recipe.name] = flaw
     for name, flaw in lacking.items():
         tell(f"{name} can't be marked as up to date: {flaw}", sys.stderr)
     return int(bool(lacking))
@@ -140,6 +143,42 @@ def in_order(chosen, recipes, options):
     return ordered
 
 
+def is_taken(lock):
+    """Returns whether another thread or program holds this lock. If not, takes the lock."""
+    try:
+        fcntl.flock(lock, fcntl.LOCK_EX | fcntl.LOCK_NB)
+        return False
+    except BlockingIOError:
+        return True
+
+
+@contextlib.contextmanager
+def locked(folder, message=""):
+    """Waits until no other thread and no other run of art/make has locked this folder, and then locks it."""
+    folder.mkdir(parents=True, exist_ok=True)
+    with open(folder / "lock", "w") as lock:
+        if is_taken(lock):
+            if message:
+                tell(message)
+            fcntl.flock(lock, fcntl.LOCK_EX)
+        yield
+
+
+@contextlib.contextmanager
+def reserved(recipe):
+    """Waits until no other run of art/make is making this recipe, because both would write to the same folder. Then
+    reads the recipe's record again."""
+    with locked(job.BUILD / recipe.name, f"{recipe.name}: waiting, because another run of art/make is making it"):
+        recipe.read_record()
+        yield
+
+
+def delivering():
+    """Waits until no other recipe's files are being copied to data/. Hold this lock while you change data/ or a
+    record."""
+    return locked(job.BUILD)
+
+
 @contextlib.contextmanager
 def set_slot(recipe):
     """Waits until this machine may make another set. Recipes that don't use Blender don't wait.
@@ -153,12 +192,6 @@ def set_slot(recipe):
     def lock(name):
         path = Path(tempfile.gettempdir()) / f"dusk-hollow-{name}.lock"
         return stack.enter_context(open(os.open(path, os.O_RDONLY | os.O_CREAT, 0o444)))
-
-    def is_taken(place):
-        try:
-            fcntl.flock(place, fcntl.LOCK_EX | fcntl.LOCK_NB)
-        except BlockingIOError:
-            return True
 
     with contextlib.ExitStack() as stack:
         line, slots = lock("line"), [lock(f"seat{number}") for number in range(SET_SLOTS)]
@@ -225,12 +258,12 @@ def _run_process(recipe, options, only_zones):
     return reads, thanks
 
 
-def release_files(files, recipe, recipes):
+def release_files(files, recipe):
     """Removes these files from the records of the recipes that made them before.
 
     Raises a Mistake if such a recipe hasn't changed, because it still makes the file."""
-    for other in recipes.values():
-        if other is not recipe and (shared := files & set(other.record["files"])):
+    for other in Recipe.all():
+        if other.name != recipe.name and (shared := files & set(other.record["files"])):
             if not other.change():
                 raise job.Mistake(f"{min(shared)} is also made by art/{other.name}.py")
             other.keep(files={file: digest for file, digest in other.record["files"].items() if file not in shared})
@@ -240,13 +273,13 @@ def files_in(folder):
     return {str(file.relative_to(folder)) for file in folder.rglob("*") if file.is_file()}
 
 
-def deliver(recipe, recipes, parts=None):
+def deliver(recipe, parts=None):
     """Copies the recipe's files to data/, deletes those that it no longer makes, and returns the names of all files.
 
     If only some parts were made, `parts` are the beginnings of their file names, and all other files are kept."""
     made = made_by(recipe)
     files = files_in(made)
-    release_files(files, recipe, recipes)
+    release_files(files, recipe)
     for file in files:
         target = job.place_of(file)
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
@@ -261,12 +294,11 @@ def deliver(recipe, recipes, parts=None):
     return sorted(files)
 
 
-def make(recipe, options, recipes, earlier):
-    """Returns True if the recipe was made or deleted, None if there was nothing to do, and False if something
-    failed."""
-    failed = [other.name for other, result in earlier.items() if result.result() is False]
+def make(recipe, options, failed):
+    """Returns True if the recipe was made or deleted, None if there was nothing to do, and False if something failed.
+    `failed` contains the names of recipes that had to be made before this one, but failed."""
     reason = "as requested" if options.asked else recipe.change() or (
-        recipe.is_wanted and "another recipe needs its files in build/")
+        recipe.is_wanted and not has_current_build_files(recipe) and "another recipe needs its files in build/")
     if not reason or recipe.is_gone() and (options.draft or options.only):
         return None
     if failed:
@@ -275,10 +307,10 @@ def make(recipe, options, recipes, earlier):
     if recipe.is_gone():
         tell(f"{recipe.name}: deleted, with {len(recipe.record['files'])} files")
         shutil.rmtree(made_by(recipe), ignore_errors=True)
-        with delivering:
-            deliver(recipe, recipes)
+        with delivering():
+            deliver(recipe)
             recipe.forget()
-            credits.write(recipes.values())
+            credits.write(Recipe.all())
         return True
     ran = run(recipe, options, reason)
     if not ran:
@@ -290,9 +322,9 @@ def make(recipe, options, recipes, earlier):
             documents = (file for file in files_in(made_by(recipe)) if file.endswith(".xml"))
             parts = tuple(f"{file.removesuffix('.xml')}-" for file in documents)
         try:
-            with delivering:
-                keep_result(recipe, ran, deliver(recipe, recipes, parts), options.only)
-                credits.write(recipes.values())
+            with delivering():
+                keep_result(recipe, ran, deliver(recipe, parts), options.only)
+                credits.write(Recipe.all())
         except job.Mistake as mistake:
             tell(f"art/{recipe.name}.py: {mistake}", sys.stderr)
             return False
@@ -324,10 +356,18 @@ def keep_result(recipe, ran, files, partly):
     recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
 
+def make_in_turn(recipe, options, earlier):
+    """Makes the recipe after those in `earlier`, which is {recipe: its future result}."""
+    # Wait for these recipes before reserving this one. Otherwise, two runs of art/make could wait for each other.
+    failed = [other.name for other, result in earlier.items() if result.result() is False]
+    with reserved(recipe):
+        return make(recipe, options, failed)
+
+
 def make_all(chosen, recipes, options):
     pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}
     for recipe, earlier in in_order(chosen, recipes, options).items():
-        runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
+        runs[recipe] = pool.submit(make_in_turn, recipe, options, {other: runs[other] for other in earlier})
     while wait(runs.values(), timeout=0.5).not_done:
         pass  # wait in short steps, so that Python handles a signal within half a second
     results = [result.result() for result in runs.values()]
@@ -354,12 +394,11 @@ def main():
         return mark_up_to_date(chosen, options) if options.keep else make_all(chosen, recipes, options)
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)
-        for lock in (beginning, delivering, speaking):  # wait until files are copied completely, and start nothing new
-            lock.acquire()
-        for process in tuple(running):
-            with contextlib.suppress(ProcessLookupError):
-                os.killpg(process.pid, signal.SIGTERM)
-        os._exit(130)  # don't wait for recipes that are still in the queue
+        with beginning, delivering(), speaking:  # wait until files are copied completely, and start nothing new
+            for process in tuple(running):
+                with contextlib.suppress(ProcessLookupError):
+                    os.killpg(process.pid, signal.SIGTERM)
+            os._exit(130)  # don't wait for recipes that are still in the queue
 
 
 if __name__ == "__main__":

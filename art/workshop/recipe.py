@@ -21,6 +21,9 @@ class Recipe:
     def __init__(self, name):
         self.name, self.script, self.record_file = name, job.ART / f"{name}.py", job.MADE / f"{name}.json"
         self.is_wanted = False  # True if another recipe lacks the files that this one leaves in build/
+        self.read_record()
+
+    def read_record(self):
         self.record = NOTHING | (json.loads(self.record_file.read_text("utf-8")) if self.record_file.exists() else {})
 
     @staticmethod
@@ -105,6 +108,7 @@ class Recipe:
 
     def keep(self, **changes):
         """Replaces these parts of the record, and saves it."""
+        self.read_record()  # another run of art/make may have changed the other parts
         self.record = {key: changes.get(key, value) for key, value in self.record.items() if key in NOTHING}
         self.record_file.parent.mkdir(parents=True, exist_ok=True)
         unfinished = self.record_file.with_suffix(".new")
