@@ -19,6 +19,8 @@ def run(name):
 
 def main():
     tests = unittest.defaultTestLoader.discover(job.ART / "tests", top_level_dir=job.ART)
+    if errors := unittest.defaultTestLoader.errors:  # some tests can't be imported
+        sys.exit("\n".join(errors))
     with ThreadPoolExecutor(max(os.cpu_count() // 2, 1)) as pool:
         results = list(pool.map(run, names(tests)))
     for result in results:

@@ -28,8 +28,10 @@ class WorkshopTest(unittest.TestCase):
 
     def begin(self, *arguments):
         places = {"ART_HOME": self.art, "ART_DATA": self.data, "ART_BUILD": self.build, "TMPDIR": self.art.parent}
-        return subprocess.Popen([sys.executable, "-m", "workshop.make", *arguments], env=os.environ | places,
-                                stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        process = subprocess.Popen([sys.executable, "-m", "workshop.make", *arguments], env=os.environ | places,
+                                   stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        self.addCleanup(process.terminate)  # the test may fail before the process ends
+        return process
 
     def make(self, *arguments):
         process = self.begin(*arguments)
