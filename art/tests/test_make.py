@@ -176,13 +176,20 @@ class MakeTest(WorkshopTest):
         self.assertIn("a/first can't be marked as up to date: data/one.txt is missing", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
-    def test_a_recipe_whose_draft_fails_cannot_be_marked_as_up_to_date(self):
+    def test_keep_tries_changed_code_but_not_if_only_names_have_changed(self):
+        def write(defined, used):
+            self.write("a/_shared.py", f"def {defined}(): return 'one.txt'")
+            self.write("a/first.py", f"from workshop import job\nfrom a._shared import *\njob.out({used}).write_text('x')")
+
+        write("title", "title()")
         self.make()
-        self.write("a/_shared.py", 'NAME = "one.txt"\nopen("lost")')
-        result = self.make("--keep")
-        self.assertEqual(result.returncode, 1)
-        self.assertIn("a/first can't be marked as up to date: its draft failed", result.stderr)
-        self.assertEqual(len(self.changes()), 1)
+        for defined, used, works in (("label", "label()", True), ("label", "label(1)", False), ("label", "title()", False)):
+            with self.subTest(used):
+                write(defined, used)
+                result = self.make("--keep")
+                self.assertEqual((result.returncode, len(self.changes())), (0, 0) if works else (1, 1))
+                self.assertEqual("a/first can't be marked as up to date: its draft failed" in result.stderr, not works)
+                self.assertEqual("a/first: started" in result.stdout, not works)
 
     def test_keep_records_files_that_the_recipe_did_not_read_before(self):
         self.make()
@@ -204,6 +211,9 @@ class MakeTest(WorkshopTest):
         self.make()
         self.assertEqual((self.data / "one.txt").read_text(), "x")
 
+    def test_a_wrong_pattern_for_props_is_explained(self):
+        self.assertIn('the pattern "(" is wrong: missing )', self.make("--props", "(").stderr)
+
     def test_packages_are_asked_for_only_when_a_recipe_that_runs_uses_them(self):
         self.write("b/drawn.py", "import numpy")
         self.write("c/heard.py", "from subprocess import run")
@@ -220,6 +230,12 @@ class MakeTest(WorkshopTest):
         result = self.make()
         self.assertEqual((result.returncode, result.stderr), (1, "art/a/first.py:4: no such thing\n"))
         self.assertEqual(self.files(), [])
+
+    def test_a_failed_draft_does_not_stop_one_that_reads_the_finished_file(self):
+        self.write_copier("second", "one.txt", "copy.txt")
+        self.make()
+        self.write("a/first.py", "1 / 0")
+        self.assertIn("a/second: see", self.make("--draft").stdout)
 
     def test_what_a_recipe_needs_runs_before_it(self):
         self.write("a/early.py", 'NEEDS = ["a/first"]\nfrom workshop import job\n(job.DATA / "one.txt").read_text()')

@@ -4,6 +4,7 @@ import contextlib
 import fcntl
 import filecmp
 import os
+import re
 import shutil
 import signal
 import subprocess
@@ -30,6 +31,14 @@ def tell(line, stream=sys.stdout):
         print(line, file=stream, flush=True)
 
 
+def pattern(text):
+    try:
+        re.compile(text)
+    except re.error as error:
+        raise argparse.ArgumentTypeError(f'the pattern "{text}" is wrong: {error}')
+    return text
+
+
 def read_arguments():
     parser = argparse.ArgumentParser(prog="art/make", description=__doc__)
     add = parser.add_argument
@@ -43,6 +52,8 @@ def read_arguments():
     add("-k", "--keep", action="store_true", help="mark recipes as up to date, without making them")
     add("-l", "--list", action="store_true",
         help="list the recipes that have changed, and why; if there are any, the exit status is 1")
+    add("--props", nargs="?", const="", type=pattern, metavar="PATTERN",
+        help="list the ready-made props that match, and draw them in build/art/props.jpg")
     add("--asks-for-packages", action="store_true", help=argparse.SUPPRESS)  # only for art/make itself
     options = parser.parse_args()
     options.draft = options.draft or bool(options.view)
@@ -61,35 +72,44 @@ def choose(names, recipes):
     return chosen
 
 
-def reads_now(recipe, options):
-    """Returns {source: digest} for the files that the recipe reads. If the recipe may now read other files than before,
-    runs a draft to find out which. Returns None if the draft fails."""
-    if not recipe.may_read_others():
+def reads_now(recipe, options, drafted):
+    """Returns {source: digest} for the files that the recipe reads. If its code has changed, runs a draft to find out
+    which files these are now. Returns None if the draft fails.
+
+    `drafted` contains the names of recipes whose drafts are already in build/, and gets those of new drafts."""
+    if not recipe.needs_draft():
         return recipe.record["reads"]
     for needed in map(Recipe, recipe.needs):
         with reserved(needed):
-            if not has_current_build_files(needed):
+            if needed.name not in drafted and not has_current_build_files(needed):
                 run(needed, options, f"a draft, because {recipe.name} needs its files in build/")
-    ran = run(recipe, options, "a draft, because it may read other files now")
+                drafted.add(needed.name)
+    ran = run(recipe, options, "a draft, because its code has changed")
+    drafted.add(recipe.name)
     return others(recipe, recipe.read_by_needs() | ran.reads) if ran else None
 
 
-def mark_up_to_date(chosen, options):
-    lacking, options.draft = {}, True
-    for recipe in chosen:
-        with reserved(recipe):
-            if recipe.record["meant"] and not recipe.is_gone():
-                reads = reads_now(recipe, options)
-                if reads is None:
-                    lacking[recipe.name] = "its draft failed"
-                    continue
-                with delivering():
-                    recipe.keep(**recipe.digests(), reads=recipe.contents(reads))
-            if flaw := recipe.change():
-                lacking[recipe.name] = flaw
-    for name, flaw in lacking.items():
-        tell(f"{name} can't be marked as up to date: {flaw}", sys.stderr)
-    return int(bool(lacking))
+def mark_up_to_date(recipe, options, drafted):
+    """Returns None if this was possible, or else the reason why it wasn't."""
+    with reserved(recipe):
+        if recipe.record["meant"] and not recipe.is_gone():
+            reads = reads_now(recipe, options, drafted)
+            if reads is None:
+                return "its draft failed"
+            with delivering():
+                recipe.keep(**recipe.digests(), reads=recipe.contents(reads))
+        return recipe.change()
+
+
+def mark_all(chosen, options):
+    pool, drafted, options.draft = ThreadPoolExecutor(SIDE_BY_SIDE), set(), True
+    # First draft the recipes without needs: then the others find the drafts of these in build/.
+    ordered = sorted(chosen, key=lambda recipe: len(recipe.needs))
+    flaws = results({recipe: pool.submit(mark_up_to_date, recipe, options, drafted) for recipe in ordered})
+    for recipe, flaw in flaws.items():
+        if flaw:
+            tell(f"{recipe.name} can't be marked as up to date: {flaw}", sys.stderr)
+    return int(any(flaws.values()))
 
 
 def made_by(recipe):
@@ -114,7 +134,8 @@ def comes_last(recipe):
 
 def in_order(chosen, recipes, options):
     """Returns {recipe: the recipes to make before it, because it reads their files}."""
-    makers = {job.source_of(file): recipe for recipe in chosen for file in recipe.record["files"]}
+    # A draft only waits for files in build/. It reads the finished files in data/, which other drafts don't change.
+    makers = {job.source_of(file): recipe for recipe in chosen for file in recipe.record["files"] if not options.draft}
     new_sets = [recipe for recipe in chosen if not recipe.record["meant"] and recipe.wants_blender()]
     ordered, seen = {}, set()
 
@@ -123,7 +144,7 @@ def in_order(chosen, recipes, options):
             return
         seen.add(recipe)
         earlier = [makers[source] for source in recipe.record["reads"] if source in makers]
-        if comes_last(recipe):
+        if comes_last(recipe) and not options.draft:
             earlier += [other for other in chosen if not comes_last(other)]
         elif not recipe.wants_blender() and any(other.wants_blender() for other in earlier):
             # This recipe reads pictures of sets, so it may now read those of the new sets, too: make them first.
@@ -166,9 +187,9 @@ def locked(folder, message=""):
 
 @contextlib.contextmanager
 def reserved(recipe):
-    """Waits until no other run of art/make is making this recipe, because both would write to the same folder. Then
-    reads the recipe's record again."""
-    with locked(job.BUILD / recipe.name, f"{recipe.name}: waiting, because another run of art/make is making it"):
+    """Waits until nobody else is making this recipe, for example another run of art/make: both would write to the same
+    folder. Then reads the recipe's record again."""
+    with locked(job.BUILD / recipe.name, f"{recipe.name}: waiting, because it is already being made"):
         recipe.read_record()
         yield
 
@@ -364,24 +385,31 @@ def make_in_turn(recipe, options, earlier):
         return make(recipe, options, failed)
 
 
+def results(runs):
+    """Waits for {recipe: future result}, and returns {recipe: result}."""
+    while wait(runs.values(), timeout=0.5).not_done:
+        pass  # wait in short steps, so that Python handles a signal within half a second
+    return {recipe: run.result() for recipe, run in runs.items()}
+
+
 def make_all(chosen, recipes, options):
     pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}
     for recipe, earlier in in_order(chosen, recipes, options).items():
         runs[recipe] = pool.submit(make_in_turn, recipe, options, {other: runs[other] for other in earlier})
-    while wait(runs.values(), timeout=0.5).not_done:
-        pass  # wait in short steps, so that Python handles a signal within half a second
-    results = [result.result() for result in runs.values()]
-    if not any(result is not None for result in results):
+    ends = results(runs).values()
+    if all(end is None for end in ends):
         tell("Nothing has changed.")
-    return int(False in results)
+    return int(False in ends)
 
 
 def main():
     options = read_arguments()
+    if options.props is not None:
+        os.execv(sys.executable, [sys.executable, "-P", job.ART / "kit/catalogue.py", options.props])
     recipes = {recipe.name: recipe for recipe in Recipe.all()}
     chosen = choose(options.names, recipes)
     if options.asks_for_packages:
-        runs = [recipe for recipe in chosen if not options.list and (not options.keep or recipe.may_read_others())]
+        runs = [recipe for recipe in chosen if not options.list and (not options.keep or recipe.needs_draft())]
         return WANTS_PACKAGES * any(recipe.wants_packages() and (options.asked or recipe.change()) for recipe in runs)
     if options.list:
         signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # no error message in `art/make -l | head`
@@ -391,7 +419,7 @@ def main():
 
     signal.signal(signal.SIGTERM, signal.default_int_handler)
     try:
-        return mark_up_to_date(chosen, options) if options.keep else make_all(chosen, recipes, options)
+        return mark_all(chosen, options) if options.keep else make_all(chosen, recipes, options)
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)
         with beginning, delivering(), speaking:  # wait until files are copied completely, and start nothing new

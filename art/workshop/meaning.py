@@ -20,8 +20,8 @@ gc.disable()
 DEFINITIONS = ast.FunctionDef, ast.ClassDef
 IMPORT = re.compile(r"^(?:from \S+ import \([^)]*\)|(?:from|import) .*)", re.MULTILINE)
 
-READS = re.compile(r"\b(?:read|read_text|read_bytes|imread|open|load|glob)\(")
-WORD = re.compile(r"""'[^'\n]*'|"[^"\n]*\"""")
+DEFINED = re.compile(r"\b(?:def|class) (\w+)|^([A-Z]\w*) =", re.MULTILINE)
+STRING_OR_NAME = re.compile(r"""'(?:[^'\\]|\\.)*'|"(?:[^"\\]|\\.)*"|[^\W\d]\w*""")
 # Lines that only make a zone, which is invisible in pictures. Lines that also build a thing don't match.
 ZONE = re.compile(r"^ *\w+\.zone\((?!.*\w\().*\n?", re.MULTILINE)
 
@@ -212,10 +212,22 @@ def drawn(art, *paths):
 
 
 @functools.cache
-def reading(art, *paths):
-    """Returns a digest of all code that opens files, and of all strings, because they may contain a file's name."""
+def structure(art, *paths):
+    """Returns a digest like `meant`, but the names of functions, classes and CONSTANTS don't count. It only stays the
+    same after a renaming if all uses of the name were changed, too."""
     found = texts(art, *paths)
-    return _digest([*filter(READS.search, found), *{word for text in found for word in WORD.findall(text)}])
+    defined = {name for text in found for names in DEFINED.findall(text) for name in names}
+    numbers = {}
+
+    def anonymous(text):
+        return STRING_OR_NAME.sub(lambda word: "_" if word[0] in defined else word[0], text)
+
+    def numbered(text):
+        return STRING_OR_NAME.sub(
+            lambda word: f"_{numbers.setdefault(word[0], len(numbers))}" if word[0] in defined else word[0], text)
+
+    # Sort the texts without their names, so that a name gets the same number after it was changed.
+    return _digest([numbered(text) for text in sorted(found, key=lambda text: (anonymous(text), text))])
 
 
 def texts(art, *paths):

@@ -10,7 +10,7 @@ from workshop import job, meaning
 LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
 # An empty record. The first four values are digests of the scripts: see meaning.py. `reads` and `files` hold a digest
 # of each file that was read or made.
-NOTHING = {"written": "", "meant": "", "drawn": "", "reading": "", "reads": {}, "files": {}, "credits": []}
+NOTHING = {"written": "", "meant": "", "drawn": "", "structure": "", "reads": {}, "files": {}, "credits": []}
 
 ZONES = "only its zones have changed"
 
@@ -65,15 +65,15 @@ class Recipe:
     def digests(self):
         """Returns the digests of the scripts as they are now, for the record."""
         return {part: getattr(meaning, part)(job.ART, self.name, *self.needs)
-                for part in ("written", "meant", "drawn", "reading")}
+                for part in ("written", "meant", "drawn", "structure")}
 
     def has_kept(self, part):
         return self.record[part] == getattr(meaning, part)(job.ART, self.name, *self.needs)
 
-    def may_read_others(self):
-        """Returns whether the recipe may now read other files than before. False if its record doesn't contain the
-        digest that shows this."""
-        return self.record["reading"] != "" and not self.has_kept("reading")
+    def needs_draft(self):
+        """Returns whether a draft must run before the recipe can be marked as up to date. After a change of its code,
+        the recipe may fail, or read other files than before. Changes of names and comments don't need a draft."""
+        return self.record["meant"] != "" and not any(map(self.has_kept, ("written", "meant", "structure")))
 
     def change(self):
         """Returns in words why the recipe has to be made again, or None if nothing has changed."""
