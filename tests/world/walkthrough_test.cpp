@@ -8,8 +8,10 @@
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/menus/Controls.h"
+#include "shell/menus/MainMenu.h"
 #include "shell/menus/NamedPlace.h"
 #include "shell/menus/krWalkthrough.h"
+#include "shell/story/Chapters.h"
 #include "support/ShellTest.h"
 #include "ui/PanelManager.h"
 
@@ -111,6 +113,9 @@ private:
     void SetUpPast(const Moment& moment)
     {
         NamedPlace place = moment.place;
+        // The player finds the doll in the grounds, and the map in the hall of the first house.
+        if (const Chapter* chapter = FindChapter(place.chapter); chapter && chapter->isHouse)
+            GiveMapAndDoll();
         if (place.location.ends_with("_HO"))
             SetHOStage(place.location, place.chapter, 1);
         for (const auto& [verb, object] : moment.steps) {
@@ -122,6 +127,13 @@ private:
                 ASSERT_TRUE(action) << place.location << " has no action " << object;
                 action->MarkExecuted();
             } else if (verb == "stage") {
+                // Finish the first search, because the objects that it lists are gone in the second one.
+                GoTo(place.location, place.chapter);
+                SearchScene();
+                // Also wait until the notice of an achievement has closed, because it covers the bar.
+                ASSERT_TRUE(RunUntil(
+                    [] { return !GetPlace().ends_with("_HO") && !FindPanel("AchievementNotification"); },
+                    60));
                 SetHOStage(place.location, place.chapter, std::stoi(object));
             } else if (verb == "give") {
                 advInventory::Instance().AddItem(object, false);
