@@ -81,7 +81,7 @@ class FontsTest(WorkshopTest):
         return self.make("texts/fonts")
 
     def test_what_handwriting_lacks_is_borrowed_and_what_no_face_has_is_named(self):
-        self.bake("aąř")
+        self.bake("aąřґ")
         sheet = pictures.read(self.data / "fonts/720/hand.png")
         for letter in ElementTree.parse(self.data / "fonts/720/hand.xml").iter("Letter"):
             x, y, width, height = (int(letter.get(key)) for key in "xywh")

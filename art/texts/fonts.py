@@ -47,8 +47,9 @@ NO_LETTER = "\uffff"
 
 
 def type_for(letter, font, factor):
-    """Returns the PIL font for a letter. If the font's own face lacks the letter, the italic face provides it."""
-    for face in (font.face, faces.ITALIC):
+    """Returns the PIL font for a letter. If the font's own face lacks the letter, the italic or the upright face
+    provides it."""
+    for face in (font.face, faces.ITALIC, faces.ROMAN):
         # Round down: a line that fits on the small screen must also fit on the large one.
         letters = faces.font(face, int(font.size * factor))
         if letter.isspace() or bytes(letters.getmask(letter)) != bytes(letters.getmask(NO_LETTER)):
