@@ -17,8 +17,9 @@ GLIMPSE = (360, 140)  # the size of a picture that shares its page with a text
 
 def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK", keys=()):
     """A page of text. If `leads_to` is given, the page has a button with this name at the bottom."""
+    bottom = 550 if leads_to else 570
     return [page_heading(doc, f"{key}_TITLE", side),
-            doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
+            doc.label("page_text", (side[0], (top + bottom) // 2), (TEXT_WIDTH, bottom - top),
                       text(key, "hand", INK, FLOWING)),
             plate(leads_to, (side[0], 580), word, "bonus_materials", keys) if leads_to else None]
 

@@ -107,8 +107,9 @@ TEST_F(Proof, FindsTheFaultsOfABadChapter)
         fs::create_directory_symlink(game + "/data" + link, game + link);
     fs::copy(TestData("/badly"), game + "/data/badly");
     fs::copy(GameRoot("/data/en"), game + "/data/xx");
-    const std::u16string texts =
-        u"ID_BADLY_NOTICE;Caf\u00E9 \u0416\nID_BADLY_LESSON;" + std::u16string(99, u'w') + u'\n';
+    const std::u16string texts = u"ID_BADLY_NOTICE;Caf\u00E9 \u0416\nID_BADLY_LESSON;" +
+                                 std::u16string(99, u'w') + u"\nID_ACH_BADLY_ABOUT;" +
+                                 std::u16string(99, u'w') + u'\n';
     fs::remove(game + "/data/en/texts.txt");
     WriteFile(game + "/data/en/texts.txt",
               ReadFile(GameRoot("/data/en/texts.txt")) +
@@ -177,6 +178,7 @@ TEST_F(Proof, FindsTheFaultsOfABadChapter)
     // The second language, data/xx, must not be taken for a chapter, and its files must not be reported as
     // unused.
     EXPECT_THAT(faults, Each(Not(AnyOf(HasSubstr("data/xx"), HasSubstr("Xx")))));
+    EXPECT_THAT(faults, Contains(AllOf(HasSubstr("Achievements: "), HasSubstr("of Description1 takes"))));
     for (const char* fault : {"returns to unbuilt", "no particle effect unlit", "the level ridle"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("riddle.cpp")))) << fault;
 }

@@ -204,7 +204,8 @@ TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
             line->GetTextSprite()->GetTextureRect(text);
             EXPECT_LE(line->GetWorldPosition().y + text.GetHeight(), bottom)
                 << "Too low on the page: " << WideToUtf8(line->GetText());
-            EXPECT_LE(text.GetWidth(), line->GetLocalRect().GetWidth())
+            // Letters have a margin, which may reach beyond the line.
+            EXPECT_LE(text.GetWidth(), line->GetLocalRect().GetWidth() + 8)
                 << "Too wide for the page: " << WideToUtf8(line->GetText());
         }
     };

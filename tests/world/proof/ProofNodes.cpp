@@ -5,8 +5,8 @@
 #include "core/RunSettings.h"
 #include "game/Cursors.h"
 #include "game/GameCreator.h"
-#include "game/achievements/AchievementManager.h"
 #include "input/Mouse.h"
+#include "loading/FileBuffer.h"
 #include "scene/NodeNames.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
@@ -17,6 +17,7 @@
 #include "world/proof/ProofReader.h"
 
 #include <algorithm>
+#include <regex>
 
 using Element = Manuscript::Element;
 
@@ -28,6 +29,37 @@ constexpr float LEAST_WAY = 36;
 // Zones that only show a remark must be clickable in this part of the screen. It includes the area under an
 // open drawer, but not the lower edge, where the pointer opens the drawer.
 const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
+
+// Texts that the program puts into a panel: the panel, the control, and a regular expression for the keys of
+// the texts.
+constexpr std::tuple<const char*, const char*, const char*> SET_BY_PROGRAM[] = {
+    {"AchievementNotification", "name", "ID_ACH_(?!.*_ABOUT).*"},
+    {"Achievements", "Caption1", "ID_ACH_(?!.*_ABOUT).*"},
+    {"Achievements", "Description1", "ID_ACH_.*_ABOUT"},
+    {"AchievementWindow", "name", "ID_ACH_(?!.*_ABOUT).*"},
+    {"AchievementWindow", "description", "ID_ACH_.*_ABOUT"},
+    {"Admission_EMail1_Letter", "text", "ID_Email_Letter.*_Text|ID_Clue_Act3_1[14]_2|ID_Fact_Act3_.*_Text01"},
+    {"Admission_EMail1_Mailbox", "from", "ID_Email_Letter.*_From"},
+    {"Admission_EMail1_Mailbox", "subject", "ID_Email_Letter.*_Subject"},
+    {"Admissions_CameraMG", "Caption", "ID_ANALYSING_DIFFERENCES|ID_(NO_)?MATCHES_FOUND"},
+    {"Notification2_Figures", "Caption", "ID_Figure_.*"},
+    {"Notification2_Figures", "text", "ID_Info_.*"},
+    {"Options", "label_diff", "ID_CASUAL|ID_ADVANCED|ID_EXPERT"},
+    {"PromptEnterName", "text", "ID_BONUS_CONTENT_NOT_AVAIBLE|ID_STORY_COMPLETE"},
+    {"Question", "Text", "ID_Question_.*"},
+    {"Sisters_GlassesCase", "instruction_bar", "ID_PUZZLE_SISTERS_DANCER_UNKNOWN|ID_PUZZLE_MOTHERS_MOSAIC"},
+};
+
+std::vector<std::string> ReadTextKeys()
+{
+    const FileBuffer file("data/%%/texts.txt");
+    const std::u16string texts(reinterpret_cast<const char16_t*>(file.GetData()), file.GetSize() / 2);
+    std::vector<std::string> keys;
+    // The first character is the byte order mark.
+    for (const std::string& line : Split(WideToUtf8(texts.substr(1)), '\n'))
+        keys.push_back(line.substr(0, line.find(';')));
+    return keys;
+}
 
 // A panel that was created from its description, but not opened. So no other code is notified.
 struct BarePanel {
@@ -99,7 +131,9 @@ void ProofReader::CheckFit(const std::string& place, Model& control)
 
     // Glyphs have a margin, and some reach below the line.
     constexpr float slack = 8;
-    const math::rect& box = control.GetLocalRect();
+    // The local rectangle also contains the model's zones. If the model has a box for its text, use this box.
+    const MODEL_DESCRIPTOR* const model = control.GetDescriptor();
+    const math::rect box = model && model->rect ? *model->rect : control.GetLocalRect();
     if (!(box.GetWidth() > 0) || control.GetAttributeInt("SeparatePages") > 0)
         return;
     const std::vector<math::rect>& glyphs = control.GetTextSprite()->GetGlyphs().rects;
@@ -150,13 +184,18 @@ void ProofReader::CheckThatTextsFit()
             checkVariants(quote.file, *remark, quote.text);
     }
 
-    const BarePanel notice("AchievementNotification");
-    Model* const name = notice.panel->FindChild<Model>("name");
-    ASSERT_TRUE(name);
-    const AchievementManager& achievements = AchievementManager::Instance();
-    for (int index = 0; index < achievements.GetEnabledCount(); ++index) {
-        name->SetText("$" + achievements.GetEnabledAt(index)->captionId);
-        CheckFit("data/Achievements.xml", *name);
+    const std::vector<std::string> texts = ReadTextKeys();
+    for (const auto& [panel, name, pattern] : SET_BY_PROGRAM) {
+        const std::regex keys(pattern);
+        const BarePanel bare(panel);
+        Model* const control = bare.panel->FindChild<Model>(name);
+        ASSERT_TRUE(control) << panel << " has no " << name;
+        for (const std::string& key : texts) {
+            if (std::regex_match(key, keys)) {
+                control->SetText("$" + key);
+                CheckFit(panel, *control);
+            }
+        }
     }
 }
 
