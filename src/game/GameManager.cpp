@@ -227,8 +227,6 @@ void GameManager::UpdateSaves(float time)
         return;
     --m_savesDue;
     m_untilSave = interval;
-    if (!GetOpenLevel())
-        return;
     for (GameLevel* level : m_levels) {
         if (level->IsClosed())
             continue;

@@ -89,8 +89,8 @@ public:
     // Measures the play time. True if another whole second has passed.
     bool UpdatePlayTime(float time);
     void CheckNonStopAchievements(bool notify);
-    // Saves the progress of the open levels some seconds after a click, so that a crash loses little. Waits
-    // while the profile is locked.
+    // Saves the profile, with the progress of the open levels, some seconds after a click. So a crash loses
+    // little. Waits while the profile is locked.
     void UpdateSaves(float time);
     // Saves the progress of all levels in the next update in which the profile isn't locked.
     void SaveSoon();

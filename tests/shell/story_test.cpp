@@ -324,6 +324,15 @@ TEST_F(StoryTest, ACrashLosesOnlyTheLastSeconds)
     RunSeconds(7);
     Crash();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+
+    // The main menu closes the puzzle before the save is due.
+    GoToPuzzle("Riddle");
+    Profile::Instance().SetGlobalInt("moved", 1);
+    ClickButton(Game().GetGamePlayMenuPane()->GetName(), "MenuButton");
+    ClickButton("Pause", "ToMenu");
+    RunSeconds(7);
+    Crash();
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("moved"), 1);
 }
 
 TEST_F(StoryTest, AnUnknownSavedPlaceIsReplacedByTheLatestMilestone)
