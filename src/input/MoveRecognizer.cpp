@@ -182,8 +182,7 @@ void MoveRecognizer::TryBeginTouch()
         if (!m_mouse.IsPress(touch) || m_mouse.IsTouchCaptured(touch) || !IsInAreas(position))
             continue;
         m_touch = touch;
-        m_lastPoint = m_target = m_pivot = position;
-        m_travelled = 0;
+        m_start = m_target = m_pivot = position;
         m_slowSpring = false;
         m_edgeX = m_edgeY = {};
         return;
@@ -205,11 +204,10 @@ void MoveRecognizer::FollowTouch()
     if (m_moving) {
         m_target = position;
         m_animating = true;
-    } else {
-        m_travelled += (position - m_lastPoint).Length();
-        m_lastPoint = position;
-        if (m_travelled > m_captureDistance)
-            BeginMove(position);
+    } else if ((position - m_start).Length() > m_captureDistance) {
+        // Measure from the press, instead of adding up the steps of all frames. On a fast display, the steps
+        // of a trembling finger would soon be enough for a drag, and its tap would be lost.
+        BeginMove(position);
     }
     if (m_touch != -1 && m_mouse.IsUp(m_touch))
         Reset();

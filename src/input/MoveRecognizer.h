@@ -97,8 +97,7 @@ private:
     Area m_excluded;
 
     int m_touch = -1;
-    math::vector2 m_lastPoint;
-    float m_travelled = 0;
+    math::vector2 m_start;
     float m_captureDistance;
     bool m_pending = false;
     bool m_moving = false;

@@ -279,6 +279,16 @@ TEST_F(PanTest, AShortDragIsNoPan)
     EXPECT_EQ(m_content->GetPosition(), math::vector2(-100, -50));
 }
 
+TEST_F(PanTest, ATremblingFingerIsNoPanHoweverManyFramesSeeIt)
+{
+    Press({600, 300});
+    for (int frame = 0; frame < 360; ++frame) {
+        MoveTo({frame % 2 == 0 ? 602.0f : 598.0f, 300.0f});
+        RunFrame();
+    }
+    EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
+}
+
 TEST_F(PanTest, ContentFollowsThePointerAndComesBackIntoItsFrame)
 {
     DragBy({-200, -100});
