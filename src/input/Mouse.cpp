@@ -56,9 +56,12 @@ void Mouse::EndFrame()
 
     if (GetRunSettings().IsTouchScreen())
         return;
+    // Compare the position with the last one that counted as a movement, not with that of the last frame.
+    // Otherwise, a slow pointer would never count on a fast display, or on one with small pixels.
     const math::vector2 position = GetPosition();
     m_moved = (position - m_lastPosition).LengthSquared() > 0.1f;
-    m_lastPosition = position;
+    if (m_moved)
+        m_lastPosition = position;
 }
 
 int Mouse::GetTouchInRect(const math::rect& area) const

@@ -194,5 +194,6 @@ private:
     bool m_gesturesWithMouse = false;
     bool m_dragHeld = false;
     bool m_moved = false;
+    // The position at which the pointer last counted as moved.
     math::vector2 m_lastPosition;
 };

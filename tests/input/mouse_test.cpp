@@ -63,6 +63,18 @@ TEST_F(MouseTest, APressAndReleaseInOneFrameAreReportedInTwoFrames)
     EXPECT_EQ(RunFrameAndTell(), "up");
 }
 
+TEST_F(MouseTest, ASlowPointerIsNoticedHoweverShortTheFramesAre)
+{
+    // On a display that is 5120 pixels wide, a pixel is a quarter of a virtual unit.
+    int noticed = 0;
+    for (int pixel = 1; pixel <= 40; ++pixel) {
+        m_mouse.SetWindowPosition({static_cast<float>(pixel) / 4, 0.0f});
+        RunFrame();
+        noticed += m_mouse.HasMoved();
+    }
+    EXPECT_GE(noticed, 10);
+}
+
 TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
 {
     const auto frame = [this] {
