@@ -52,6 +52,7 @@ void GameLevel::Init(const std::string& level, const std::string& chapter, const
     // Load the textures of the level's effects in advance.
     ReadAhead(m_gamePanel.Get(), "Main_" + chapter + "_" + level + "_*");
     SetInitialView();
+    Mouse::Instance().DropWaitingClicks();
 }
 
 void GameLevel::SetNames(const std::string& level, const std::string& chapter)

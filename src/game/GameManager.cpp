@@ -172,15 +172,8 @@ bool GameManager::UpdateLevels(float time)
          level = std::ranges::find_if(m_levels, IsToBeDisposedOf))
         DisposeOf(**level);
 
-    if (GameLevel* level = GetOpenLevel()) {
-        // Drop a press that arrives in the level's first frame: the player made it while the level was
-        // loading.
-        if (Mouse& mouse = Mouse::Instance(); level->GetLevelTime() <= 0 && mouse.IsPress(0) &&
-                                              !mouse.IsTouchCaptured(0) && !App::IsPaused() &&
-                                              !level->IsUnderDialog())
-            mouse.DiscardPress(0);
+    if (GameLevel* level = GetOpenLevel())
         level->Update(time);
-    }
     return true;
 }
 

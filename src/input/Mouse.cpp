@@ -173,6 +173,13 @@ bool Mouse::BeginPress(int button, bool second)
     return !m_isDropped && (!m_isReservedForPreviousTaker || GetPreviousPressTaker());
 }
 
+void Mouse::ForgetPresses()
+{
+    m_pressTaker.reset();
+    m_dropsSecond = m_isDropped = m_mayBeDoubleClick = false;
+    ResetClickTimer();
+}
+
 void Mouse::AddInputArea(const math::rect& area)
 {
     m_inputAreas.push_back(area);

@@ -6,6 +6,7 @@
 
 #include <limits>
 #include <optional>
+#include <utility>
 #include <vector>
 
 class Model;
@@ -132,6 +133,9 @@ public:
     // Call this when the player returns to the window. If a click follows at once, it only served to activate
     // the window, and is dropped.
     void DropActivationClick() { m_returnAge = 0; }
+    // Call this when a place opens. All clicks that arrive before the next frame are dropped: the player made
+    // them while the place was loading, and couldn't see it yet.
+    void DropWaitingClicks() { m_dropsWaiting = true; }
 
     // --- Input areas: if there are any, the pointer only works inside them ---
 
@@ -158,6 +162,10 @@ protected:
     // Records a new press. False if the press must be dropped. `second` is true if the system reported the
     // press as the second of a double click.
     bool BeginPress(int button, bool second);
+    // Returns true once after each call of DropWaitingClicks.
+    bool TakeDropsWaiting() { return std::exchange(m_dropsWaiting, false); }
+    // Makes sure that the next press isn't dropped, whatever the presses before it have done.
+    void ForgetPresses();
     // Makes sure that the next press doesn't count as the second of a slow double click.
     void ResetClickTimer() { m_clickTimer = std::numeric_limits<float>::infinity(); }
 
@@ -179,6 +187,7 @@ private:
     // True if only the object that took the previous press may take the newest one.
     bool m_isReservedForPreviousTaker = false;
     bool m_dropsSecond = false;
+    bool m_dropsWaiting = false;
     // True if the newest press was dropped because of DropSecondPress.
     bool m_isDropped = false;
     bool m_isSecondPress = false;

@@ -68,6 +68,8 @@ void WinMouse::QueueEvent(int button, bool down, bool doubleClick)
 
 void WinMouse::ApplyQueuedEvent()
 {
+    if (TakeDropsWaiting())
+        DropQueuedClicks();
     if (m_queue.empty())
         return;
     const ButtonEvent event = m_queue.front();
@@ -93,6 +95,20 @@ void WinMouse::ResetHeldButtons()
         else if (newest->down || newest->doubleClick)
             m_queue.erase(std::next(newest).base());
     }
+}
+
+// Removes all presses and their releases from the queue. If a button was held before, its release stays in
+// the queue: the game has noticed the press, and waits for the release.
+void WinMouse::DropQueuedClicks()
+{
+    std::array<bool, std::tuple_size_v<decltype(m_buttons)>> dropped{};
+    const std::size_t count = std::erase_if(m_queue, [&dropped](const ButtonEvent& event) {
+        bool& isDropped = dropped[Index(event.button)];
+        isDropped |= event.down || event.doubleClick;
+        return isDropped;
+    });
+    if (count > 0)
+        ForgetPresses();
 }
 
 void WinMouse::Reset()

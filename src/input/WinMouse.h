@@ -75,6 +75,7 @@ private:
         math::vector2 position;
     };
     void ResetHeldButtons();
+    void DropQueuedClicks();
     void SetPosition(math::vector2 position);
     static std::size_t Index(int button) { return static_cast<std::size_t>(button) & 3; }
 

@@ -6,6 +6,7 @@
 #include "core/RunSettings.h"
 #include "game/CheatNames.h"
 #include "game/GameCreator.h"
+#include "platform/Events.h"
 #include "platform/System.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
@@ -243,6 +244,32 @@ TEST_F(TransitionTest, AnotherChapterComesAfterTheLoadingScreenWithAnEmptyHand)
     ASSERT_TRUE(Reaches("Home_Garden"));
     EXPECT_FALSE(FindPanel("Loading") || CurrentLevel()->GetRunningDrag());
     EXPECT_TRUE(Stage::Instance().IsCursorVisible());
+}
+
+TEST_F(TransitionTest, OnlyClicksMadeAfterAPlaceHasLoadedReachIt)
+{
+    Items().AddItem("gear", false);
+    GoTo("Hall");
+    const math::vector2 chest = Place("zone_gomini_Chest").point;
+    for (const bool holdsItem : {false, true}) {
+        SCOPED_TRACE(holdsItem);
+        GoTo("Yard");
+        if (holdsItem)
+            ClickOn("btn_0");
+        Travel().StartAdventure("Hall", "Mill", false, false);
+        MovePointer(chest.x, chest.y);
+        for (const Event::Type type :
+             {Event::Type::ButtonDown, Event::Type::ButtonUp, Event::Type::ButtonDown, Event::Type::ButtonUp})
+            GetPlatform().HandleEvent(Event{type});
+        RunSeconds(0.3f);
+        EXPECT_EQ(GetPlace(), "Mill_Hall");
+        EXPECT_EQ(CurrentLevel()->GetRunningDrag() != nullptr, holdsItem);
+    }
+    CurrentLevel()->CancelAllDrags(true, true);
+    // For the system, this is the second click of a double click.
+    PressAgain();
+    Release();
+    EXPECT_TRUE(Reaches("Mill_Chest"));
 }
 
 TEST_F(TransitionTest, TheLoadingScreenFollowsTheRealClockWhileAChapterLoads)

@@ -94,6 +94,19 @@ TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
     EXPECT_EQ(frame(), "up at 30");
 }
 
+TEST_F(MouseTest, WaitingClicksAreDroppedButAHeldButtonIsReleased)
+{
+    Send(Event::Type::ButtonDown);
+    RunFrame();
+    for (const Event::Type type : {Event::Type::ButtonUp, Event::Type::ButtonDown, Event::Type::ButtonUp})
+        Send(type);
+    m_mouse.DropWaitingClicks();
+    EXPECT_EQ(RunFrameAndTell(), "up wentup released");
+    EXPECT_EQ(RunFrameAndTell(), "up");
+    Send(Event::Type::ButtonDown);
+    EXPECT_EQ(RunFrameAndTell(), "down wentdown");
+}
+
 TEST_F(MouseTest, TheSecondPressOfADoubleClickDoesNotCountAsGoingDown)
 {
     Send(Event::Type::DoubleClick);
