@@ -77,6 +77,32 @@ TEST_F(WardsPuzzleTest, CoupledSlidersMoveInOppositeDirectionsAndSnapAfterAPause
     EXPECT_TRUE(Has("admissions_right_corridor_lock_mg_finished"));
 }
 
+TEST_F(WardsPuzzleTest, ASlowlyDraggedSliderMakesOneSoundAlsoOnAFastDisplay)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.SetDevice(AudioDevice::OpenLoopback(44100));
+    ASSERT_TRUE(sounds.LoadSound({.looped = true}, "SectrtaryLock_MG_Screw",
+                                 "data/sound/common/Gate_Letter_Move.ogg"));
+    Give("Admissions_Springs");
+    Open("RightCorridorLockMG");
+    UseItem("Admissions_Springs", "zone_springs_slots");
+    App::SetGraphics(true);
+    Grab("controller_1");
+    for (const int sounds : {1, 2}) {
+        // Move the pointer in every third frame.
+        for (int frame = 0; frame < 240; ++frame) {
+            MovePointer(400, 480 - static_cast<float>(frame / 3));
+            RunFrames(1, 1.0f / 240);
+        }
+        EXPECT_EQ(
+            std::ranges::count_if(
+                GetLog(), [](const std::string& line) { return line.find("Gate_Letter_Move") != line.npos; }),
+            sounds);
+        RunSeconds(0.5f);
+    }
+    App::SetGraphics(false);
+}
+
 TEST_F(WardsPuzzleTest, TheLockerNeedsBothDialsAndASkipNeedsTheLetter)
 {
     Give("Admissions_LockerDial_1");

@@ -11,6 +11,8 @@ constexpr int HIDING_SORT_OFFSET = 1000;
 constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
 // The speed above which a slider makes a sound, in units per second.
 constexpr float SCREW_THRESHOLD = 0.05f;
+// Seconds for which the sound continues after the last movement.
+constexpr float SCREW_PAUSE = 0.2f;
 
 const PuzzleTable TABLE = {
     .items = {{.name = "Admissions_Springs",
@@ -129,6 +131,8 @@ private:
         // The slider's value in the last frame, and the distance that the slider has moved since then.
         float value;
         float way = 0;
+        // Seconds until the sound ends, unless the slider moves again.
+        float soundLeft = -1;
     };
 
     // Adds `sort` to the sort values of the springs that the player inserts: those of the two inner sliders.
@@ -164,11 +168,15 @@ private:
     {
         if (!m_sliderDrag)
             return;
+        // During a slow drag, the slider doesn't move in every frame. Don't interrupt the sound for such a
+        // short pause.
         const float way = std::abs(std::exchange(m_sliderDrag->way, 0.0f));
-        if (time > 0 && way / time > SCREW_THRESHOLD)
+        if (time > 0 && way / time > SCREW_THRESHOLD) {
+            m_sliderDrag->soundLeft = SCREW_PAUSE;
             m_screwSound.Start();
-        else
+        } else if (CountDown(m_sliderDrag->soundLeft, time)) {
             m_screwSound.Stop();
+        }
 
         // Play a click when the slider passes its right position. A player who listens closely can find the
         // position by this sound.
