@@ -76,8 +76,11 @@ TEST_F(FilmTest, AFilmKeepsUpWithTheRealClockWhenFramesAreSlow)
     PlayOverScene("Main_Long");
     WaitForFilm();
     const float before = Find("Main_Long")->GetTime();
+    // An animation of the frame around the film. It may have to end together with the film.
+    Find("Movie_widescreen")->PlayAnimationIndex(-1, 5);
     RunFrames(12, 0.25f);
     EXPECT_NEAR(Find("Main_Long")->GetTime() - before, 3, 0.25f);
+    EXPECT_NEAR(Find("Movie_widescreen")->GetTime(), 3, 0.25f);
     RunFrames(12, 0.25f);
     EXPECT_THAT(story.ended, ElementsAre("Main_Long"));
 }

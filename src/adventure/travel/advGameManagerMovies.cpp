@@ -200,17 +200,23 @@ void advGameManager::SetMoviePaused(bool paused)
 // screen after the last picture. The loading screen would also show its picture too late.
 void advGameManager::SyncPanelsToRealTime(float time)
 {
-    const auto keepInStep = [time](PaneObject* panel, float& lag) {
+    const auto keepInStep = [time](PaneObject* panel, PaneObject* frame, float& lag) {
         if (!panel || panel->GetTime() <= 0 || App::IsPaused())
             return;
         lag += Timer::Instance().GetUnclampedRawDeltaTime() - time;
-        if (lag > LONGEST_LAG)
-            panel->SetTime(panel->GetTime() + std::exchange(lag, 0.0f));
+        if (lag <= LONGEST_LAG)
+            return;
+        for (PaneObject* late : {panel, frame}) {
+            if (late)
+                late->SetTime(late->GetTime() + lag);
+        }
+        lag = 0;
     };
+    // The frame may fade out during the film, and must then be gone when the film ends.
     if (m_movie)
-        keepInStep(m_movie->panel.Get(), m_movie->lag);
+        keepInStep(m_movie->panel.Get(), m_movie->frame.Get(), m_movie->lag);
     if (m_loading && m_loading->panel)
-        keepInStep(m_loading->panel->Get(), m_loading->lag);
+        keepInStep(m_loading->panel->Get(), nullptr, m_loading->lag);
 }
 
 void advGameManager::UpdateIdleCursor(float time)
