@@ -345,4 +345,22 @@ TEST_F(BlurTest, ACloseUpThatClosesEarlyLeavesNoBlur)
     OpenCloseUp();
     RunFrames(2);
 }
+
+// --- Fades ---
+
+TEST_F(ShellTest, AFadeHidesANodeAtItsEndAndNeverShowsIt)
+{
+    for (const char* fade : {"fadeout", "figureout", "stain_out"}) {
+        for (const bool wasVisible : {true, false}) {
+            SCOPED_TRACE(fade);
+            Model* node = Model::Create(nullptr);
+            node->SetVisible(wasVisible);
+            node->PlayAnimation(fade, 1);
+            RunSeconds(0.9f);
+            EXPECT_EQ(node->IsVisible(), wasVisible);
+            RunSeconds(0.2f);
+            EXPECT_FALSE(node->IsVisible());
+        }
+    }
+}
 } // namespace
