@@ -1,6 +1,7 @@
 #include "shell/MenuTest.h"
 
 #include "adventure/inventory/advInventory.h"
+#include "game/achievements/AchievementManager.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/krUnique.h"
 #include "shell/menus/MainMenu.h"
@@ -24,6 +25,13 @@ protected:
             Set("who", profile.GetCurrentIndex());
         }
         UpdateMainMenu();
+    }
+
+    void Select(int row)
+    {
+        ClickButton("MainMenu", "Profile");
+        ClickButton("SelProfile", "Name" + std::to_string(row));
+        ClickButton("SelProfile", "Ok");
     }
 
     void DeleteInRow(int row)
@@ -63,6 +71,37 @@ TEST_F(PlayersTest, EachPlayerHasTheirOwnGame)
     EXPECT_FALSE(krUnique::Current()->HasResumeLocation());
     EXPECT_THAT(krUnique::Current()->GetStringMap(), testing::IsEmpty());
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+}
+
+TEST_F(PlayersTest, AnotherPlayersAchievementShowsNoNotification)
+{
+    MakePlayers({u"Ann", u"Ben"});
+    AchievementManager::Instance().Unlock("Fact", -1, true);
+    Select(1);
+    EXPECT_TRUE(FindPanel("AchievementNotification"));
+    Select(0);
+    EXPECT_FALSE(FindPanel("AchievementNotification"));
+}
+
+TEST_F(PlayersTest, WhenOnePlayerQuitsAllHaveLeftTheGame)
+{
+    MakePlayers({u"Ann", u"Ben", u"Cid"});
+    for (const int player : {0, 1, 2}) {
+        Select(player);
+        Set("GameStarted", 1);
+    }
+    Select(0);
+    EXPECT_LT(Get("Game_Quit"), 1) << "Ann has only let the others play";
+    Select(2);
+    Restart();
+    Select(0);
+    EXPECT_EQ(Get("Game_Quit"), 1);
+    // When Cid is deleted, the game loads Ben.
+    ClickButton("MainMenu", "Profile");
+    ClickButton("SelProfile", "Name2");
+    DeleteInRow(2);
+    ASSERT_EQ(Get("who"), 1);
+    EXPECT_EQ(Get("Game_Quit"), 1);
 }
 
 TEST_F(PlayersTest, ATakenNameIsRefusedAndCancellingKeepsTheSelectedPlayer)

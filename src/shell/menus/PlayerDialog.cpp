@@ -1,16 +1,21 @@
 #include "shell/menus/PlayerDialog.h"
 
 #include "game/ValueNames.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "shell/effects/krPanelAnimation.h"
+#include "shell/krCommon.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/DifficultyDialog.h"
 #include "shell/menus/MainMenu.h"
+#include "shell/story/krGameManager.h"
 #include "text/EscapeTags.h"
 #include "ui/controls/PanelControlEditBox.h"
 
 namespace {
 constexpr int MOST_PLAYERS = 7;
+// The number of the program's start in which this player was last replaced by another one.
+constexpr char REPLACED_IN_START[] = "Replaced_In_Start";
 
 PanelControl* FindInRow(const PaneObject& list, const char* name, int row)
 {
@@ -34,6 +39,25 @@ void SetUpList(const PaneObject& list)
     ShowList(&list, true);
 }
 
+// Calls `change`, which may replace the loaded player by another one.
+void ChangePlayer(const std::function<void()>& change)
+{
+    Profile& profile = Profile::Instance();
+    const int start = static_cast<int>(krCommon::Current()->GetLaunchCount());
+    const int previous = profile.GetCurrentPlayerId();
+    SetValue(REPLACED_IN_START, start);
+    change();
+    // If the program has been started again since this player was replaced, somebody has quit it. So this
+    // player has left the game, too.
+    if (IsSet(GAME_STARTED) && profile.GetGlobalInt(REPLACED_IN_START) != start)
+        SetValue(GAME_QUIT);
+    if (profile.GetCurrentPlayerId() == previous)
+        return;
+    // The notifications and the last scene belong to the previous player.
+    AchievementManager::Instance().ClearNotifications();
+    krGameManager::Instance().ClearLastScene();
+}
+
 // Loads the player who is marked in the list. A click on a name only marks it. Returns false if there are no
 // players.
 bool LoadMarkedPlayer()
@@ -41,7 +65,7 @@ bool LoadMarkedPlayer()
     Profile& profile = Profile::Instance();
     if (profile.GetProfileCount() == 0)
         return false;
-    profile.LoadCurrentProfile();
+    ChangePlayer([&] { profile.LoadCurrentProfile(); });
     UpdateMainMenu();
     return true;
 }
@@ -67,7 +91,7 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
         return;
     }
     if (isNew)
-        profile.CreateProfile(name);
+        ChangePlayer([&] { profile.CreateProfile(name); });
     else if (name != *profile.GetCurrentName())
         profile.RenameProfile(name);
     profile.SetGlobalInt(PLAYER_HAS_NAME, 1);
@@ -149,7 +173,7 @@ void OnButton(PanelControl* control)
     } else if (name.starts_with("DeleteQuestion")) {
         PanelManager::Instance().AddPanel("Profile_Delete");
     } else if (name.starts_with("DeleteOK")) {
-        profile.DeleteCurrentProfile();
+        ChangePlayer([&] { profile.DeleteCurrentProfile(); });
         ShowList(PanelManager::Instance().FindPanel("SelProfile"), true);
         UpdateMainMenu();
     } else if (name.starts_with("btn_ok")) {
