@@ -39,7 +39,7 @@ class FramedPuzzle : public Base
 public:
     // The table must outlive the puzzle.
     explicit FramedPuzzle(const PuzzleTable& table)
-        : m_items(*this, table.items), m_navigation(*this, table), m_table(table)
+        : m_items(*this, table.items, table.finished), m_navigation(*this, table), m_table(table)
     {
     }
 
@@ -296,7 +296,7 @@ protected:
     void Finish()
     {
         m_table.finished.Set(*this);
-        m_items.RemoveFromInventory();
+        m_items.InsertAll();
         m_navigation.MoveResumePoint();
         // Hide the instruction: nothing is left to do, and the win may reveal something that the instruction
         // would cover.

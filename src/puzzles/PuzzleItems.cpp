@@ -28,7 +28,10 @@ Model* FindOnBoard(const GameLevel& puzzle, const char* name)
 
 bool PuzzleItems::IsIn(const NeededItem& item) const
 {
-    return m_puzzle.IsBonusReplay() || item.added.IsSet(m_puzzle) || item.mirror.IsSet(m_puzzle);
+    // A finished puzzle has all its items. Don't rely on their flags: if the player skipped the puzzle in an
+    // older version of the game, the flags aren't set.
+    return m_puzzle.IsBonusReplay() || item.added.IsSet(m_puzzle) || item.mirror.IsSet(m_puzzle) ||
+           m_finished.IsSet(m_puzzle);
 }
 
 bool PuzzleItems::IsIn(std::string_view name) const
@@ -140,12 +143,16 @@ void PuzzleItems::ShowInserted(const NeededItem& item)
     m_puzzle.LockInput(FADE_TIME);
 }
 
-void PuzzleItems::RemoveFromInventory()
+void PuzzleItems::InsertAll()
 {
+    if (m_puzzle.IsBonusReplay())
+        return;
     advInventory& inventory = advInventory::Instance();
     for (const NeededItem& item : m_items) {
-        if (!m_puzzle.IsBonusReplay() && inventory.IsItemComplete(item.name))
+        if (inventory.IsItemComplete(item.name))
             inventory.RemoveItem(item.name);
+        item.added.Set(m_puzzle);
+        item.mirror.Set(m_puzzle);
     }
 }
 

@@ -12,7 +12,11 @@ class TransformNode;
 class PuzzleItems
 {
 public:
-    PuzzleItems(GameLevel& puzzle, const std::vector<NeededItem>& items) : m_puzzle(puzzle), m_items(items) {}
+    // `finished` is the puzzle's flag with this name in PuzzleTable.
+    PuzzleItems(GameLevel& puzzle, const std::vector<NeededItem>& items, const PuzzleFlag& finished)
+        : m_puzzle(puzzle), m_items(items), m_finished(finished)
+    {
+    }
 
     // --- Queries, which also work for a puzzle that isn't open ---
 
@@ -42,9 +46,9 @@ public:
     // Fades the item in on the board. If the item's node was a click zone before ShowGaps, makes it a click
     // zone again.
     void ShowInserted(const NeededItem& item);
-    // Removes the items that the player still has, which is possible if the puzzle was skipped. Call this
-    // when the puzzle is won.
-    void RemoveFromInventory();
+    // Removes the items that the player still has, and sets the flags of all items, so that the scenes show
+    // them. Call this when the puzzle is won: the player may have skipped it before they inserted the items.
+    void InsertAll();
 
     // Ends the drag of an inventory item. If `goBack` is true, the item returns to the bar.
     static void PutBack(GameLevel& puzzle, TransformNode* node, bool goBack, bool noAnimation);
@@ -52,5 +56,6 @@ public:
 private:
     GameLevel& m_puzzle;
     const std::vector<NeededItem>& m_items;
+    const PuzzleFlag& m_finished;
     std::vector<const NeededItem*> m_wereClickZones;
 };

@@ -466,6 +466,33 @@ TEST_F(PillarsTest, ASkipNeedsAllFiveItemsAndTakesThem)
     EXPECT_TRUE(ArrivesIn("Table"));
 }
 
+TEST_F(PillarsTest, ASkipAtOnePillarSolvesAllFour)
+{
+    const auto expectSolved = [&](const char* figure) {
+        SCOPED_TRACE(figure);
+        EXPECT_TRUE(IsSeen("compas") && IsSeen("chess_figure"));
+        EXPECT_EQ(GetArrow(), CurrentLevel()->GetGamePanel()->GetAttributeInt("RightValue"));
+        EXPECT_FALSE(FindPanel("Main_Mothers_Pilar*"));
+    };
+    Give({"Bishop", "King", "Knight", "Queen", "Compass"});
+    Open("King");
+    UseItem("Mothers_King", "zone_chess_figure");
+    CurrentLevel()->Skip();
+    RunSeconds(1.5f);
+    expectSolved("King");
+    ASSERT_TRUE(ArrivesIn("Table"));
+    RunSeconds(1);
+    for (const char* figure : {"Queen", "Bishop"}) {
+        // In older versions of the game, a skip didn't set this flag.
+        if (figure == std::string_view("Bishop"))
+            Profile::Instance().SetChapterInt("Mothers_Bishop_Added", 0, "Mothers");
+        Open(figure);
+        expectSolved(figure);
+        EXPECT_FALSE(RemarksOn("zone_chess_figure"));
+        Leave();
+    }
+}
+
 TEST_F(PillarsTest, AutomaticPlayTakesTheFigurineAtAnyPillar)
 {
     Give({"Bishop", "King", "Knight", "Queen", "Compass"});

@@ -238,6 +238,30 @@ TEST_F(MothersPuzzleTest, SkippingTheMusicBoxWhileItOpensPreventsItsMelody)
     EXPECT_EQ(Node("3_1.png")->GetSprite(5)->GetColor(), 0xFFFFFFFF);
 }
 
+TEST_F(MothersPuzzleTest, ASkippedMusicBoxShowsItsKnightsAtAnyMoment)
+{
+    // Seconds since the key was inserted. Below 0 if the player hasn't inserted it.
+    for (const float seconds : {-1.0f, 0.2f, 1.5f, 3.2f, 3.7f}) {
+        SCOPED_TRACE(seconds);
+        Profile::Instance().SetChapterInt("Music_box_opened", 0, "Mothers");
+        Profile::Instance().SetChapterInt("mothers_musicbox_finished", 0, "Mothers");
+        Profile::Instance().SetLocalInt("box_opened", 0, "Mothers_MusicBox");
+        Open("MusicBox", "Mothers_MusicBoxKey");
+        if (seconds > 0) {
+            UseItem("Mothers_MusicBoxKey", "zone_box");
+            RunSeconds(seconds);
+        }
+        Level().Skip();
+        for (int moment = 0; moment < 2; ++moment) {
+            RunSeconds(1);
+            EXPECT_TRUE(IsShown("bg_cover_open") && IsShown("bg_key") && IsShown("end_blue"));
+            EXPECT_FALSE(IsShown("bg_cover_close") || IsShown("begin_blue") || IsShown("item_Blue"));
+            EXPECT_FALSE(FindPanel("Main_Mothers_Music Box_Mothers*"));
+        }
+        ASSERT_TRUE(ArrivesIn("Grandmother"));
+    }
+}
+
 TEST_F(MothersPuzzleTest, TheMusicBoxShowsItsDanceAgainWhenTheKeyIsTouched)
 {
     OpenAndListen("MusicBox", "Mothers_MusicBoxKey");

@@ -38,6 +38,16 @@ public:
         }
     }
 
+    void OnWin() override
+    {
+        // If the puzzle is skipped, let all skulls glow.
+        for (Model* glow : FindNodes("glow*")) {
+            if (!glow->IsVisible())
+                FadeIn(glow, ROTATION_TIME);
+        }
+        FramedPuzzle::OnWin();
+    }
+
 protected:
     void InitBoard() override
     {

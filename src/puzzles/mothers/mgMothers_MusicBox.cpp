@@ -84,6 +84,8 @@ public:
         FramedPuzzle::OnWin();
         if (m_bKnightsUp)
             SetTimer(PuzzleNavigation::QUIT_TIMER, SchedulePoses() + TABLE.quitTime);
+        else
+            ShowSolved();
         ShowLevelIndicator(INDICATOR_END);
     }
 
@@ -236,6 +238,19 @@ private:
             start += POSE_TIME / 2;
         }
         return end;
+    }
+
+    // Opens the box at once, with the knights in their final poses. Called if the puzzle is skipped before
+    // the knights stand.
+    void ShowSolved()
+    {
+        m_steps.DropAll();
+        EndAnimPanel(KEY, "Music Box Key");
+        SetBoxClosed(false);
+        for (const Knight& knight : KNIGHTS) {
+            ShowNodes(knight.lying, false);
+            EndAnimPanel(knight.posing, knight.GetAnimation("Get Up"));
+        }
     }
 
     // --- Panels ---

@@ -139,8 +139,10 @@ public:
 
     void OnWin() override
     {
-        m_allItems.RemoveFromInventory();
+        m_allItems.InsertAll();
         FramedPuzzle::OnWin();
+        if (m_arrowValue != ReadValue("RightValue"))
+            ShowSolved();
     }
 
 protected:
@@ -171,7 +173,8 @@ protected:
         m_arrowZone = RequireNode("zone_arrow");
         if (m_items.IsIn(m_pillar.item)) {
             StopAndShow(FindNode(FIGURE), true);
-            const int saved = LoadValue(ARROW_KEY);
+            // A skip at one pillar solves all four, so the saved value may be wrong.
+            const int saved = FINISHED.IsSet(*this) ? ReadValue("RightValue") : LoadValue(ARROW_KEY);
             SetArrowValue(saved > 0 ? saved : ReadValue("InitialValue"), true);
         } else {
             SetArrowValue(NO_ARROW, true);
@@ -289,6 +292,18 @@ private:
 
     // --- The rest of the board ---
 
+    // Shows the pillar as if the player had solved it. Called if the puzzle is skipped.
+    void ShowSolved()
+    {
+        SetTimer(RISE_TIMER, -1);
+        CloseAndReset(m_arrowPanel);
+        for (const char* name : {FIGURE, COMPASS.node}) {
+            if (Model* node = FindNode(name); node && !node->IsVisible())
+                FadeIn(node, FADE_TIME);
+        }
+        SetArrowValue(ReadValue("RightValue"), false);
+    }
+
     void TakeFigurine()
     {
         if (FIGURINE_TAKEN.IsSet(*this))
@@ -301,7 +316,7 @@ private:
     }
 
     const Pillar& m_pillar;
-    PuzzleItems m_allItems{*this, ALL_ITEMS};
+    PuzzleItems m_allItems{*this, ALL_ITEMS, FINISHED};
     int m_arrowValue = NO_ARROW;
     ref<Model> m_arrowZone;
     ref<ParticleEmitter> m_sparks;
