@@ -157,11 +157,52 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
         if (const auto left = m_left.find(puzzle->name); left != m_left.end() && puzzle->progress) {
             EXPECT_EQ(puzzle->progress(), left->second) << "The puzzle has changed since the player left it";
         }
-        m_manner == Manner::Skipping&& level.CanSkip() ? Skip(level) : puzzle->solve(ALL_MOVES);
+        if (m_manner == Manner::Skipping && level.CanSkip()) {
+            if (puzzle->skipLooksSolved && !m_outcomes.contains(puzzle->name)) {
+                m_outcomes[puzzle->name] = TrySolution(*puzzle);
+                return;
+            }
+            Skip(level);
+            if (puzzle->skipLooksSolved) {
+                EXPECT_EQ(DescribeOutcome(place), m_outcomes[puzzle->name]);
+            }
+        } else {
+            puzzle->solve(ALL_MOVES);
+        }
         m_solved.insert(puzzle->name);
     }
     SetWaitingFrame(LONG_FRAME);
     ASSERT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 40)) << "The player is still in the puzzle";
+}
+
+std::string ChapterTest::DescribeOutcome(const std::string& puzzle)
+{
+    EXPECT_TRUE(WaitUntil([&] { return GetPlace() != puzzle; }, 40)) << "The player is still in the puzzle";
+    WaitUntilFree();
+    std::set<std::string> things;
+    for (const advInventoryRecord& item : advInventory::Instance().GetRecords())
+        things.insert(item.name);
+    for (const Model* node : CurrentLevel()->GetGamePanel()->FindChildren<Model>("bg_*")) {
+        if (node->IsVisible(true))
+            things.insert(node->GetName());
+    }
+    return std::accumulate(things.begin(), things.end(), GetPlace(),
+                           [](const std::string& a, const std::string& b) { return a + " " + b; });
+}
+
+std::string ChapterTest::TrySolution(const Puzzle& puzzle)
+{
+    Profile& profile = Profile::Instance();
+    EXPECT_TRUE(profile.Save());
+    const std::string file = profile.GetCurrentFilePath();
+    const std::string before = ReadFile(file);
+    const std::string place = GetPlace();
+    puzzle.solve(ALL_MOVES);
+    const std::string outcome = DescribeOutcome(place);
+    WriteFile(file, before);
+    Crash();
+    ClickButton("MainMenu", "Start");
+    return outcome;
 }
 
 void ChapterTest::Interrupt(const Puzzle& puzzle)

@@ -38,6 +38,9 @@ protected:
         int movesBeforeLeaving = 2;
         // Opens the puzzle from the chapter's first place. Only for puzzles that no hint leads to.
         std::function<void()> reach = {};
+        // False if the scene still contains the player's moves after the solution. After a skip, it contains
+        // none.
+        bool skipLooksSolved = true;
     };
     struct Chapter {
         std::string name;
@@ -51,7 +54,8 @@ protected:
     // --- The tests ---
 
     // How the player plays a chapter. With Skipping, they skip the puzzles, and double-click everywhere else.
-    // With Interrupted, they leave puzzles in the middle, and solve them on their return.
+    // Each skip must have the same result as a solution. With Interrupted, they leave puzzles in the middle,
+    // and solve them on their return.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // Plays the chapter from its first place to its end.
     void PlayChapter(Manner manner);
@@ -75,6 +79,11 @@ protected:
     virtual void AfterSkip(GameLevel&) {}
 
 private:
+    // Waits until the player has left the puzzle. Returns where they are, what they see there, and what they
+    // carry.
+    std::string DescribeOutcome(const std::string& puzzle);
+    // Solves the puzzle, and returns the outcome. Then goes back to the moment before.
+    std::string TrySolution(const Puzzle& puzzle);
     void Interrupt(const Puzzle& puzzle);
     void Skip(GameLevel& level);
     void PlayPuzzlesAside(const Chapter& chapter);
@@ -84,6 +93,8 @@ private:
     std::set<std::string> m_solved;
     // The progress of each puzzle when the player left it.
     std::map<std::string, std::string> m_left;
+    // The outcome of each puzzle's solution, for the comparison with a skip.
+    std::map<std::string, std::string> m_outcomes;
 };
 
 #define CHAPTER_TESTS(Fixture)                                                                               \

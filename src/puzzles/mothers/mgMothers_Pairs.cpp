@@ -33,6 +33,11 @@ public:
         if (EarnsReward())
             advInventory::Instance().AddItem("Mothers_Oil", true);
         FadeOut(FindNode(FLASK), 0.3f);
+        // If the puzzle is skipped, remove the other bottles, too.
+        for (int slot = 0; slot < GetSlotCount(); ++slot) {
+            if (IsInPlay(GetSlotItem(slot)) && !NameContains(*GetSlotItem(slot), FLASK))
+                RemoveSlots(slot, slot);
+        }
         FramedPuzzle::OnWin();
     }
 

@@ -49,6 +49,7 @@ public:
     {
         // If the puzzle is skipped, show the box as if the player had solved it.
         HideBurntFuse(0);
+        NO_BURNT_FUSE.Set(*this);
         for (Model* fuse : FindNodes("object*")) {
             fuse->SetVisible(true);
             SetSwitch(fuse, true, false);

@@ -18,7 +18,7 @@ std::vector<ChapterTest::Puzzle> MothersServiceTest::GetServicePuzzles()
     };
     return {{"Boxes", [this](int moves) { RestackBoxes(moves); }, whereAllLie},
             {"Pairs", [this](int moves) { SolvePairs(moves); }, whatIsLeft},
-            {"Junk", [this](int moves) { SolveJunk(moves); }, whereAllLie},
+            {"Junk", [this](int moves) { SolveJunk(moves); }, whereAllLie, 2, {}, false},
             {"AtomicMemory", [this](int moves) { SolveAtomicMemory(moves); }, whatIsLeft}};
 }
 

@@ -13,6 +13,6 @@ protected:
         return {{"Sculls", enterCode},
                 {"CrossMG", enterCode},
                 {"4Demons", [this](int moves) { SolveRings(moves); }},
-                {"Mosaic", [this](int moves) { SolveMosaic(moves); }, CountLoosePieces}};
+                {"Mosaic", [this](int moves) { SolveMosaic(moves); }, CountLoosePieces, 2, {}, false}};
     }
 };

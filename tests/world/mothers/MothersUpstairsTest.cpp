@@ -15,8 +15,9 @@ std::vector<ChapterTest::Puzzle> MothersUpstairsTest::GetUpstairsPuzzles()
         }
         return testing::PrintToString(cells);
     };
+    const auto readPercent = [] { return Read("Percent"); };
     return {{"Railroad", [this](int moves) { SolveRailroad(moves); }, describeTrack, 5},
-            {"Painting", [this](int moves) { SolvePainting(moves); }, [] { return Read("Percent"); }, 5},
+            {"Painting", [this](int moves) { SolvePainting(moves); }, readPercent, 5, {}, false},
             {"MusicBox", [this](int moves) { SolveMusicBox(moves); }},
             {"PaintingsOrder", [this](int moves) { SolvePaintingsOrder(moves); }, {}, 1}};
 }
