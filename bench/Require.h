@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 // True if the environment variable BRIEF is set. Such a brief run only proves that the benchmarks still do
-// their work: most of them run fewer repetitions, and skip the limits that depend on the machine.
+// their work: most of them run fewer repetitions, and skip the limits that only hold on an idle machine.
 inline bool IsBrief()
 {
     return std::getenv("BRIEF") != nullptr;

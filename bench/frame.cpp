@@ -1,5 +1,5 @@
 // Measures how long a frame of the main menu takes, including its input events and its drawing. Compares it
-// with a frame without any panel. Also counts how often the frames allocate memory.
+// with a frame without any panel. Neither frame may allocate memory.
 #include "Require.h"
 #include "core/Singleton.h"
 #include "render/device/GfxDevice.h"
@@ -35,8 +35,11 @@ void Measure(benchmark::State& state, Game& game)
     const long before = CountAllocations();
     for ([[maybe_unused]] auto _ : state)
         game.RunFrame();
-    state.counters["allocations"] = benchmark::Counter(static_cast<double>(CountAllocations() - before),
-                                                       benchmark::Counter::kAvgIterations);
+    const long allocations = CountAllocations() - before;
+    state.counters["allocations"] = static_cast<double>(allocations);
+#ifndef SANITIZED_BUILD // the sanitizer also counts the graphics driver's allocations
+    Require(state, allocations == 0, "frames allocate memory");
+#endif
     // Each frame draws at least the cursor, even without a panel.
     Require(state, static_cast<std::int64_t>(gfx.GetDrawCalls() - calls) >= state.iterations(),
             "frames were not drawn");
@@ -53,7 +56,7 @@ int main(int argc, char** argv)
     const auto add = [](const char* name, const auto& run) {
         benchmark::RegisterBenchmark(name, run)
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(GetRepetitions(300));
+            ->Iterations(GetRepetitions(300, 20));
     };
     add("main menu", [&game](benchmark::State& state) { Measure(state, game); });
     add("no panel", [&game](benchmark::State& state) {

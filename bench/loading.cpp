@@ -1,8 +1,8 @@
-// Measures how fast data is read. The engine should read an XML document in at most 1.5 times the time that
-// the XML parser alone needs. Unpacking a file should take at most a fifth of the time of a simple decoder,
-// which follows the Huffman tree bit by bit.
+// Checks how fast data is read. The engine may take at most twice as long to read an XML document as the
+// XML parser alone. Unpacking a file may take at most a quarter of the time of a simple decoder, which
+// follows the Huffman tree bit by bit.
 
-#include "Require.h"
+#include "Compare.h"
 #include "core/math/Random.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -107,25 +107,20 @@ const RegisterElement<BenchAttributeLoad> attribute("BenchAttribute");
 
 void XmlThroughTheFramework(benchmark::State& state)
 {
+    const std::string text = MakeDocument();
     const TempFolder folder;
-    const std::string path = folder.Write("a.xml", MakeDocument());
-    for (auto _ : state) {
+    const std::string path = folder.Write("a.xml", text);
+    const auto read = [&] {
         elementsRead = 0;
         XMLDocumentLoad(nullptr).Load(path, 0);
-        if (!Require(state, elementsRead == 1 + 2 * CONTROLS, "not all elements were read"))
-            break;
-    }
-}
-
-void XmlParserAlone(benchmark::State& state)
-{
-    const std::string text = MakeDocument();
-    for (auto _ : state) {
+        return Require(state, elementsRead == 1 + 2 * CONTROLS, "not all elements were read");
+    };
+    const auto parse = [&] {
         TiXmlDocument document;
         document.Parse(text.c_str());
-        if (!Require(state, !document.Error(), "the document can't be parsed"))
-            break;
-    }
+        return Require(state, !document.Error(), "the document can't be parsed");
+    };
+    Compare(state, 2, read, parse);
 }
 
 // A pack, which is an archive of data files, with a single compressed file. Finds the file's Huffman tree and
@@ -152,18 +147,6 @@ struct PackedBody {
     std::size_t bits;
 };
 
-void UnpackBody(benchmark::State& state)
-{
-    const std::string text = MakeDocument();
-    const PackedBody packed(text);
-    for (auto _ : state) {
-        const HuffmanTree::Text unpacked = packed.tree.Decode(packed.body, packed.bits);
-        if (!Require(state, unpacked.size == text.size(), "the unpacked text has the wrong length"))
-            break;
-    }
-    state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
-}
-
 struct Node {
     char symbol = 0;
     std::unique_ptr<Node> children[2];
@@ -179,14 +162,15 @@ struct Node {
     }
 };
 
-void UnpackBitByBit(benchmark::State& state)
+void UnpackBody(benchmark::State& state)
 {
     const std::string text = MakeDocument();
     const PackedBody packed(text);
     ByteReader reader(packed.pack.data(), packed.pack.size());
     reader.Skip(12);
     const Node root(reader);
-    for (auto _ : state) {
+    const auto unpack = [&] { return packed.tree.Decode(packed.body, packed.bits).size == text.size(); };
+    const auto unpackBitByBit = [&] {
         std::string unpacked;
         const Node* node = &root;
         for (std::size_t bit = 0; bit < packed.bits; ++bit) {
@@ -196,16 +180,13 @@ void UnpackBitByBit(benchmark::State& state)
                 node = &root;
             }
         }
-        if (!Require(state, unpacked.size() == text.size(), "the unpacked text has the wrong length"))
-            break;
-    }
-    state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
+        return unpacked.size() == text.size();
+    };
+    Compare(state, 0.25, unpack, unpackBitByBit);
 }
 
-BENCHMARK(XmlThroughTheFramework)->Unit(benchmark::kMillisecond);
-BENCHMARK(XmlParserAlone)->Unit(benchmark::kMillisecond);
-BENCHMARK(UnpackBody)->Unit(benchmark::kMillisecond);
-BENCHMARK(UnpackBitByBit)->Unit(benchmark::kMillisecond);
+BENCHMARK(XmlThroughTheFramework)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(UnpackBody)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMillisecond);
 } // namespace
 
 int main(int argc, char** argv)

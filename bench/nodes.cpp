@@ -1,7 +1,8 @@
-// Measures the time that the scene tree takes in a frame, without the drawing itself. Ten times as many nodes
-// should take at most twelve times as long, and a hidden panel no time at all.
+// Checks the time that the scene tree takes in a frame, without the drawing itself. A panel of 10,000 nodes
+// may take at most 1.5 times as long as ten panels of 1,000 nodes, which are drawn one after the other. While
+// the panel is hidden, a hundred frames may take at most as long as one frame in which it is visible.
 
-#include "Require.h"
+#include "Compare.h"
 #include "core/App.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
@@ -10,7 +11,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <vector>
 
 namespace {
@@ -56,87 +56,61 @@ void RequireSprites(benchmark::State& state, std::int64_t count)
     Gfx::Instance().FlushQueue();
 }
 
-void StandingNodes(benchmark::State& state)
+// Draws one frame in which the panel is visible.
+bool DrawPanel(TransformNode& panel, bool moves)
 {
-    TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
-    for (auto _ : state)
-        DrawFrame();
-    RequireSprites(state, state.range(0) - 1);
-    panel->Release();
-}
-
-void MovingNodes(benchmark::State& state)
-{
-    TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
-    float x = 0;
-    for (auto _ : state) {
-        panel->SetPosition({x = 1 - x, 0.0f});
-        DrawFrame();
-    }
-    RequireSprites(state, state.range(0) - 1);
-    panel->Release();
-}
-
-// Returns the seconds that a frame takes while the panel is visible and moves. Doesn't count the first
-// frames, because they fill the caches.
-double TimeMovingFrame(TransformNode& panel, int frames)
-{
-    constexpr int WARMING = 3;
-    std::chrono::steady_clock::time_point start;
     panel.SetVisible(true);
-    for (int frame = -WARMING; frame < frames; ++frame) {
-        if (frame == 0)
-            start = std::chrono::steady_clock::now();
+    if (moves)
         panel.SetPosition({1 - panel.GetPosition().x, 0.0f});
-        DrawFrame();
-    }
+    DrawFrame();
     panel.SetVisible(false);
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
+    return true;
 }
 
-// Compares a moving panel of 10,000 nodes with one of 1,000. Measures the two panels in turn, within
-// milliseconds, because the speed of a shared machine can change by half from one second to the next. The
-// counter "factor" is the median of the ratios.
-void TenTimesTheMovingNodes(benchmark::State& state)
+void LargePanel(benchmark::State& state, bool moves)
 {
-    TransformNode* few = MakePanel(1000);
-    TransformNode* many = MakePanel(10000);
-    many->SetVisible(false);
-    std::vector<double> factors;
-    for (auto _ : state) {
-        const double yardstick = TimeMovingFrame(*few, 100);
-        factors.push_back(TimeMovingFrame(*many, 10) / yardstick);
+    TransformNode* large = MakePanel(10000);
+    large->SetVisible(false);
+    std::vector<TransformNode*> small(10);
+    for (TransformNode*& panel : small) {
+        panel = MakePanel(1000);
+        panel->SetVisible(false);
     }
-    std::ranges::sort(factors);
-    state.counters["factor"] = factors[factors.size() / 2];
-    many->SetVisible(true);
+    const auto drawSmall = [&] {
+        return std::ranges::all_of(small, [&](TransformNode* panel) { return DrawPanel(*panel, moves); });
+    };
+    Compare(
+        state, 1.5, [&] { return DrawPanel(*large, moves); }, drawSmall);
+    large->SetVisible(true);
     RequireSprites(state, 9999);
-    few->Release();
-    many->Release();
-}
-
-// For comparison with HiddenPanel.
-void EmptyScene(benchmark::State& state)
-{
-    for (auto _ : state)
-        DrawFrame();
+    large->Release();
+    for (TransformNode* panel : small)
+        panel->Release();
 }
 
 void HiddenPanel(benchmark::State& state)
 {
     TransformNode* panel = MakePanel(10000);
     panel->SetVisible(false);
-    for (auto _ : state)
-        DrawFrame();
+    const auto drawHidden = [] {
+        for (int frame = 0; frame < 100; ++frame)
+            DrawFrame();
+        return true;
+    };
+    Compare(state, 1, drawHidden, [&] { return DrawPanel(*panel, false); });
     RequireSprites(state, 0);
     panel->Release();
 }
 
-BENCHMARK(StandingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(MovingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(TenTimesTheMovingNodes)->Iterations(GetRepetitions(101))->Unit(benchmark::kMillisecond);
-BENCHMARK(EmptyScene);
-BENCHMARK(HiddenPanel);
+BENCHMARK_CAPTURE(LargePanel, standing, false)
+    ->Iterations(ROUNDS)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(LargePanel, moving, true)
+    ->Iterations(ROUNDS)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK(HiddenPanel)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
 } // namespace
 
 int main(int argc, char** argv)

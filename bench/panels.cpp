@@ -1,8 +1,8 @@
-// Measures how long it takes to load the descriptions of 20 panels. Loading them from the data cache should
-// be at least five times as fast as from an XML document. The time to read the files isn't included. Also
-// measures how long PanelManager::Update takes with many open buttons.
+// Checks that the descriptions of 20 panels are loaded from the data cache at least five times as fast as
+// from an XML document. The time to read the files isn't included. Also measures how long
+// PanelManager::Update takes with many open buttons.
 
-#include "Require.h"
+#include "Compare.h"
 #include "core/App.h"
 #include "core/Timer.h"
 #include "loading/cache/FileMapperLoader.h"
@@ -58,45 +58,35 @@ public:
     Panels panels;
 };
 
-void FromXml(benchmark::State& state)
-{
-    const std::string document = MakeDocument();
-    for (auto _ : state) {
-        XMLDocumentLoad(nullptr).Parse(document.c_str(), 0);
-        state.PauseTiming();
-        const bool read =
-            PanelManager::Instance().FindDescription(FormatString("Panel%i", PANELS - 1)) != nullptr;
-        PanelManager::Destroy();
-        state.ResumeTiming();
-        if (!Require(state, read, "the document was not read to its end"))
-            break;
-    }
-    state.SetItemsProcessed(state.iterations() * PANELS);
-}
-
 void FromCache(benchmark::State& state)
 {
+    const std::string document = MakeDocument();
     const TempFolder folder;
     PanelManager::Destroy();
-    XMLDocumentLoad(nullptr).Parse(MakeDocument().c_str(), 0);
+    XMLDocumentLoad(nullptr).Parse(document.c_str(), 0);
     FileMapperSaver().SaveToFile(folder.Path("cache"), PanelManager::Instance());
+    PanelManager::Destroy();
     Cache cache;
     if (!Require(state, cache.Open(folder.Path("cache"), true) && cache.panels.offsets.size() == PANELS,
                  "the cache can't be opened, or lacks panels"))
         return;
-    std::vector<std::unique_ptr<IFileMapperObject>> records;
-    for (auto _ : state) {
+
+    const auto load = [&] {
+        std::vector<std::unique_ptr<IFileMapperObject>> records;
         for (int offset : cache.panels.offsets)
             records.emplace_back(cache.panels.CreateAt(cache, offset));
         const auto* last = dynamic_cast<const PANEL_DESCRIPTOR*>(records.back().get());
-        const bool whole = last && last->controls && last->controls->nextSibling && last->controls->text;
-        if (!Require(state, whole, "the cache is damaged"))
-            break;
-        state.PauseTiming();
-        records.clear();
-        state.ResumeTiming();
-    }
-    state.SetItemsProcessed(state.iterations() * PANELS);
+        return Require(state, last && last->controls && last->controls->nextSibling && last->controls->text,
+                       "the cache is damaged");
+    };
+    const auto loadXml = [&] {
+        XMLDocumentLoad(nullptr).Parse(document.c_str(), 0);
+        const bool read =
+            PanelManager::Instance().FindDescription(FormatString("Panel%i", PANELS - 1)) != nullptr;
+        PanelManager::Destroy();
+        return Require(state, read, "the document was not read to its end");
+    };
+    Compare(state, 0.2, load, loadXml);
 }
 
 void OpenPanels(benchmark::State& state, bool visible)
@@ -133,8 +123,7 @@ void HiddenButtons(benchmark::State& state)
 
 BENCHMARK(OpenButtons)->Arg(100)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(HiddenButtons)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(FromXml)->Unit(benchmark::kMicrosecond);
-BENCHMARK(FromCache)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FromCache)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
 } // namespace
 
 int main(int argc, char** argv)

@@ -1,9 +1,9 @@
-// Measures how long it takes to save and to load a profile with 5,000 values. Both should take much less than
-// a frame of 16,667 microseconds. Compare them with writing and reading the same bytes. Also measures how
+// Checks how long it takes to save and to load a profile with 5,000 values. Each may take at most four times
+// as long as filling plain maps with the same values, which takes much less than a frame. Also measures how
 // long it takes to read a single value, compared with a plain map.
 
 #include "game/profile/Profile.h"
-#include "Require.h"
+#include "Compare.h"
 #include "platform/System.h"
 #include "support/TempFolder.h"
 
@@ -40,45 +40,39 @@ Profile& GetPlayer()
     return profile;
 }
 
-template <class Work>
-void Measure(benchmark::State& state, Work work)
+// Builds the same values without a profile.
+bool FillPlainMaps()
 {
-    for (auto _ : state) {
-        if (!Require(state, work(), "a value or a file can't be read or written"))
-            break;
-    }
+    std::map<std::string, std::map<std::string, int>> scopes;
+    for (int scope = 0; scope < SCOPES; ++scope)
+        for (int key = 0; key < VALUES_IN_SCOPE; ++key)
+            scopes[GetScope(scope)][GetKey(key)] = key;
+    return scopes.size() == SCOPES;
 }
 
 void Save(benchmark::State& state)
 {
     Profile& profile = GetPlayer();
-    Measure(state, [&] { return profile.Save(); });
-}
-
-void WriteSameBytes(benchmark::State& state)
-{
-    const MappedFile file(GetPlayer().GetCurrentFilePath());
-    const std::string path = folder.Path("plain");
-    Measure(state,
-            [&] { return file.GetSize() > 0 && System::ReplaceFile(path, file.GetData(), file.GetSize()); });
+    Compare(
+        state, 4, [&] { return profile.Save(); }, FillPlainMaps);
 }
 
 void Load(benchmark::State& state)
 {
     Profile& profile = GetPlayer();
     const std::string name = Profile::MakeFileName(u"abc");
-    Measure(state, [&] { return profile.LoadUnique(name) && profile.GetLocalInt(GetKey(7)) == 7; });
+    Compare(
+        state, 4, [&] { return profile.LoadUnique(name) && profile.GetLocalInt(GetKey(7)) == 7; },
+        FillPlainMaps);
 }
 
-void ReadSameBytes(benchmark::State& state)
+template <class Work>
+void Measure(benchmark::State& state, Work work)
 {
-    const std::string path = GetPlayer().GetCurrentFilePath();
-    Measure(state, [&] {
-        const MappedFile file(path);
-        std::string bytes(file.GetData(), file.GetSize());
-        benchmark::DoNotOptimize(bytes);
-        return !bytes.empty();
-    });
+    for (auto _ : state) {
+        if (!Require(state, work(), "the value can't be read"))
+            break;
+    }
 }
 
 void ReadValue(benchmark::State& state)
@@ -100,10 +94,8 @@ void ReadFromPlainMap(benchmark::State& state)
     });
 }
 
-BENCHMARK(Save)->Unit(benchmark::kMicrosecond);
-BENCHMARK(WriteSameBytes)->Unit(benchmark::kMicrosecond);
-BENCHMARK(Load)->Unit(benchmark::kMicrosecond);
-BENCHMARK(ReadSameBytes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Save)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(Load)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(ReadValue);
 BENCHMARK(ReadFromPlainMap);
 } // namespace

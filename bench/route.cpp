@@ -1,15 +1,17 @@
-// Measures how long it takes to build the route, a list of all places within reach and what is left to do
-// there. The game does this whenever an action ends. It should take under 1 ms for 40 places with 15 actions
-// each, and at most ten times as long for 400 places. Compare it with checking the conditions of a single
-// place 40 times.
+// Checks how long it takes to build the route, a list of all places within reach and what is left to do
+// there. The game does this whenever an action ends. For 40 places with 15 actions each, it may take at most
+// ten times as long as checking the conditions of a single place 40 times. For 400 places, it may take at
+// most 1.5 times as long as building ten routes of 40 places.
 #include "adventure/map/Route.h"
-#include "Require.h"
+#include "Compare.h"
 #include "adventure/actions/LocationActions.h"
+#include "game/profile/ProfileLock.h"
 #include "support/AdventureTest.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
+constexpr int PLACES = 40;
 constexpr int TASKS = 12;
 
 std::string MakeAction(const std::string& panel, const std::string& zone, const std::string& attributes)
@@ -43,6 +45,26 @@ std::string MakeChapter(const std::string& chapter, int places)
     return text + "</Root>";
 }
 
+// Builds the route of a chapter with this many places.
+bool BuildRouteOf(const std::string& chapter, int places)
+{
+    const auto& nodes = BuildRoute(chapter, "place_0").GetNodes();
+    return std::ssize(nodes) == places && nodes.back().pending == TASKS / 2 && nodes.back().executable > 0;
+}
+
+bool BuildLongRoute()
+{
+    return BuildRouteOf("Long", 10 * PLACES);
+}
+
+bool BuildShortRoutes()
+{
+    bool right = true;
+    for (int i = 0; i < 10; ++i)
+        right = BuildRouteOf("Short" + std::to_string(i), PLACES) && right;
+    return right;
+}
+
 class Game : public AdventureTest
 {
 public:
@@ -50,54 +72,48 @@ public:
     {
         SetUp();
         Profile::Instance().SetGlobalInt("the_lamp_burns", 1);
-        for (const int places : {40, 400})
-            LoadXml(MakeChapter("Chapter" + std::to_string(places), places));
+        LoadXml(MakeChapter("Long", 10 * PLACES));
+        for (int i = 0; i < 10; ++i)
+            LoadXml(MakeChapter("Short" + std::to_string(i), PLACES));
+        // Build the routes once, as scenes do when they open, to mark all places as visited. Then lock the
+        // profile, as an action does.
+        BuildLongRoute();
+        BuildShortRoutes();
+        m_lock.Acquire();
     }
 
 private:
     void TestBody() override {}
+
+    ProfileLock m_lock;
 };
 
+// Compares the route with the conditions of a single place, checked once for each place on the route.
 void TheRoute(benchmark::State& state)
 {
-    const std::string chapter = "Chapter" + std::to_string(state.range(0));
-    const std::string start = "place_0";
-    // Build the route once, as a scene does when it opens, to mark all places as visited. Then measure what
-    // happens at the end of an action.
-    RefreshRoute(chapter, start);
-    Profile::Instance().Lock(true);
-    for ([[maybe_unused]] auto _ : state) {
-        const auto& nodes = BuildRoute(chapter, start).GetNodes();
-        if (!Require(state,
-                     std::ssize(nodes) == state.range(0) && nodes.back().pending == TASKS / 2 &&
-                         nodes.back().executable > 0,
-                     "the route is wrong"))
-            break;
-    }
-    Profile::Instance().Lock(false);
-    state.SetItemsProcessed(state.iterations() * state.range(0));
-}
-
-void TheConditionsAlone(benchmark::State& state)
-{
-    const LocationActions place("Chapter40", "place_0");
+    const LocationActions place("Short0", "place_0");
     const advActionParams params(place.GetScene());
     std::vector<advActionBase*> actions;
     place.GetActions(actions);
-    for ([[maybe_unused]] auto _ : state) {
+    const auto checkConditions = [&] {
         int possible = 0;
-        for (int i = 0; i < state.range(0); ++i) {
+        for (int i = 0; i < PLACES; ++i) {
             for (advActionBase* action : actions)
                 possible += action->CanExecute(params);
         }
-        if (!Require(state, possible > 0, "no condition is true"))
-            break;
-    }
-    state.SetItemsProcessed(state.iterations() * state.range(0));
+        return Require(state, possible > 0, "no condition is true");
+    };
+    Compare(
+        state, 10, [&] { return BuildRouteOf("Short0", PLACES); }, checkConditions);
 }
 
-BENCHMARK(TheRoute)->Arg(40)->Arg(400)->Unit(benchmark::kMicrosecond);
-BENCHMARK(TheConditionsAlone)->Arg(40)->Unit(benchmark::kMicrosecond);
+void TenTimesThePlaces(benchmark::State& state)
+{
+    Compare(state, 1.5, BuildLongRoute, BuildShortRoutes);
+}
+
+BENCHMARK(TheRoute)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(TenTimesThePlaces)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMicrosecond);
 } // namespace
 
 int main(int argc, char** argv)

@@ -1,7 +1,7 @@
-// Measures how much time a script's command adds to its actual work. This should be less than a microsecond.
-// Compare it with the same work in C++.
+// Checks how much time a script's commands add to their actual work. They may take at most three times as
+// long as the same work in C++.
 
-#include "Require.h"
+#include "Compare.h"
 #include "core/Log.h"
 #include "game/profile/Profile.h"
 #include "support/Scripts.h"
@@ -10,68 +10,68 @@
 #include <benchmark/benchmark.h>
 
 namespace {
-constexpr int rounds = 50;
+constexpr int LINES = 50;
+constexpr int RUNS = 20;
 constexpr const char* key = "the_lamp_in_the_cellar_is_lit";
 
-void CountCommands(benchmark::State& state, int commands)
-{
-    state.counters["command"] = benchmark::Counter(commands, benchmark::Counter::kIsIterationInvariantRate |
-                                                                 benchmark::Counter::kInvert);
-}
-
-void RunScript(benchmark::State& state, const char* type, const std::string& line, int commandsInLine)
+std::unique_ptr<gsCommandFunction> RepeatLine(const char* type, const std::string& line)
 {
     std::string script = line;
-    for (int i = 1; i < rounds; ++i)
+    for (int i = 1; i < LINES; ++i)
         script += ";" + line;
-    const auto function = ReadScript(type, script);
-    PlainContext context;
-    for (auto _ : state)
-        if (!Require(state, function->Run(context), "the script didn't reach its end"))
-            break;
-    CountCommands(state, rounds * commandsInLine);
+    return ReadScript(type, script);
 }
 
-void ReadsInCode(benchmark::State& state)
+// Compares a script that consists of this line with a function that does the same work in C++.
+template <class Work>
+void CompareWithCode(benchmark::State& state, const char* type, const std::string& line, Work work)
 {
-    for (auto _ : state)
-        for (int i = 0; i < rounds; ++i)
-            Require(state, Profile::Instance().GetGlobalInt(key) == 1, "the profile lacks the value");
-    CountCommands(state, rounds);
+    const auto function = RepeatLine(type, line);
+    PlainContext context;
+    const auto runScript = [&] {
+        bool done = true;
+        for (int i = 0; i < RUNS; ++i)
+            done = function->Run(context) && done;
+        return Require(state, done, "the script didn't reach its end");
+    };
+    const auto runCode = [&] {
+        for (int i = 0; i < RUNS * LINES; ++i)
+            work();
+        return true;
+    };
+    Compare(state, 3, runScript, runCode);
 }
 
 void ReadsInACondition(benchmark::State& state)
 {
-    RunScript(state, "condition", FormatString("gsGetGlobalVar(%s)", key), 1);
-}
-
-void NestedCommands(benchmark::State& state)
-{
-    RunScript(state, "condition", "gsAND(gsNot(gsEqual2(1, 2))) -> gsOR(true)", 4);
-}
-
-// Logs each write, because a script's logic block does so.
-void LoggedWritesInCode(benchmark::State& state)
-{
-    for (auto _ : state)
-        for (int i = 0; i < rounds; ++i) {
-            Profile::Instance().SetGlobalInt(key, 1);
-            Log("Script %s(%s) = %s", "test.xml:2: gsEqualsG", key, "true");
-        }
-    CountCommands(state, rounds);
+    CompareWithCode(state, "condition", FormatString("gsGetGlobalVar(%s)", key), [&state] {
+        Require(state, Profile::Instance().GetGlobalInt(key) == 1, "the profile lacks the value");
+    });
 }
 
 void WritesInALogicBlock(benchmark::State& state)
 {
-    RunScript(state, "logic", FormatString("gsEqualsG(%s, 1)", key), 1);
+    CompareWithCode(state, "logic", FormatString("gsEqualsG(%s, 1)", key), [] {
+        Profile::Instance().SetGlobalInt(key, 1);
+        // Log each write, because a script's logic block does so.
+        Log("Script %s(%s) = %s", "test.xml:2: gsEqualsG", key, "true");
+    });
 }
 
-BENCHMARK(ReadsInCode);
-BENCHMARK(ReadsInACondition);
+void NestedCommands(benchmark::State& state)
+{
+    const auto function = RepeatLine("condition", "gsAND(gsNot(gsEqual2(1, 2))) -> gsOR(true)");
+    PlainContext context;
+    for (auto _ : state)
+        if (!Require(state, function->Run(context), "the script didn't reach its end"))
+            break;
+    state.counters["command"] = benchmark::Counter(LINES * 4, benchmark::Counter::kIsIterationInvariantRate |
+                                                                  benchmark::Counter::kInvert);
+}
+
+BENCHMARK(ReadsInACondition)->Iterations(ROUNDS)->UseManualTime();
+BENCHMARK(WritesInALogicBlock)->Iterations(ROUNDS)->UseManualTime();
 BENCHMARK(NestedCommands);
-// Few iterations, because each one makes the log longer.
-BENCHMARK(LoggedWritesInCode)->Iterations(GetRepetitions(2000));
-BENCHMARK(WritesInALogicBlock)->Iterations(GetRepetitions(2000));
 } // namespace
 
 int main(int argc, char** argv)

@@ -1,8 +1,7 @@
-// Measures how much processor time the game needs from its start until the menu takes clicks. This should be
-// at most 1.5 times the time needed to decode the pictures and sounds that the start reads. Also checks that
-// the start reads no files of the chapters, and that the menu allocates no memory at rest.
-#include "Require.h"
-#include "Usage.h"
+// Checks how much processor time the game needs from its start until the menu takes clicks: at most 1.5 times
+// the time needed to decode the pictures and sounds that the start reads. Also checks that the start reads no
+// files of the chapters, and that the menu allocates no memory at rest.
+#include "Compare.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundFile.h"
 #include "audio/SoundManager.h"
@@ -135,9 +134,7 @@ double MeasureInNewProcess(const std::function<bool(Game&)>& work)
     if (child == 0) {
         {
             Game game;
-            bool done = false;
-            const double taken = TimeThread([&] { done = work(game); });
-            seconds = done ? taken : -1;
+            seconds = TimeIfDone([&] { return work(game); });
         }
         _exit(write(ends[1], &seconds, sizeof seconds) != sizeof seconds);
     }
@@ -149,43 +146,28 @@ double MeasureInNewProcess(const std::function<bool(Game&)>& work)
     return seconds;
 }
 
-void Repeat(benchmark::State& state, const std::function<bool(Game&)>& work)
+std::set<std::string> GetFilesOfTheStart()
 {
-    for ([[maybe_unused]] auto _ : state) {
-        const double seconds = MeasureInNewProcess(work);
-        if (!Require(state, seconds >= 0, "the main menu doesn't open, or no file can be decoded"))
-            break;
-        state.SetIterationTime(seconds);
-    }
-}
-
-const std::set<std::string>& GetFilesOfTheStart()
-{
-    static const std::set<std::string> files = [] {
-        const Watch watch;
-        MeasureInNewProcess(&Game::ReachMenu);
-        return watch.TakeRead();
-    }();
-    return files;
-}
-
-void PicturesAndSoundsAlone(benchmark::State& state)
-{
-    const std::set<std::string>& files = GetFilesOfTheStart();
-    Repeat(state, [&files](Game& game) { return game.Decode(files); });
-    state.counters["files"] = static_cast<double>(files.size());
+    const Watch watch;
+    MeasureInNewProcess(&Game::ReachMenu);
+    return watch.TakeRead();
 }
 
 void StartToMenu(benchmark::State& state)
 {
     // Check that the start reads no file of a chapter. A brief run doesn't check this: it may run while other
     // programs read these files.
-    for (const std::string& file : GetFilesOfTheStart())
+    const std::set<std::string> files = GetFilesOfTheStart();
+    for (const std::string& file : files)
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),
                               ("the start reads a file of a chapter: " + file).c_str()))
                 return;
-    Repeat(state, &Game::ReachMenu);
+    const auto decode = [&files](Game& game) { return game.Decode(files); };
+    CompareSeconds(
+        state, 1.5, [] { return MeasureInNewProcess(&Game::ReachMenu); },
+        [&] { return MeasureInNewProcess(decode); });
+    state.counters["files"] = static_cast<double>(files.size());
 }
 
 // Keep this the last benchmark, because it starts the game in this process.
@@ -194,11 +176,7 @@ void MenuAtRest(benchmark::State& state)
     Game().Rest(state);
 }
 
-BENCHMARK(PicturesAndSoundsAlone)
-    ->UseManualTime()
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(GetRepetitions(5));
-BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(GetRepetitions(5));
+BENCHMARK(StartToMenu)->Iterations(std::min(ROUNDS, 5))->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(GetRepetitions(100));
 } // namespace
 

@@ -1,40 +1,65 @@
-// Lets the whole game play itself. Without graphics, this should take under 20 seconds. For comparison, the
-// first benchmark only starts and ends the program. With pictures and sound, the game must use less than 500
-// MB. Its main thread may use at most 1/60 s of processor time for each frame, even for the frame in which a
-// close-up or a letter opens. This limit doesn't apply while a fade or a loading screen covers the scene.
+// Lets the whole game play itself. Without graphics, this may take at most 60 times the processor time that
+// the program needs only to start and end. With pictures and sound, the game must use less than 500 MB. Its
+// main thread may use at most 1/60 s of processor time for each frame, even for the frame in which a close-up
+// or a letter opens. This limit doesn't apply while a fade or a loading screen covers the scene.
 //
 // The printed table lists the 20 longest frames. It also shows how long each of them takes until its picture
 // is drawn, and how long a frame at rest takes in the same place. These times have no limit: without a
 // graphics card, they mainly measure the software renderer.
-#include "Require.h"
+#include "Compare.h"
 #include "SelfPlay.h"
 #include "platform/System.h"
 #include "support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
+#include <sys/resource.h>
 
 #include <filesystem>
 #include <map>
 #include <span>
 
 namespace {
-void RunProgram(benchmark::State& state, const std::vector<std::string>& switches)
+// Returns the processor time of all child processes that have ended, in seconds.
+double GetChildSeconds()
+{
+    rusage usage;
+    getrusage(RUSAGE_CHILDREN, &usage);
+    return static_cast<double>(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) +
+           static_cast<double>(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
+}
+
+// Runs the program without graphics, and returns its processor time in seconds. Below 0 if the program
+// reports failures, or writes no report.
+double TimeProgram(const std::vector<std::string>& switches)
 {
     const std::filesystem::path folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     std::vector<std::string> command = {folder / "game", "-Without", "Graphics"};
     command.insert(command.end(), switches.begin(), switches.end());
-    for ([[maybe_unused]] auto _ : state) {
-        const TempFolder home;
-        setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
-        std::filesystem::remove(folder / "TestReport.xml");
-        System::Run(command);
-        std::string report;
-        std::getline(std::ifstream(folder / "TestReport.xml"), report, '\0');
-        if (!Require(state, report.find("failures=\"0\"") != std::string::npos,
-                     "the game reports failures, or has written no report: see TestReport.xml"))
-            break;
-    }
+    const TempFolder home;
+    setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
+    std::filesystem::remove(folder / "TestReport.xml");
+    const double before = GetChildSeconds();
+    System::Run(command);
+    std::string report;
+    std::getline(std::ifstream(folder / "TestReport.xml"), report, '\0');
+    return report.find("failures=\"0\"") != std::string::npos ? GetChildSeconds() - before : -1;
+}
+
+void WithoutGraphics(benchmark::State& state)
+{
+    // With sanitizers, the whole story would take too long.
+    std::vector<std::string> switches;
+    if (CHECKS_RATIOS)
+        switches = {"-testAUTO", "SE", "-testAUTO", "CE"};
+    const auto time = [&](const std::vector<std::string>& command) {
+        const double seconds = TimeProgram(command);
+        Require(state, seconds >= 0,
+                "the game reports failures, or has written no report: see TestReport.xml");
+        return seconds;
+    };
+    CompareSeconds(
+        state, 60, [&] { return time(switches); }, [&] { return time({}); });
 }
 
 class Story : public SelfPlay
@@ -138,13 +163,9 @@ private:
 int main(int argc, char** argv)
 {
     const auto add = [](const char* name, auto run) {
-        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kSecond)->Iterations(1)->UseRealTime();
+        return benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kSecond)->Iterations(1);
     };
-    add("start and end alone", [](benchmark::State& state) { RunProgram(state, {}); });
-    if (!IsBrief())
-        add("without graphics", [](benchmark::State& state) {
-            RunProgram(state, {"-testAUTO", "SE", "-testAUTO", "CE"});
-        });
-    add("with pictures", [](benchmark::State& state) { Story().Measure(state); });
+    add("without graphics", WithoutGraphics)->UseManualTime();
+    add("with pictures", [](benchmark::State& state) { Story().Measure(state); })->UseRealTime();
     return RunBenchmarks(argc, argv);
 }

@@ -1,8 +1,7 @@
-// Measures how long it takes to travel to another scene, until its first frame. This should take at most 1.3
-// times as long as decoding and uploading the scene's pictures. Also checks that the game doesn't hold more
-// textures, sounds, nodes or memory after the player has travelled 200 times than after 20 times.
-#include "Require.h"
-#include "Usage.h"
+// Checks how long it takes to travel to another scene, until its first frame: at most 1.5 times as long as
+// decoding and uploading the scene's pictures. Also checks that the game doesn't hold more textures, sounds,
+// nodes or memory after the player has travelled 200 times than after 20 times.
+#include "Compare.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
@@ -60,36 +59,29 @@ public:
             advInventory::Instance().AddItem(item, false);
     }
 
-    void PicturesAlone(benchmark::State& state)
-    {
-        Go("Hall");
-        std::vector<int> textures;
-        for ([[maybe_unused]] auto _ : state) {
-            for (const int texture : textures)
-                Gfx::Instance().ReleaseTexture(texture);
-            textures.clear();
-            for (int i = 0; i <= THINGS; ++i)
-                textures.push_back(Gfx::Instance().GetTexture(GetPicture("East", i)));
-            Gfx::Instance().Render();
-            if (!Require(state, textures.back() != -1, "a picture can't be loaded"))
-                break;
-        }
-        for (const int texture : textures)
-            Gfx::Instance().ReleaseTexture(texture);
-    }
-
     void OneTravel(benchmark::State& state)
     {
-        bool east = false;
-        for ([[maybe_unused]] auto _ : state) {
-            east = !east;
-            Go(east ? "East" : "West");
-            if (!Require(state,
-                         Gfx::Instance().FindTexture(GetPicture(east ? "East" : "West", THINGS)) != -1 &&
-                             Gfx::Instance().FindTexture(GetPicture(east ? "West" : "East", 0)) == -1,
-                         "the new scene lacks pictures, or those of the last scene are still loaded"))
-                break;
-        }
+        std::string here = "West";
+        std::string there = "East";
+        Go(here);
+        const auto loadPictures = [&] {
+            std::vector<int> textures;
+            for (int i = 0; i <= THINGS; ++i)
+                textures.push_back(Gfx::Instance().GetTexture(GetPicture(there, i)));
+            Gfx::Instance().Render();
+            for (const int texture : textures)
+                Gfx::Instance().ReleaseTexture(texture);
+            return Require(state, textures.back() != -1, "a picture can't be loaded");
+        };
+        const auto travel = [&] {
+            std::swap(here, there);
+            Go(here);
+            return Require(state,
+                           Gfx::Instance().FindTexture(GetPicture(here, THINGS)) != -1 &&
+                               Gfx::Instance().FindTexture(GetPicture(there, 0)) == -1,
+                           "the new scene lacks pictures, or those of the last scene are still loaded");
+        };
+        Compare(state, 1.5, travel, loadPictures);
     }
 
     void ManyTravels(benchmark::State& state)
@@ -148,7 +140,7 @@ private:
                 "</Panel><Panel name='Main_Mill_" + place + "'/></Panels>" + actions + "</Root>");
     }
 
-    void Go(const char* place)
+    void Go(const std::string& place)
     {
         advGameManager::Instance().StartAdventure(place, "Mill", false, false);
         RunFrames();
@@ -178,13 +170,12 @@ int main(int argc, char** argv)
 {
     UseSilentSoundCard();
     Game game;
-    const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
-        benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
-            ->Unit(benchmark::kMillisecond)
-            ->Iterations(GetRepetitions(iterations));
+    const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
+        return benchmark::RegisterBenchmark(name,
+                                            [&game, run](benchmark::State& state) { (game.*run)(state); })
+            ->Unit(benchmark::kMillisecond);
     };
-    add("the scene's pictures alone", &Game::PicturesAlone, 60);
-    add("a travel", &Game::OneTravel, 60);
-    add("200 travels", &Game::ManyTravels, 1);
+    add("a travel", &Game::OneTravel)->Iterations(ROUNDS)->UseManualTime();
+    add("200 travels", &Game::ManyTravels)->Iterations(1);
     return RunBenchmarks(argc, argv);
 }
