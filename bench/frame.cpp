@@ -56,7 +56,7 @@ int main(int argc, char** argv)
     const auto add = [](const char* name, const auto& run) {
         benchmark::RegisterBenchmark(name, run)
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(GetRepetitions(300, 20));
+            ->Iterations(GetRepetitions(300, 5));
     };
     add("main menu", [&game](benchmark::State& state) { Measure(state, game); });
     add("no panel", [&game](benchmark::State& state) {

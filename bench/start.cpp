@@ -176,7 +176,10 @@ void MenuAtRest(benchmark::State& state)
     Game().Rest(state);
 }
 
-BENCHMARK(StartToMenu)->Iterations(std::min(ROUNDS, 5))->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(StartToMenu)
+    ->Iterations(std::min(ROUNDS, GetRepetitions(5, 2)))
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(GetRepetitions(100));
 } // namespace
 
