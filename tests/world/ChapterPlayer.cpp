@@ -169,6 +169,7 @@ bool ChapterPlayer::AnswerPanel()
         if (!button || !button->IsVisible() || !button->IsEnabled())
             continue;
         if (panel->IsActive()) {
+            m_sawDiary = m_sawDiary || name == "Diary3";
             const ref<Model> waiting(button);
             if (WantsPictures() && name != "Diary3" && name != "Tutorial") {
                 RunSeconds(1);

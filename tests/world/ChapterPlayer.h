@@ -37,6 +37,9 @@ protected:
     // In seconds. Tests that play a whole chapter save time with such long frames.
     static constexpr float LONG_FRAME = 0.1f;
 
+    // PlayUntil sets this to true when it closes the diary.
+    bool m_sawDiary = false;
+
 private:
     bool IsOver();
     bool AnswerPanel();

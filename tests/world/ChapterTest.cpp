@@ -137,6 +137,18 @@ void ChapterTest::Replay(int book, int page, const std::string& place)
     EXPECT_EQ(Count().searches + Count().puzzles + Count().figurines + Count().facts, 0);
 }
 
+bool ChapterTest::TakeStep()
+{
+    const bool isInScene = Scene() && !Scene()->IsSearchRunning();
+    const int facts = Count().facts;
+    m_sawDiary = false;
+    const bool done = ChapterPlayer::TakeStep();
+    if (isInScene && CurrentLevel() && Count().facts > facts)
+        EXPECT_TRUE(m_sawDiary || CurrentLevel()->GetTutorialTextPanel())
+            << "Neither the diary nor a remark shows the fact that the player has just found";
+    return done;
+}
+
 // --- A puzzle ---
 
 void ChapterTest::SolvePuzzle(GameLevel& level)

@@ -66,6 +66,8 @@ protected:
     // Returns what the player has done so far, as counted by the achievements.
     static Counts Count();
 
+    // Also checks that the player notices each fact that they find in a scene.
+    bool TakeStep() override;
     // Solves the puzzle, skips it, or leaves it after some moves, depending on the manner passed to
     // PlayChapter. Waits until the player has left the puzzle.
     void SolvePuzzle(GameLevel& level) override;

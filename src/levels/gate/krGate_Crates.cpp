@@ -47,7 +47,7 @@ public:
             return krAdventure::PlayActionVisual(name, params);
 
         Show(FindObject("fact_01"), false);
-        krDiary::Instance().AddFact(GATE_DIARY, POSTCARD_PAGE, FindObject("fact_animation"));
+        krDiary::Instance().AddFact(GATE_DIARY, POSTCARD_PAGE, nullptr);
         SetValue("Gate_crates_fact_get");
         SetTutorialText("$ID_HINT_GATE_POSTCARD");
         return true;

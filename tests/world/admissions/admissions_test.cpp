@@ -42,7 +42,7 @@ protected:
 
 CHAPTER_TESTS(AdmissionsTest)
 
-TEST_F(WardsTest, TheFirstClickOpensTheDiaryAndAFilmShowsThePorter)
+TEST_F(WardsTest, TheFirstClickReadsTheBookAndAFilmShowsThePorter)
 {
     SkipIntroduction();
     SetValue(GAME_OVER, STORY_FINISHED);
@@ -55,10 +55,9 @@ TEST_F(WardsTest, TheFirstClickOpensTheDiaryAndAFilmShowsThePorter)
     ClickButton("Diary3", "button_close");
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }));
 
-    ClickOn("zone_gomini_Deer");
-    ASSERT_TRUE(WaitForPanel("Diary_Admissions_1_2"));
-    ClickButton("Diary3", "button_close");
-    ASSERT_TRUE(RunUntil([] { return IsFree(); }));
+    ClickZone("zone_gomini_Deer");
+    ASSERT_EQ(GetPlace(), "Admissions_Entrance");
+    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 2, krDiary::STORY));
     ClickZone("zone_goto_Right_Corridor");
     ASSERT_EQ(GetPlace(), "Admissions_Right_Corridor");
     ClickZone("zone_goto_Entrance");

@@ -147,12 +147,9 @@ TEST_F(GateSceneTest, ThePostcardIsUnderTheLidAndCanBeTakenOnce)
     EXPECT_FALSE(FindModel("fact_01")->IsVisible());
     ClickZone("zone_box11_open");
     EXPECT_FALSE(HasPage(1));
-    ClickOn("zone_fact");
-    RunSeconds(10);
-    CloseDiary();
+    ClickZone("zone_fact");
     EXPECT_TRUE(HasPage(1));
-    RunSeconds(1);
-    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "The remark must appear after the diary is closed";
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_POSTCARD")));
     GoTo("crates", "Gate");
     EXPECT_TRUE(FindModel("box11_open")->IsVisible());

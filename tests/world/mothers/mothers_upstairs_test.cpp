@@ -50,11 +50,12 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
 
     Take("zone_gomini_Doll_House", "Doll_House");
     ASSERT_TRUE(WaitUntil([] { return Shows("bg_lit") && IsFree(); }, 5));
-    // The first click only opens a page of the diary. The next click takes the key.
-    ClickOn("lockeditem_Mothers_MusicBoxKey");
-    ASSERT_TRUE(WaitUntil([] { return Knows(12); }, 5));
+    // The first click only adds a page to the diary. The next click takes the key.
+    ClickZone("lockeditem_Mothers_MusicBoxKey");
+    EXPECT_TRUE(Knows(12));
     EXPECT_FALSE(Holds("MusicBoxKey"));
-    ClickButton("Diary3", "button_close");
+    // Wait, because the two clicks would otherwise count as a double click.
+    RunSeconds(1);
     ClickZone("lockeditem_Mothers_MusicBoxKey");
     EXPECT_TRUE(Holds("MusicBoxKey"));
     EXPECT_THAT(GetLogProblemsOfPlay(), testing::IsEmpty());

@@ -6,6 +6,7 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
 #include "ui/CollectionOfItems.h"
+#include "ui/PanelManager.h"
 #include "world/sisters/SistersUpstairsTest.h"
 
 namespace {
@@ -222,6 +223,33 @@ TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
     UseItem("sisters_snake_emblem1", "zone_place_snake_1");
     UseItem("sisters_snake_emblem2", "zone_place_snake_3");
     EXPECT_EQ(countMostGlints(), 0);
+}
+
+TEST_F(UpperRoomsTest, ADoubleClickOnAPageOnlyShowsItsRemark)
+{
+    SkipIntroduction();
+    for (const char* done : {"PullCord_executed", "CutBandage_executed"})
+        Profile::Instance().SetLocalInt(done, 1, "Sisters_basement");
+    struct Page {
+        const char* place;
+        const char* zone;
+        const char* remark;
+        // True if the system reports two separate clicks. In the cellar, the second click hits the dummy behind
+        // the note, which could end the act.
+        bool slow;
+    };
+    for (const Page& page : {Page{"study", "zone_letter", "ID_HINT_SISTERS_STUDY_LETTER", false},
+                             Page{"basement", "zone_note", "ID_HINT_SISTERS_BASEMENT_NOTE", true}}) {
+        SCOPED_TRACE(page.place);
+        GoTo(page.place, "Sisters");
+        ClickOn(page.zone);
+        RunSeconds(0.4f);
+        page.slow ? Press() : PressAgain();
+        Release();
+        RunSeconds(2);
+        ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+        EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText(page.remark)));
+    }
 }
 
 TEST_F(UpperRoomsTest, TheBraceletEndsTheActOnlyAfterTheMothersNoteIsRead)
