@@ -2,7 +2,6 @@
 grey picture, completely or in part.
 
 Places and sizes are pixels of the camera's still, which is 1280 x 720."""
-import functools
 from typing import Callable, NamedTuple
 
 import cv2
@@ -11,11 +10,8 @@ import numpy as np
 from cinema.portraits import person
 from flat import paper
 from flat.picture import Picture, stack
-from flat.plates import document_of, model_picture
 from flat.shapes import disc, joined, oval, stroke
 from workshop.pictures import GREY_WEIGHTS, blur
-
-TOYS = "Admissions_Monitors_HO"
 
 
 class Haunting(NamedTuple):
@@ -31,11 +27,6 @@ def _around(at, width, height):
 def _lay(grey, picture, at, opacity=1.0):
     layer = picture.moved(*at).cut(0, 0, *grey.shape[::-1]).pixels * np.float32(opacity)
     grey[:] = grey * (1 - layer[..., 3]) + layer[..., :3] @ GREY_WEIGHTS
-
-
-def _box_of(picture, at):
-    picture = picture.trimmed()
-    return (*(picture.corner + at), *(picture.corner + at + (picture.width, picture.height)))
 
 
 def _mask(box, shape):
@@ -116,37 +107,15 @@ def tally(at, size=40, shade=0.97):
     return _marks([*uprights, stroke([(-0.7 * size, 0.3 * size), (0.7 * size, -0.3 * size)], 4.5)], at, shade)
 
 
-# --- Toys from the lost property ---
-
-@functools.cache
-def _toy(name):
-    return Picture(model_picture(document_of(TOYS), f"{TOYS}_{name}").pixels)
-
-
-def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
-    """A toy from the lost property appears, with its middle at the point `at`.
-
-    The toy begins at the distance `comes_from` (right, down) from this point. On the way, it turns by `spins`
-    degrees."""
-    picture = _toy(name).tinted(light)
-    picture = picture.scaled(size / max(picture.width, picture.height))
-    shadow = Picture.painted(oval(picture.width * 1.1, size * 0.2, 0, picture.height * 0.46), (0, 0, 0), 0.7).blurred(2)
-
-    def paint(grey, progress):
-        left = (1 - progress) ** 2
-        place, opacity = np.add(at, np.multiply(comes_from, left)), min(1, 2 * progress)
-        _lay(grey, shadow, place, opacity * (not flies))
-        _lay(grey, picture.turned(-spins * left).shadowed(1.5, 0.8), place, opacity)
-    return Haunting(_box_of(picture, at), paint)
-
-
 # --- Things that the house does by itself ---
 
 def light(at, radius=40, strength=0.8):
     """A lamp flickers and comes on. If `strength` is below 0, it goes out."""
     down, across = np.ogrid[:720, :1280]
     reach = np.float32(np.hypot(across - at[0], down - at[1]) / radius)
-    pool = np.exp(-reach ** 4) if strength < 0 else 0.7 * np.exp(-2 * reach ** 2) + np.exp(-(3.2 * reach) ** 4)
+    pool = np.exp(-2 * reach ** 2)
+    if strength > 0:
+        pool = 0.7 * pool + np.exp(-(3.2 * reach) ** 4)
 
     def paint(grey, progress):
         now = pool * strength * (0.2 if 0.4 < progress < 0.6 else progress)
@@ -196,13 +165,3 @@ def mirror_oval(middle, radii, lean):
         oval = cv2.ellipse(np.zeros_like(grey), middle, radii, -lean, 0, 360, 1, cv2.FILLED)
         grey += (other - grey) * blur(oval, 1) * progress
     return Haunting(_around(middle, 2 * radii[0], 2 * radii[1]), paint)
-
-
-def doubles(box, offset):
-    """Adds a copy of the box's contents, `offset` pixels (right, down) from it."""
-    def paint(grey, progress):
-        move = np.column_stack([np.eye(2), np.multiply(offset, progress ** 0.5)])
-        twin, cover = (cv2.warpAffine(layer, move, grey.shape[::-1])
-                       for layer in (grey, blur(_mask(box, grey.shape), 2)))
-        grey += (twin - grey) * cover * progress
-    return Haunting(tuple(np.add(box, (*offset, *offset))), paint)

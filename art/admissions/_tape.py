@@ -24,52 +24,31 @@ class TapeCamera(NamedTuple):
 CAMERAS = [
     TapeCamera(1, "WARD", (
         figure((640, 690), 200, (40, -30)),
-        toy("rabbit", (215, 420), 66, (-30, 10)),
-        hands((630, 225), 34, 0.05),
         light((1030, 105), 40, 0.9),  # the lamp of the girl's sister, at Dusk Hollow
         vanishes((476, 428, 546, 474), (-14, -52)),  # the toy blocks
-        light((960, 365), 50, -0.72),
-        swings((616, 368, 664, 436), 35),
-        footprints((880, 690), (1040, 620)),
-        undone(figure((375, 330), 150, (0, -10), "woman-uncovers")))),
+        undone(figure((375, 330), 150, (0, -10), "teacher-listens", pale=False)))),
     TapeCamera(2, "CLOISTER", (
         figure((700, 640), 230, (20, -70)),
         chalk("11", (255, 160), 84, -8, 0.03),
-        light((795, 230), 36, 0.9),
-        light((698, 76), 48, -0.78),
-        swings((814, 430, 888, 530), 30),
-        toy("teddy", (245, 560), 84, (0, -20)),
-        doubles((546, 116, 608, 182), (-4, 70)),
-        toy("billiard ball", (450, 660), 50, (90, -50), 400),
-        hands((915, 210), 42, 0.03))),
+        light((698, 80), 60, -0.85),
+        swings((814, 430, 888, 530), 30))),
     TapeCamera(3, "ENTRANCE", (
         figure((400, 520), 185, (-20, -60)),
         eyes((630, 304), 18),  # the deer's eyes
         undone(figure((358, 290), 150, (20, 0), "porter-counts", pale=False)),
-        hands((630, 130), 42),
         chalk("Out", (565, 495), 56, 3, 0.03),
-        toy("duck", (1065, 392), 56, (-20, -8)),
-        footprints((620, 660), (770, 610)),
-        swings((922, 272, 1010, 322), -48, (966, 297)),
-        toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
+        swings((922, 272, 1010, 322), -48, (966, 297)))),
     TapeCamera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
         undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # a doctor's shadow
         mirror_oval((393, 181), (40, 62), 8),  # the portrait of a doctor
         eyes((236, 180), 13),
-        toy("robot", (365, 545), 76, (-30, 10)),
-        light((985, 368), 52, 0.75),
-        chalk("Bye", (1005, 168), 50, 8, 0.03),
-        footprints((560, 680), (500, 570)),
-        toy("cap", (1010, 590), 80, (-30, -40), 90))),
+        chalk("Bye", (1005, 168), 50, 8, 0.03))),
     TapeCamera(5, "BASEMENT", (
         figure((846, 412), 150, (-20, 40)),  # the girl on the crate, under the keypad
-        light((735, 112), 54, -0.72),
+        light((735, 112), 100, -0.8),  # the sign "Way out"
         hands((700, 385), 40),
-        doubles((180, 316, 272, 352), (18, 130)),
         tally((365, 440), 48),
-        toy("spider", (215, 130), 62, (0, -50), light=2.6, flies=True),
-        toy("sock", (1060, 590), 76, (-10, -70), 60),
         footprints((780, 700), (690, 618)),
         vanishes((658, 210, 752, 251), (2, 40)))),  # the sign on the door
 ]

@@ -37,8 +37,10 @@ TEST_F(WatchRoomTest, EachDifferencePlaysAClipAndTheCodeIsAddedToTheDiary)
 {
     Begin("CameraMG");
     for (int camera = 1; camera <= 5; ++camera) {
-        CompareFrames(8);
-        EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event").size(), 8u);
+        const Model* stage = FindModel("Stage" + std::to_string(camera));
+        const int changes = static_cast<int>(stage->FindChildren<Model>("click_zone*").size()) / 2;
+        CompareFrames(changes - 1);
+        EXPECT_EQ(std::ssize(stage->FindChildren<Model>("event")), changes - 1);
         CompareFrames(1);
     }
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(16); }));
