@@ -5,31 +5,28 @@ from kit import *
 
 OXBLOOD = CHINA.but("#781c1c", dark="#480c10", roughness=0.12, stains=0.5)
 CREAM = CHINA.but("#e0d0a8", dark="#b8a070", roughness=0.14, stains=0.45)
-# (colour of the liquid, colour of the glass above it)
-MORNINGS, NIGHTS, GOLDEN = ("#981828", "#d8a4a0"), ("#20409c", "#a8bcd8"), ("#d8b030", "#d8b030")
-# The outlines of two kinds of bottles, as (radius, height) in centimetres, from the bottom up. FULL and LOWER are
-# heights of the liquid in the bottle.
+RED, BLUE, GOLDEN = ("#981828", "#d8a4a0"), ("#20409c", "#a8bcd8"), ("#d8b030", "#d8b030")  # (liquid, glass above it)
+# The outlines of two kinds of bottles, as (radius, height) in centimetres, from the bottom up. FULL is the height
+# of the liquid.
 TALL = [(0, 0), (3, 0), (3.1, 0.5), (3.1, 7.9), (2.5, 9), (1, 9.8), (1, 11.2), (1.4, 11.4)]
 ROUND = [(0, 0), (2, 0), (3.4, 1.4), (4, 3.8), (3.3, 6.4), (1, 8), (0.9, 10), (1.3, 10.3)]
-FULL, LOWER = 7.9, 5.9
-# {kind: (label, height of the liquid, whether the bottle has a cork)}. The cupboard holds two bottles of each kind.
-# Kinds of the same colour differ only in these three values.
-REMEDIES = {"Heart1": ("Heart", FULL, True), "Heart2": ("Heart", LOWER, True), "Heart3": ("Heart", FULL, False),
-            "Iron": ("Iron", FULL, True), "Sleep1": ("Sleep", FULL, False), "Sleep2": ("Sleep", LOWER, False),
-            "Poppy": ("Poppy", FULL, False)}
-# The bottles in the cupboard, from left to right: eight on the lower shelf, then seven on the upper one. "a" and "b"
-# are the two bottles of a kind. They never stand side by side.
-ORDER = ["Heart1a", "Sleep1a", "Heart2b", "Sleep2b", "Heart2a", "Sleep2a", "Heart3b", "Poppyb",
-         "Heart3a", "Poppya", "Ironb", "oil", "Irona", "Heart1b", "Sleep1b"]
+FULL = 7.9
+# {medicine: its dose in spoonfuls}. Each medicine for the morning makes eight spoonfuls with exactly one for the night.
+MORNINGS = {"Iron": 2, "Malt": 6, "Heart": 1, "Salts": 4, "Figs": 7, "Liver": 3, "Tonic": 5}
+NIGHTS = {"Sleep": 4, "Poppy": 1, "Honey": 6, "Balm": 3, "Syrup": 7, "Hops": 2, "Lime": 5}
+# The bottles in the cupboard, from left to right: eight on the lower shelf, then seven on the upper one. Two bottles
+# that make eight spoonfuls never stand side by side.
+ORDER = ["Poppy", "Liver", "Sleep", "Malt", "Balm", "Iron", "Syrup", "Tonic",
+         "Hops", "Figs", "Honey", "oil", "Salts", "Lime", "Heart"]
 
 
-def _bottle(profile, colours, level, label, middle):
-    """A bottle that is filled up to `level`. The middle of its label is at the height `middle`."""
+def _bottle(profile, colours, label, middle):
+    """A bottle that is filled up to the height FULL. The middle of its label is at the height `middle`."""
     liquid, glass = (CHINA.but(colour, roughness=0.1, dust=0.15, stains=0.1, glow=0.12) for colour in colours)
-    edge = next(low[0] + (high[0] - low[0]) * (level - low[1]) / (high[1] - low[1])
-                for low, high in zip(profile, profile[1:]) if low[1] <= level <= high[1] and low[1] < high[1])
-    for part, filling in (([each for each in profile if each[1] < level] + [(edge, level)], liquid),
-                          ([(edge, level)] + [each for each in profile if each[1] > level], glass)):
+    edge = next(low[0] + (high[0] - low[0]) * (FULL - low[1]) / (high[1] - low[1])
+                for low, high in zip(profile, profile[1:]) if low[1] <= FULL <= high[1] and low[1] < high[1])
+    for part, filling in (([each for each in profile if each[1] < FULL] + [(edge, FULL)], liquid),
+                          ([(edge, FULL)] + [each for each in profile if each[1] > FULL], glass)):
         lathe([(radius / 100, z / 100) for radius, z in part], filling)
     out = max(radius for radius, _ in profile) / 100 + 0.0006
     surface(lambda u, v: (out * sin(2.1 * u - 1.05), -out * cos(2.1 * u - 1.05), middle / 100 + 0.034 * (v - 0.5)),
@@ -37,11 +34,13 @@ def _bottle(profile, colours, level, label, middle):
 
 
 @thing
-def remedy(label, level, corked):
-    """A bottle of medicine that stands on the origin."""
-    _bottle(TALL, MORNINGS if label in ("Heart", "Iron") else NIGHTS, level, label, 2.8)
+def remedy(medicine):
+    """A bottle of medicine that stands on the origin. A red one with a cork is for the morning, and a blue one with a
+    stopper for the night."""
+    is_for_mornings = medicine in MORNINGS
+    _bottle(TALL, RED if is_for_mornings else BLUE, medicine, 2.8)
     neck, top = (value / 100 for value in TALL[-1])
-    if corked:
+    if is_for_mornings:
         lathe([(neck * 0.6, top - 0.002), (neck * 0.8, top + 0.014), (0, top + 0.014)], PINE)
     else:
         ball((0.013, 0.013, 0.012), SILVER, (0, 0, top + 0.009))
@@ -49,7 +48,6 @@ def remedy(label, level, corked):
 
 @thing
 def oil():
-    """The bottle of oil. The cupboard contains one bottle of oil, and two bottles of every other kind."""
-    _bottle(ROUND, GOLDEN, FULL, "Oil", 3.8)
+    _bottle(ROUND, GOLDEN, "Oil", 3.8)
     ball((0.014, 0.014, 0.013), SILVER, (0, 0, 0.113))
     small.feather("#e8e0d0").put((0.018, -0.012, 0.1), tilt=(0, 22), size=0.07)

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit import *
 from mothers._look import CRIMSON, look
-from mothers._medicines import CREAM, ORDER, OXBLOOD, REMEDIES, oil, remedy
+from mothers._medicines import CREAM, ORDER, OXBLOOD, oil, remedy
 from mothers._portraits import paint_pot
 from workshop.pictures import blur, clouds
 
@@ -175,11 +175,11 @@ def medicine_cupboard():
     disc(0.058, 0.01, CREAM, (0, -0.187, height + 0.1))
     for sides in ((0.08, 0.004, 0.026), (0.026, 0.005, 0.08)):
         box(sides, ENAMEL, (0, -0.194, height + 0.1))
-    bottles = {f"{name}{twin}": remedy(*kind) for twin in "ab" for name, kind in REMEDIES.items()} | {"oil": oil()}
-    for number, name in enumerate(ORDER):
+    bottles = {name: oil() if name == "oil" else remedy(name) for name in ORDER}
+    for number, bottle in enumerate(bottles.values()):
         above, column = divmod(number, 8)
-        bottles[name].put(((column + above / 2 - 3.5) * STEP, -0.11, above * RISE + 0.01), scale=1.8)
-    return {"bottles": {name: bottles[name] for name in ORDER}}
+        bottle.put(((column + above / 2 - 3.5) * STEP, -0.11, above * RISE + 0.01), scale=1.8)
+    return {"bottles": bottles}
 
 
 camera = Camera((-0.75, -3.65, 1.55), aim=(0.5, 0, 1.02), lens=23, upright=True)
@@ -226,8 +226,8 @@ doses = prints.Print(300, 380, "#e0c890")
 for row, line in enumerate(("Heart, 1 spoon", "Who was she?", "Iron, 2", "Her name?", "Poppy, 1", "Her name?")):
     doses.write(line, (0, 0.48 - row * 0.19), 0.15, ("#20140c", "#701818")[row % 2], prints.HAND)
 medicines = paper(doses.aged(), 0.17).lay(tray.point(0.17, -0.06, TOP), turn=6, lean=48)
-for x, y, name in ((0.15, 0.07, "Heart1"), (-0.2, -0.04, "Poppy"), (0.03, 0.16, "Iron")):
-    remedy(*REMEDIES[name]).stand(tray.point(x, y, TOP), scale=1.1)
+for x, y, name in ((0.15, 0.07, "Heart"), (-0.2, -0.04, "Poppy"), (0.03, 0.16, "Iron")):
+    remedy(name).stand(tray.point(x, y, TOP), scale=1.1)
 small.spoon().lay(tray.point(-0.04, -0.08, TOP), turn=60, size=0.16)
 
 night_sky()

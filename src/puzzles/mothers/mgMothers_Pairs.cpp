@@ -16,8 +16,8 @@ const PuzzleTable TABLE = {
     .returnTo = "Bathroom",
 };
 
-// The medicine cupboard, from which the player removes pairs of equal bottles. One bottle has no partner: it
-// contains the oil that the player needs.
+// The medicine cupboard, from which the player removes bottles in pairs. One bottle has no partner: it contains
+// the oil that the player needs.
 class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
 {
 public:

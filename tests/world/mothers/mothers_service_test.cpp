@@ -68,7 +68,7 @@ TEST_F(ServiceTest, TheBottlesStandInTheBathroomAsInTheirPuzzle)
     // Returns the names of the bottles from left to right, with the upper shelf first.
     const auto tellOrder = [](const std::string& prefix, const std::string& oil) {
         std::map<std::pair<bool, float>, std::string> order;
-        const float between = (Middle(Node(prefix + "Heart1a")).y + Middle(Node(oil)).y) / 2;
+        const float between = (Middle(Node(prefix + "Poppy")).y + Middle(Node(oil)).y) / 2;
         for (Model* bottle : Nodes((prefix + "*").c_str())) {
             const math::vector2 place = Middle(bottle);
             if (bottle->GetName() != oil)
