@@ -60,7 +60,7 @@ def add_lookalikes(clutter, **lookalikes):
 
     Each keyword is the name of a find, with "_" instead of spaces. Its value is a list of standing things and a list of
     lying things."""
-    finds = {layer.name: layer.things[0] for layer in clutter.search.layers}
+    finds = {layer.name: layer.things[0] for layer in clutter.search.layers if layer.kind == "find"}
     for name, (standing, lying) in lookalikes.items():
         x, y = clutter.camera.project(finds[name.replace("_", " ")].points(300)).T
         clutter.strew((x.min() - 50, y.min() - 30, x.max() + 50, y.max() + 40), standing, lying, sizes=(0.05, 0.1))

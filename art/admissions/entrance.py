@@ -1,11 +1,14 @@
 """The entrance hall of the Wards: the deer, the reception's hatch, and the book of admissions."""
 import math
 
+import numpy as np
+
 from admissions._building import *
 from admissions._deer import deer
 from admissions._look import look
 from admissions._things import crank, emerald, hour_dial, ruby
 from kit.glimpse import glimpse
+from workshop.pictures import blur
 
 WALLS = wallpaper("trellis", "#b4bc9c", "#7c9478", "#c8b070", width=0.62)
 HATCH, COUNTER = 0.45, 1.05
@@ -127,10 +130,15 @@ evenly = fill((2.6, -5.2, 3.4), (-1, -1, 1.2), 75, size=2, spread=120)
 fill((-0.6, -3.6, 2.6), stag.head.point(), 2, BULB, size=0.5, spread=50)
 fill((1.7, -4.0, 2.2), stand.point(z=1), 1.6, BULB, size=0.4, spread=70)
 
+# Until the lamp has a bulb, the shelves behind the hatch are in the dark.
+veil = np.zeros((72, 102, 4), np.float32)
+veil[10:36, 13:73, 3] = 0.8
+dark = card(2.1, 1.48, printed(blur(veil, 1.5), roughness=1, dust=0, stains=0), desk.point(0, 0.28, 1.7))
+
 head = stag.head
 scene = Scene("Admissions_Entrance", camera, look())
 raised = scene.state("bg_shutter_up", desk.shutter.gone(), desk.handle.shown())
-scene.state("bg_lamp_lit", lamp.lit.shown(), inside.shown(), after=raised)
+scene.state("bg_lamp_lit", lamp.lit.shown(), inside.shown(), dark.gone(), after=raised)
 scene.sprite("bg_emerald", head.eyes[0], hidden=True)
 scene.sprite("bg_ruby", head.eyes[1], hidden=True)
 scene.sprite("bg_jaw", head.jaw)

@@ -178,8 +178,9 @@ hang("headphones", headphones := lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
 hang("boomerang", lost.boomerang(), (-0.17 + 0.055, -0.42, TOP - 0.08), 0.16, tilt=(0, -45))
 # The banana looks like one of the labels on the tapes, and the shuttlecock like a lampshade.
 search.find("banana", lost.banana().put((-0.06, -0.215, MIDDLE + 0.062), size=0.12, tilt=(0, 80)))
-tube([(0.035, -0.36, TOP - 0.02), (0.035, -0.36, TOP - 0.14)], 0.002, RUBBER)
-ball(0.01, glowing("#ffd890", 3), (0.035, -0.36, TOP - 0.147))
+tube([(0.035, -0.36, TOP - drop) for drop in (0.02, 0.11, 0.114, 0.137)], (0.003, 0.003, 0.009, 0.009), BRASS,
+     bent=False)
+ball((0.01, 0.01, 0.012), glowing("#ffd890", 3), (0.035, -0.36, TOP - 0.146))
 search.find("shuttlecock", small.shuttlecock().put((0.035, -0.36, TOP - 0.1), size=0.075, tilt=(180, 0)))
 stand("egg", lost.egg(), (-0.65, -0.39, MIDDLE), 0.075)
 stand("robot", lost.robot(), (-0.12, -0.25, MIDDLE), 0.135, turn=-12)

@@ -1,6 +1,8 @@
 """A search behind the reception's shutter: the switchboard, and things that were taken from new patients."""
 import itertools
 
+import numpy as np
+
 from admissions._building import GREEN_PAINT, LINEN, sign
 from admissions._jumble import *
 from admissions._look import look
@@ -134,6 +136,17 @@ def pigeonholes():
     card(0.96, 0.6, HONEY.but("#8c7048"), (-0.08, -0.01, 1.15))
 
 
+@thing
+def darkness():
+    """The dark in the pigeonholes while the hall's lamp has no bulb. It gets deeper towards the back, and towards the
+    top, because the oil lamp stands below."""
+    veil = np.zeros((16, 1, 4), np.float32)
+    veil[..., 3] = np.linspace(0.62, 0.3, 16)[:, None]
+    for y in (-0.06, -0.12, -0.18, -0.22):
+        card(0.96, SHELVES[-1] - SHELVES[0], printed(veil, roughness=1, dust=0, stains=0),
+             (-0.08, y, (SHELVES[0] + SHELVES[-1]) / 2)).shadowless()
+
+
 camera = Camera((0.3, -1.9, 1.66), aim=(0.1, -0.25, 1.05), lens=28.5)
 search = Search("Admissions_Reception_HO", camera, look(0.1, vignette=0.5), goto="Entrance",
                 items="Admissions_Tweezers;Admissions_FireIron")
@@ -204,6 +217,7 @@ lamp = oil_lamp(3, GLASS.but("#48885c", opacity=0.8)).stand((0.07, -0.34, TOP), 
 
 clutter = Clutter(search, headroom=True)
 stand, lay, hang, _ = hiding(search)
+search.state("bg_dark", darkness().hide().shown())  # added first, so that all finds are drawn over it
 
 
 def nailed(name, thing, at, size, **how):
@@ -273,7 +287,7 @@ lay("razor", small.razor(), (-0.2, -0.69, TOP + 0.09), 0.125, turn=10, lean=25)
 lay("tweezers", tweezers(), (-0.04, -0.59, TOP), 0.14, turn=60)
 lay("fire iron", fire_iron(), (0.4, -0.65, TOP), 0.33, turn=-88)
 
-clutter.keep_clear(lamp, *(layer.things[0] for layer in search.layers))
+clutter.keep_clear(lamp, *(layer.things[0] for layer in search.layers if layer.kind == "find"))
 add_lookalikes(
     clutter, camera=([small.binoculars()], []), tooth=([small.seashell(), small.soap()], []),
     drum=([small.tin("Beads", "#a03428")], []), mortar=([small.goblet(STONE)], []), skull=([small.vase()], []),

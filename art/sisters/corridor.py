@@ -105,7 +105,6 @@ telephone = small.telephone().stand(desk.point(0.24, 0.08, 0.77), turn=-35, size
 candle = candlestick(3.5, 0.1, 0.07).stand(desk.point(-0.32, 0.17, 0.77))
 pad = paper(prints.handwriting("Rang the Wards. Rang the Wards. Rang the Wards, engaged. " * 9), 0.12)
 pad.lay(desk.point(0.22, -0.16, 0.77), turn=-30)
-pencil = small.pencil().lay(desk.point(0.31, -0.15, 0.775), turn=10, size=0.15)
 pile_of_books(2, 0.2).stand(desk.point(-0.08, 0.18, 0.77))
 pile_of_books(5, 0.3).stand((1.1, -2.5, 0), turn=30)
 pendants = [pendant(27).put((x, y, 2.85)) for x, y in ((0.95, -1.2), (0.2, -3.2))]
@@ -153,7 +152,6 @@ near.zone("zone_well", machine.well)
 near.zone("zone_play", machine.play)
 near.zone("zone_look_telephone", telephone)
 near.zone("zone_look_pad", pad)
-near.zone("zone_look_pencil", pencil)
 near.always(flicker(candle.light, 0.5))
 Still("Sisters_message_zoom_machine", near.camera.nearer(640, 320, 1.6), NEAR,
       given=[machine.tape.shown(), machine.live.shown()])

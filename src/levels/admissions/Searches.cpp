@@ -25,9 +25,10 @@ struct krAdmissions_ReceptionHO : krAdmissionsHOBase {
         : krAdmissionsHOBase(
               {.fixed = {"tweezers"}, .excluded = {"tweezers"}},
               {.fixed = {"fire iron"},
-               .later = {"kettle",      "flask",  "test tubes",  "camera", "tooth",     "drum",  "paper clip",
-                         "thermometer", "mortar", "stethoscope", "record", "skull",     "plait", "mask",
-                         "necktie",     "cat",    "purse",       "doll",   "hip flask", "bell",  "razor"}})
+               .later = {"gingerbread man", "flask",       "test tubes", "camera",      "tooth",  "drum",
+                         "paper clip",      "thermometer", "mortar",     "stethoscope", "record", "skull",
+                         "plait",           "mask",        "necktie",    "cat",         "purse",  "doll",
+                         "hip flask",       "bell",        "razor"}})
     {
     }
 };

@@ -239,6 +239,18 @@ TEST_F(WardsTest, InsertedItemsAreAlsoVisibleFromOtherPlaces)
         << "The screens must be visible through the porter's door";
 }
 
+TEST_F(WardsTest, ThePigeonholesAreDarkUntilTheHallsLampHasABulb)
+{
+    SkipIntroduction();
+    for (const int stage : {1, 2}) {
+        if (stage == 2)
+            Mark("Entrance", "FitBulb");
+        SetHOStage("Reception_HO", "Admissions", stage);
+        GoTo("Reception_HO", "Admissions");
+        EXPECT_EQ(FindModel("bg_dark")->IsVisible(), stage == 1);
+    }
+}
+
 TEST_F(WardsTest, TheBellDisappearsFromTheCounterOnceItIsFoundInTheSearch)
 {
     EnterHallAfterTheRound();
