@@ -3,6 +3,7 @@
 
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/advAdventure2.h"
+#include "input/Mouse.h"
 #include "script/gsScriptCommand.h"
 #include "shell/diary/krDiary.h"
 #include "shell/diary/krFacts.h"
@@ -21,6 +22,9 @@ protected:
     // the book. If the scene has no such node, the book stays closed.
     bool AddFind(bool (krDiary::*add)(const std::string&, int, Model*), const gsCommandParametr& context)
     {
+        // Drop the second press of a double click. If the book stays closed, this press could hit the object
+        // behind the page.
+        Mouse::Instance().DropSecondPress();
         if (const advAdventure2* scene = GetScene(context))
             (krDiary::Instance().*add)(Chapter(), Page(),
                                        Text(2).empty() ? nullptr : scene->FindObject(Text(2)));

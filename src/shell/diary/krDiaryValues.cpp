@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
-#include "input/Mouse.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/diary/krFacts.h"
@@ -90,8 +89,6 @@ void krDiary::OpenPage(const std::string& chapter, int page, int mode)
 {
     if (IsPageOpened(chapter, page, mode))
         return;
-    // Drop the second press of a double click, which could hit the object behind the page.
-    Mouse::Instance().DropSecondPress();
     SetPageOpened(chapter, page, mode, true);
     Set(chapter, ModeOpenedKey(mode), 1);
     TurnTo(chapter, page, mode);

@@ -69,7 +69,7 @@ void AdmissionsTest::TurnLockerClocks(int turns)
     if (turns == 0)
         return;
     PutIn("Admissions_LockerDial_2", {640, 330});
-    // On a touch screen, the puzzle ignores taps for a moment after a dial was put in.
+    // The puzzle ignores clicks while the dial fades in.
     RunSeconds(1);
     int number = 0;
     for (const int hour : {9, 12, 3, 3, 6}) {
