@@ -2,7 +2,9 @@
 from kit import small
 from kit.materials import BRASS, CLOTH
 from kit.people import *
+from kit.people.nails import nails
 from kit.shapes import lathe, tube
+from studio.thing import own_random_numbers
 
 DUMMY_Y = -0.16  # the dummy's y: it stands in front of the twin
 
@@ -15,14 +17,14 @@ def dummy(*_):
 
 
 def arm(point, *, direction, elbow, bent):
-    return combined(standing(), hand(-1, point, direction=direction, palm=(0.9, 0.3, 0.1), elbow=elbow),
+    return combined(standing(), hips(bowed=14), hand(-1, point, direction=direction, palm=(0.9, 0.3, 0.1), elbow=elbow),
                     fingers(-1, bent, thumb=20))
 
 
 hidden = arm((-0.05, -0.06, 0.72), direction=(0.3, -0.2, -1), elbow=(-0.1, 0.6, -1), bent=14)
 comes = arm((-0.32, -0.2, 0.78), direction=(0.1, -1, 0), elbow=(-1, 0.3, 0), bent=8)
-lies = arm((-0.2, -0.28, 0.71), direction=(0.5, -0.8, -0.25), elbow=(-1, 0.2, 0.1), bent=14)
-holds = arm((-0.195, -0.28, 0.71), direction=(0.5, -0.8, -0.25), elbow=(-1, 0.2, 0.1), bent=46)
+lies = arm((-0.17, -0.325, 0.75), direction=(0.85, -0.5, -0.15), elbow=(-1, 0.2, 0.1), bent=6)
+holds = arm((-0.165, -0.32, 0.75), direction=(0.85, -0.5, -0.15), elbow=(-1, 0.2, 0.1), bent=17)
 portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
 
 leans = combined(standing(), arms_aside(9), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
@@ -30,30 +32,56 @@ for age in (10, 13, 16, 19):
     portray(f"twin-leans-at-{age}", twin("white", age), leans)
 
 
-def giving(back, bent):
-    return combined(standing(), hand(-1, (-0.15, -0.64 + back, 1.12), direction=(0.1, -1, -0.3), palm=(0.25, 0, -1),
-                                     elbow=(-0.3, 0.6, -1)),
-                    fingers(-1, bent, thumb=bent))
+def in_her_coat():
+    """The twin at nineteen. The weave of her coat doesn't change from one picture to the next."""
+    def dress(*parts):
+        with own_random_numbers("coat"):
+            grown.dress(*parts)
+
+    grown = twin("coat", 19)
+    return grown._replace(dress=dress)
 
 
-portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving(0.06, 16)}, near=True, turn=-84,
-        wide=True, low=0.9)
+def giving(back, bent, thumb):
+    """Holds out her left hand, whose back faces the camera. She stands so that the picture shows all of this hand."""
+    return combined(standing(), hand(1, (0.15, -0.64 + back, 1.12), direction=(0, -1, -0.35), palm=(-0.9, 0, -0.45),
+                                     elbow=(0.3, 0.6, -1)),
+                    fingers(1, bent, (2, 0.7 * bent), (4, 1.25 * bent), (5, 1.5 * bent), thumb=thumb),
+                    lambda body: body.moved(y=0.36))
 
 
-def lighter(*_):
-    held = small.lighter().put((0.062, -0.332, 1.418), turn=8, tilt=(0, -6), scale=1.15)
-    tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # the hinge
+portray("twin-draws-hand-back", in_her_coat(), {0: giving(0, 26, 12), 0.5: giving(0.06, 12, 0)}, near=2, turn=-84,
+        wide=True, low=1.06, beside=lambda body, _: nails(body, 1))
+
+
+def lighter(body, _):
+    with own_random_numbers("lighter"):  # otherwise, the metal would get other stains in each picture
+        held = small.lighter().put((0.06, -0.321, 1.428), tilt=(0, 6), scale=1.15)
+        tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # the hinge
     for number, part in enumerate(held.shapes()):
         # The metal's shade depends on this name, so the name has to be the same in each picture.
         part.node.name = f"lighter {number}"
+    nails(body, -1)
 
 
-def taking(bent, thumb):
+def hooked(*degrees, thumb):
+    """Bends the joints of the right hand's fingers by different angles, as around something flat."""
+    def pose(body):
+        bends = {}
+        for number, bent in enumerate(degrees, 1):
+            body.curl(-1, bent, thumb=thumb)
+            bends |= {bone: turn for bone, turn in body.turns.items() if bone.endswith(f"-{number}.R")}
+        body.turns |= bends
+        return body
+    return pose
+
+
+def taking(*degrees, thumb):
     """The player's own hand, as they see it. The rest of the body stands to the right, outside the picture."""
-    return combined(standing(), hand(-1, (-0.42, -0.3, 1.42), direction=(-0.85, -0.25, 0.45), palm=(-0.1, -1, 0.35),
+    return combined(standing(), hand(-1, (-0.42, -0.3, 1.412), direction=(-0.98, 0, 0.15), palm=(0, -1, 0),
                                      elbow=(0.1, 0.1, -1)),
-                    fingers(-1, bent, thumb=thumb), lambda body: body.moved(0.47))
+                    hooked(*degrees, thumb=thumb), lambda body: body.moved(0.47))
 
 
-portray("hand-takes-lighter", twin("coat", 19), {0: taking(44, 24), 0.6: taking(54, 36)}, near=2.5, wide=True, low=1.245,
-        beside=lighter)
+portray("hand-takes-lighter", in_her_coat(), {0: taking(8, 76, 36, thumb=-20), 0.6: taking(8, 85, 45, thumb=-10)},
+        near=2.5, wide=True, low=1.265, beside=lighter)

@@ -2,6 +2,7 @@
 from kit.lights import fill
 from kit.materials import CLOTH
 from kit.people import *
+from kit.people.nails import nails
 from kit.shapes import mesh
 from mothers._cake import cake
 
@@ -55,11 +56,14 @@ portray("cook-looks-after-cake", cook(), {0: sends, 0.4: sends, 0.8: lifts, 1.6:
 
 def handle(body, _):
     """The knife's handle as a holdout: it is invisible itself, and hides what is behind it. While she holds the knife,
-    the handle hides her palm. Once her hand is open, the handle hides the whole hand."""
+    the handle hides her palm. Once her hand is open, the handle hides the whole hand.
+
+    Also builds the hand's nails."""
     knuckle, tip = (body.carried([body.joint(f"finger2-{part}.R", end=part > 1)], f"finger2-{part}.R")[0]
                     for part in (1, 3))
     near = 0.2 if tip[0] < knuckle[0] - 0.02 else 0.09
     mesh([(x, -near - 0.127 * z, z) for x, z in HANDLE], [range(len(HANDLE))], CLOTH).node.is_holdout = True
+    nails(body, -1)
 
 
 def fist(*opened, away=0.0):
@@ -73,5 +77,5 @@ def fist(*opened, away=0.0):
 
 
 letting_go = {0.16 * number: fist(*(5, 4, 3, 2)[:number]) for number in range(5)}
-portray("cook-lets-go", cook(), letting_go | {1.25: fist(2, 3, 4, 5, away=0.15)}, near=2, low=0.92, wide=True,
+portray("cook-lets-go", cook(), letting_go | {1.25: fist(2, 3, 4, 5, away=0.15)}, near=2.6, low=0.94, wide=True,
         beside=handle)

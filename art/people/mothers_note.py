@@ -5,12 +5,12 @@ SEAT = 0.36
 
 
 def on_the_box(along):
-    """Rests her right hand on the box next to her, and her left hand in her lap. `along` is how far the right hand has
-    moved along the box, in metres."""
+    """Rests her right hand on the edge of the box next to her, and her left hand in her lap. `along` is how far the
+    right hand has moved along the edge, in metres."""
     def pose(body):
-        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), direction=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
+        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.792), direction=(-0.7, -0.76, -0.16), palm=(0, 0, -1),
              elbow=(-0.4, 0.4, -1))(body)
-        fingers(-1, 10, thumb=10)(body)
+        fingers(-1, 20, thumb=15)(body)
         hand(1, (0.04, -0.08, SEAT + 0.19), direction=(-0.6, -1, -0.1), palm=(0, 0, -1), elbow=(0.8, 0.5, -0.6))(body)
         return fingers(1, 14, thumb=20)(body)
     return pose

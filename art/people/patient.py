@@ -38,8 +38,8 @@ def from_the_ward(body, _):
     blanket(body)
 
 
-held_out = combined(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), direction=(0, -1, 0.05), palm=(-0.4, 0, -1),
-                                        elbow=(0.5, 0, -1)),
+held_out = combined(sitting(SEAT), hand(1, (0.17, -0.2, 0.95), direction=(0.1, -1, 0), palm=(-0.4, 0, -1),
+                                        elbow=(0.3, 0.3, -1)),
                     fingers(1, 14, thumb=20),
                     hand(-1, (-0.16, 0.05, SEAT + 0.08), direction=(-0.5, 0.4, -0.3), palm=(0, 0, -1),
                          elbow=(-1, 0.4, 0)))
@@ -76,8 +76,10 @@ portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
 def behind_her_back(opened):
     """Holds her right hand behind her back. `opened` is the number of fingers that are stretched."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
-    return combined(sitting(SEAT), arm_out(1),
-                    hand(-1, (0.18, 0.385, 0.785), direction=(1, 0, 0.12), palm=(0, 1, 0), elbow=(-0.5, 1, -0.7)),
+    return combined(sitting(SEAT),
+                    hand(1, (0.2, -0.05, 0.87), direction=(0.4, -1, -0.05), palm=(0.1, 0, -1), elbow=(0.3, 0.4, -1),
+                         part=0), fingers(1, 16, thumb=20),
+                    hand(-1, (0.07, 0.325, 0.77), direction=(1, 0, 0.2), palm=(0, 1, 0), elbow=(-1, 0.35, -0.1)),
                     fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 

@@ -67,13 +67,15 @@ def at_the_deer(arm, *others):
     return combined(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
 
 
-def reaching(far, height, palm=(0, 0, 1)):
-    return combined(hand(1, (0.03, -far, height), direction=(-0.1, -1, 0.05), palm=palm, elbow=(0.7, 0, -1)),
-                    fingers(1, 10))
+def reaching(far, height, up=0.3, bent=50):
+    """Reaches for the deer with the arm that doesn't hide her face. The hand points forwards, and a little `up`."""
+    return combined(hand(-1, (-0.03, -far, height), direction=(0.1, -1, up), palm=(0, -up, -1), elbow=(-0.7, 0.3, -0.7)),
+                    fingers(-1, bent))
 
 
-gives, pushes = (at_the_deer(reaching(far, 1.2), eyes(0, -2)) for far in (0.36, 0.42))
-leaves, pats, strokes = (at_the_deer(reaching(far, height, (0, 0, -1)), eyes(0, 5)) for far, height in (
-    (0.22, 1.24), (0.3, 1.34), (0.33, 1.31)))
+gives, pushes = (at_the_deer(reaching(far, 1.245), eyes(0, -2)) for far in (0.26, 0.3))
+leaves, pats, strokes = (at_the_deer(reaching(*how), eyes(0, 5)) for how in (
+    (0.22, 1.19, 0.45, 25), (0.29, 1.31, 0.55, 10), (0.31, 1.345, 0.55, 10)))
 portray("twin-feeds-the-deer", night, {0: gives, 0.5: pushes, 0.9: gives, 1.3: pushes, 1.8: leaves,
-                                       2.2: pats, 2.45: strokes, 2.7: pats, 2.95: strokes}, near=True, turn=-72)
+                                       2.2: pats, 2.45: strokes, 2.7: pats, 2.95: strokes}, near=True, low=0.9,
+        wide=True, turn=-72)

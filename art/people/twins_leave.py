@@ -33,9 +33,10 @@ in_the_lamps = combined(standing(), looks(2, -2, 2), eyes(0, -2), calm(eye_left_
 portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.35: dazzled, 0.7: dazzled, 1.3: in_the_lamps}, near=True,
         blinks=True)
 
-round_the_doll = combined(hand(-1, (0, -0.29, 0.98), direction=(0.9, 0.6, 0.1), palm=(-0.5, 0.8, 0),
-                               elbow=(-0.8, -0.2, -0.6)),
-                          fingers(-1, 20, thumb=40))
+# Her right hand lies on the doll's front, where all its fingers can be seen.
+round_the_doll = combined(hand(-1, (-0.07, -0.285, 0.975), direction=(0.83, -0.56, 0.3), palm=(0.56, 0.83, 0),
+                               elbow=(-0.7, 0.1, -0.75)),
+                          fingers(-1, 15, (2, 10), (5, 20), thumb=5))
 looks_back = combined(standing(), carrying, round_the_doll, looks(62, 2))
 looks_on = combined(standing(), carrying, round_the_doll, looks(70, 5))
 portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30, -0.05, -0.06))

@@ -109,6 +109,24 @@ class PortraitTest(WorkshopTest):
                 self.write("a/people.py", f"from kit.people import *\n{script}")
                 self.assertEqual(self.make("--draft").stderr, f"art/a/people.py:2: {line}\n")
 
+    def test_an_elbow_bends_like_a_hinge(self):
+        self.write("a/arms.py", """
+import numpy as np
+from mathutils import Matrix
+from kit.people import twin
+from workshop import job
+
+body = twin().body()
+shoulder, elbow, wrist = (body.joint(f"{name}.L") for name in ("upperarm01", "lowerarm01", "wrist"))
+hinge = np.cross(elbow - shoulder, wrist - elbow)
+for first, second in (((0, 0, -1), (0, -1, 0)), ((0.2, -1, 0), (-1, -0.3, 0)), ((0.4, 0.3, -1), (-1, 0.2, 0.1))):
+    body.limb(1, "arm", first, second)
+    axis, _ = Matrix(body.turns["lowerarm01.L"]).to_quaternion().to_axis_angle()
+    if np.dot(axis, hinge) < 0.97 * np.linalg.norm(hinge):
+        raise job.Mistake(f"the elbow is out of joint: {first}, {second}")
+""")
+        self.assertEqual(self.make("--draft").stderr, "")
+
     def test_feet_eyes_and_hands_are_where_they_were_put(self):
         """Tests the twins in the example of art/README.md."""
         (example,) = (each for each in examples() if "portray(" in each)

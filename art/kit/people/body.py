@@ -137,9 +137,25 @@ class Body:
 
     def limb(self, side, kind, first, second):
         """Poses an "arm" or a "leg": `first` and `second` are the directions of its upper and lower part."""
-        for part, direction in ((f"upper{kind}", first), (f"lower{kind}", second)):
-            self.aim(f"{part}01.{MARK[side]}", direction, f"{part}02.{MARK[side]}")
+        upper, lower = ([f"{part}{kind}{half}.{MARK[side]}" for half in ("01", "02")] for part in ("upper", "lower"))
+        self.turns.pop(upper[1], None)
+        self.aim(upper[0], first, upper[1]).aim(lower[0], second, lower[1])
+        if kind == "arm":
+            hand = self.matrices()[lower[0]][:3, :3]
+            self._turn_elbow(upper, lower, np.cross(first, second))
+            self.aim(lower[0], second, lower[1])
+            self.turns[lower[1]] = self.matrices()[lower[0]][:3, :3].T @ hand  # the hand doesn't turn with the elbow
         return self
+
+    def _turn_elbow(self, upper, lower, hinge):
+        """Turns an upper arm about itself, until its elbow can bend about the axis `hinge`. An elbow is a hinge: if it
+        bent in any other direction, the arm would look out of joint."""
+        axis, ahead = (self.joint(last, end=True) - self.joint(first) for first, last in (upper, lower))
+        axis /= np.linalg.norm(axis)
+        own, wanted = np.cross(axis, ahead), self.matrices()[upper[0]][:3, :3].T @ hinge
+        turn = np.degrees(np.arctan2(np.dot(np.cross(own, wanted), axis), np.dot(own, wanted)))
+        self.turns[upper[0]] = self.turns[upper[0]] @ _about(axis, turn / 2)
+        self.turns[upper[1]] = _about(axis, turn / 2)
 
     def reach(self, side, point, elbow):
         """Moves a wrist to a point, or as close to it as the arm can reach. The elbow bends in the direction
@@ -205,23 +221,26 @@ class Body:
     def part(self, name, material, keep=slice(None)):
         """Builds a part of the model that has its own texture: skin, eyes, brows, lashes, short hair or a suit. `keep`
         selects faces."""
+        uvs, (vertices, faces) = self.uvs(name)[keep], self.surface_of(name, keep)
+        data = bpy.data.meshes.new(name)
+        data.from_pydata(vertices.tolist(), [], polygons(faces))
+        is_corner = np.column_stack([np.ones((len(faces), 3), bool), faces[:, 2] != faces[:, 3]])
+        data.uv_layers.new().data.foreach_set("uv", np.float32(uvs[is_corner]).ravel())
+        data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
+        data.materials.append(material.built)
+        return Thing(data, name)
+
+    def surface_of(self, name, keep=slice(None)):
+        """Returns the vertices and faces that `part` builds."""
         known, vertices = model(), self.vertices
-        faces, uvs = known[f"{name}.faces"][keep], known[f"{name}.uvs"][keep]
         if f"{name}.on" in known:
             on, weights = known[f"{name}.on"], known[f"{name}.weights"]
             size = np.ptp(self.rest[on].reshape(-1, 3), axis=0) / np.ptp(known["vertices"][on].reshape(-1, 3), axis=0)
             vertices = (self.rest[on] * weights[..., None]).sum(axis=1) + known[f"{name}.off"] * size
             vertices = self._bent(vertices, known["bone_numbers"][on].reshape(len(on), -1),
                                   (known["bone_weights"][on] * weights[..., None]).reshape(len(on), -1))
-        used, faces = np.unique(faces, return_inverse=True)
-        faces = faces.reshape(-1, 4)
-        data = bpy.data.meshes.new(name)
-        data.from_pydata(vertices[used].tolist(), [], polygons(faces))
-        is_corner = np.column_stack([np.ones((len(faces), 3), bool), faces[:, 2] != faces[:, 3]])
-        data.uv_layers.new().data.foreach_set("uv", np.float32(uvs[is_corner]).ravel())
-        data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
-        data.materials.append(material.built)
-        return Thing(data, name)
+        used, faces = np.unique(known[f"{name}.faces"][keep], return_inverse=True)
+        return vertices[used], faces.reshape(-1, 4)
 
     def bone_weight(self, *bones):
         """Returns how much of each vertex's movement comes from these bones, from 0 to 1. `bones` are the beginnings of
@@ -285,11 +304,11 @@ class Body:
         out, knees = self.normals()[used], self.bone_weight("upperleg02", "lowerleg01")[used]
         return self.vertices[used] + 0.012 * knees[:, None] * out, out
 
-    def hull(self, is_clad=False):
+    def hull(self, is_clad=False, on="tights"):
         """Returns the surface of the body, on which things can be laid. With `is_clad`, it is the surface of the
-        clothes."""
-        on = self.normals() * self.thick[:, None] if is_clad else 0
-        return Hull(self.vertices + on, polygons(model()["tights.faces"]))
+        clothes. The surface "tights" has neither face nor hands: for these, set `on` to "skin"."""
+        out = self.normals() * self.thick[:, None] if is_clad else 0
+        return Hull(self.vertices + out, polygons(model()[f"{on}.faces"]))
 
 
 def picture(name):
@@ -307,6 +326,11 @@ class Hull:
         directions = np.asarray(directions) / np.linalg.norm(directions, axis=-1, keepdims=True)
         far = [self.tree.ray_cast(Vector(middle), Vector(direction))[3] or 0 for direction in directions.reshape(-1, 3)]
         return middle + directions * (np.reshape(far, directions.shape[:-1]) + out)[..., None]
+
+    def beside(self, points, out):
+        """Returns the nearest points on the surface, moved outwards by `out`."""
+        near = [self.tree.find_nearest(Vector(point))[:2] for point in points.reshape(-1, 3)]
+        return np.reshape([place + normal * out for place, normal in near], points.shape)
 
     def clear(self, points, gap):
         """Moves points outwards if they are inside the surface, or closer to it than `gap`. Returns all points."""

@@ -87,17 +87,17 @@ def _frock(cloth, age=10):
 def _gathered(body, cloth, sleeves, puff, neck):
     """A bodice with long sleeves, which are gathered into tight cuffs at the wrists."""
     narrower = 0.015 * np.clip((along_arm(body) - sleeves) / 0.2 + 1, 0, 1)
-    bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
+    garment = bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
     # 0 at the edges of the cuff: there it touches the skin, so that no gap is seen.
     tight = np.clip((0.06 - abs(along_arm(body) - sleeves)) / 0.03, 0, 1)
     band(body, sleeves, 0.0035 * tight, 0.12, cloth, on="skin")
+    return garment
 
 
 def _nightgown():
     def dress(body, skirt):
         bare(body, "young", feet=True)
-        _gathered(body, GOWN, 1.8, puff=0.007, neck=0.05)
-        darned(body)
+        darned(body, _gathered(body, GOWN, 1.8, puff=0.004, neck=0.05))
         collar(body, GOWN, 12, 0.0065)
         tube(skirt[0], 0.003, GOWN, closed=True, bent=False, sides=6)
         cloth_from_grid(skirt, GOWN)

@@ -5,8 +5,9 @@ import numpy as np
 from scipy.ndimage import gaussian_filter1d, maximum_filter1d
 
 from kit.materials import CLOTH, GOLD, IVORY, LEATHER, WALNUT
-from kit.people.body import ARMS, model
+from kit.people.body import ARMS, Hull, model
 from kit.people.drape import Support, fall
+from kit.people.folds import fold
 from kit.shapes import ball, mesh, surface, tube
 from studio.thing import thing
 from workshop import pictures
@@ -80,15 +81,26 @@ class Neckline:
 
 # --- Above the waist
 
+def _with_sleeves(body, cloth, covers, out, sleeves):
+    """Puts cloth on the body, like `Body.worn`, and adds folds to its sleeves, which end at `sleeves`."""
+    garment = body.worn(cloth, covers, out)
+    tight, rest = body.cloth(covers, np.minimum(out, 0.001))[0], body.unposed().cloth(covers, out)[0]
+    fold(garment, body, garment.vertices(), tight, rest, sleeves)
+    return garment
+
+
 def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
-    """A garment from the waist up to the neck. `sleeves` is where its sleeves end: 1 is the elbow, 2 the wrist."""
+    """A garment from the waist up to the neck, which is returned. `sleeves` is where its sleeves end: 1 is the elbow, 2
+    the wrist."""
     (x, y, z), along, throat = body.rest.T, along_arm(body), body.joint("neck01")
     collar = np.minimum(throat[2] + 0.005 - z, np.maximum(np.hypot(x, 1.1 * (y - throat[1] - 0.004)) - neck,
                                                           throat[2] - 0.7 * neck - z))
-    body.worn(cloth, np.min([z - body.joint("spine03")[2] + 0.01, collar, 0.1 * (sleeves - along)], axis=0),
-              out + puff * (along > -1) * np.sin(np.pi * np.clip((along + 0.05) / (sleeves + 0.07), 0, 1)) ** 0.7)
+    covers = np.min([z - body.joint("spine03")[2] + 0.01, collar, 0.1 * (sleeves - along)], axis=0)
+    far = out + puff * (along > -1) * np.sin(np.pi * np.clip((along + 0.05) / (sleeves + 0.07), 0, 1)) ** 0.7
+    garment = _with_sleeves(body, cloth, covers, far, sleeves)
     if cuffs:
         band(body, sleeves, out + 0.002, cloth=cuffs)
+    return garment
 
 
 def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
@@ -158,10 +170,11 @@ def sailor_collar(body, cloth, stripes=COTTON):
             flap(slice(0, 1 - edge), columns, stripes, 0.0075)
 
 
-def darned(body):
-    """A square patch on each elbow. It is woven of yarn whose ends stick out a little."""
+def darned(body, garment):
+    """A square patch on each elbow of a garment. It is woven of yarn whose ends stick out a little."""
     cloth, yarn = (CLOTH.but(colour, stains=0, dust=0) for colour in ("#a89c8e", "#e0d4c0"))
     hull, rng, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
+    sleeves = Hull(garment.vertices(), [face.vertices[:] for face in garment.node.data.polygons])
     for side in "LR":
         elbow, wrist = body.joint(f"lowerarm01.{side}"), body.joint(f"wrist.{side}")
         along = (wrist - elbow) / np.linalg.norm(wrist - elbow)
@@ -170,7 +183,7 @@ def darned(body):
         def lying(aside, up, out):
             """Returns points on the patch, whose corners are (-1, -1) and (1, 1)."""
             places = np.multiply.outer(aside, along) + np.multiply.outer(up, across)
-            return body.fitted(hull.cast(elbow, (0, 0.045, 0) + 0.0275 * places, out))
+            return sleeves.beside(body.fitted(hull.cast(elbow, (0, 0.045, 0) + 0.0275 * places)), out)
 
         cloth_from_grid(lying(*np.meshgrid(threads, threads), 0.001), cloth, is_open=True)
         for thread in threads:
@@ -191,13 +204,13 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
     """A cardigan that is buttoned below the chest, over a blouse with a brooch."""
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
     blouse = Neckline(body, {40: 180, 43: 110, 48: 55, 55: 14, 61: 0})
-    body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
+    body.worn(COTTON, on_trunk(body, z - below, blouse.values()), 0.005)  # without sleeves, which nobody would see
     blouse.trim(0.018, COTTON)
     ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(62, 0.014))
     opening = Neckline(body, {61: 180, 62: 115, 64: 80, 69: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
-    body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
-              np.where(along > -1, 0.008, 0.011) + over_the_skirt)
+    _with_sleeves(body, cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
+                  np.where(along > -1, 0.012, 0.011) + over_the_skirt, 1.9)
     opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), back=112)
     buttons(body, body.joint("spine02")[2] + np.array((0.06, -0.01, -0.08)), 0.022, WALNUT)
 

@@ -29,7 +29,7 @@ def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shi
     (x, _, z), neck, elbow = body.rest.T, body.joint("neck01")[2] - 0.05, body.joint("lowerarm01.L")[0]
     knee, ankle = body.joint("lowerleg01.L")[2] + 0.1, body.joint("foot.L")[2] - 0.03
     seen = (z > neck) & (abs(x) < 0.12) | shins & (ankle < z) & (z < knee) | feet & (z <= ankle)
-    seen = np.where(body.bone_weight(*ARMS) > 0.5, abs(x) > 0.57 * elbow, seen)
+    seen = np.where(body.bone_weight(*ARMS) > 0.5, abs(x) > 0.42 * elbow, seen)
     body.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
     x, y = np.moveaxis(body.uvs("eyes").mean(axis=1), 1, 0)
     # Leave out the lens in front of each eye, which would look dark.

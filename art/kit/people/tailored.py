@@ -8,6 +8,7 @@ from kit.materials import BRASS, CLOTH, IRON, IVORY, LEATHER, printed
 from kit.people.body import picture
 from kit.people.clothes import cloth_from_grid, stockings_and_shoes
 from kit.people.drape import Support, fall
+from kit.people.folds import fold
 from kit.people.hair import Head
 from kit.people.poses import standing
 from kit.shapes import ball, ring, surface, tube
@@ -15,6 +16,7 @@ from studio.thing import thing
 
 SERGE = CLOTH.but("#3c4450", stains=0, dust=0, relief=0.05)
 PEAK = LEATHER.but("#16130f", roughness=0.4)
+WIDER = 0.01  # metres: how much wider the sleeves of a suit are than the model's
 TIE = np.s_[36:92, 182:214]  # the rows and columns of the tie in the suit's texture
 
 
@@ -31,6 +33,15 @@ def _dyed(cloth, tie):
     return printed(pixels[..., :3], roughness=0.85, dust=0, stains=0)
 
 
+def _folded_sleeves(body, cloth, faces):
+    """Builds the sleeves of a suit. They are wider than the model's, so that there is room for folds."""
+    sleeves, (rest, _) = body.part("suit", cloth, faces), body.unposed().surface_of("suit", faces)
+    own, normals = sleeves.vertices(), np.array([vertex.normal for vertex in sleeves.node.data.vertices])
+    shoulder, wrist = (body.joint(f"{name}.L")[0] for name in ("upperarm01", "wrist"))
+    wider = WIDER * np.sin(pi * np.clip((abs(rest[:, :1]) - shoulder) / (wrist - shoulder), 0, 1)) ** 0.5
+    fold(sleeves, body, own + wider * normals, body.hull().beside(own, 0.002), rest, finer=2)
+
+
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
     """A suit. Each colour is red, green and blue from 0 to 1. Without a colour for the `jacket`, there are only
     trousers and shoes.
@@ -40,7 +51,9 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
     if jacket:
-        body.part("suit", _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails))
+        cloth, sleeves = _dyed(jacket, tie), (x > 0.725) & ~legs
+        body.part("suit", cloth, ~sleeves & ~legs & ~own_buttons & ~(under_coat & tails))
+        _folded_sleeves(body, cloth, sleeves)
     body.part("suit", _dyed(trousers, tie), legs & ~(under_coat & (y > 0.21)))
     stockings_and_shoes(body)
 

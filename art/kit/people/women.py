@@ -3,6 +3,7 @@ import functools
 from math import pi
 
 import numpy as np
+from scipy.ndimage import gaussian_filter1d
 
 from kit.materials import CLOTH, EBONY, GOLD, IVORY
 from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, cloth_from_grid, collar, skirt_of,
@@ -34,7 +35,8 @@ def _family_ring(body):
     aside = np.cross(direction, (0, 0, 1)) / np.linalg.norm(direction[:2])
     around = np.linspace(0, 2 * pi, 24, endpoint=False)[:, None]
     circle = np.cos(around) * aside + np.sin(around) * np.cross(aside, direction)
-    tube(start + 0.6 * (end - start) + 0.0098 * circle, 0.0013, GOLD, closed=True)
+    on_finger = body.hull(on="skin").cast(start + 0.6 * (end - start), circle, 0.0006)
+    tube(gaussian_filter1d(on_finger, 1.5, axis=0, mode="wrap"), 0.0013, GOLD, closed=True)
 
 
 def _marsh(age, face=MARSH):
