@@ -45,7 +45,7 @@ film.write()
 
 office, beds = still("Admissions_Office_screen"), still("Admissions_Ward_bed")
 SCREEN = view("Admissions_Office").at("zone_screen")
-PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (700, 656), 385)
+PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (725, 660), 385)
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", gain_db=-4)
@@ -66,7 +66,7 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # The girl counts on her fingers, one after the other. The doctor doesn't see it.
 film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
-          act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True),
+          act("doctor-winds", (518, 912), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True),
           blur_background(2), act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(0, "projector projector projector", NEAR, -10)
@@ -106,7 +106,7 @@ film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
 # OUT is the second at which the girl pulls her arm out of the deer's mouth. Until then, the part of the arm that is in
 # the mouth is hidden.
-BY_THE_DEER, THROAT, OUT = (862, 412), (618, 498), 2.12
+BY_THE_DEER, THROAT, OUT = (842, 412), (618, 498), 2.12
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
               beside=THROAT),

@@ -122,7 +122,7 @@ def go(what, path, height, *, far=None, **how):
 
 
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
-           unhidden=False, beside=None, within=None, oval=False):
+           unhidden=False, beside=None, within=None, oval=False, lit_at=None):
     """Shows a person in the light of the place. `seen` is "alive", "ghost", "solid ghost" or "shadow". `bright`
     multiplies the person's brightness.
 
@@ -135,6 +135,9 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
 
     To show a person in a window, set `within` to the (left, top, right, bottom) of the pane, or to a list of panes. For
     a round mirror, also set `oval`.
+
+    The light is measured at the point `at`. If this point lies outside the picture, as when only a hand is seen, set
+    `lit_at` to a point next to what is seen.
 
     `moment(seconds)` converts a second of the shot to a second of the action, or to the distance that a walking person
     has gone."""
@@ -151,7 +154,7 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
         plate, place = shot.plate, eased(at, seconds)
         near = NEARNESS if close else _nearness(eased(beside or place, seconds), plate)
         view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
-        light = light_at(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.pixels_per_point)
+        light = light_at(shot.stage(seconds), plate.pixel(np.float32(lit_at or place)), tall * plate.pixels_per_point)
         layer, corner = drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
                               float(eased(bright, seconds)), seconds)
         size, stands = layer.shape[1::-1], visible

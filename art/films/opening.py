@@ -55,7 +55,7 @@ lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.82, 4.4: 0.84}
 film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
           glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), blur_background(),
           act("twin-is-lit", (498, 330), 118, start=1.6, bright=lamps),
-          act("doll-is-lit", (668, 334), 118, start=1, bright=lamps))
+          act("doll-is-lit", (676, 334), 118, start=1, bright=lamps))
 film.rain()
 
 STRIKE = 2.6

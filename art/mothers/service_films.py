@@ -31,7 +31,7 @@ def trembling(since):
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
 film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
-          act("cook-lets-go", (2092, -762), 475, start=1.9, bright=0.85), shake(0.4), memory(0.7))
+          act("cook-lets-go", (2092, -762), 475, start=1.9, bright=0.62, lit_at=(760, 215)), shake(0.4), memory(0.7))
 film.sound(0.22, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")

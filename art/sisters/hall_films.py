@@ -2,6 +2,8 @@
 from math import pi, sin
 
 from cinema import *
+from flat.picture import Picture
+from flat.shapes import oval
 
 dark, lit = still("Sisters_stairs_lamp"), still("Sisters_stairs_lamp", "light")
 
@@ -45,8 +47,9 @@ film.sound(0.2, "tape beep_yes-8", NEAR)
 film.sound(1.8, "static-10+whispers-4", NEAR)
 film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
-# Mother listens to the message. At the words "whichever name", she looks up.
-film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), blur_background(2.2),
+# Mother listens to the message. At the words "whichever name", she looks up. Her hand throws a shadow on the table.
+shadow = Picture.painted(oval(19, 5), (0.05, 0.03, 0.02), 0.6).blurred(3)
+film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), show(shadow, (846, 462)), blur_background(2.2),
           act("mother-listens", (752, 285), 72, start=0.9, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)
 film.say(0.5, "FILM_SISTERS_MESSAGE_TIME")

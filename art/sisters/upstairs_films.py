@@ -131,8 +131,9 @@ film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="solid ghost", bright=1.1),
-          act("hand-takes-lighter", (1455, 344), 270, start=1.2, bright=1.3),
+          act("twin-draws-hand-back", {1.1: (1430, -10), 3.3: (1800, 25)}, 230, start=1.1, seen="solid ghost",
+              bright=1.5),
+          act("hand-takes-lighter", (1442, 364), 270, start=1.2, bright=0.82, lit_at=(1020, 470)),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()

@@ -143,9 +143,11 @@ class CameraTest(unittest.TestCase):
         pixels[200:500, 900:1100] = 1
         lit = cinema.Plate(Picture.of(pixels, corner=(0, 0)))
         for on, *happens in ([lit], [plate(grey=0.03), cinema.become(lit, 1)]):
-            film = film_of(on, (640, 360, 1), (640, 360, 1), somebody_acts((640, 460), 200), *happens)
-            head = film.frame(1)[190:216, 625:655].astype(float).mean(axis=(0, 2))
-            self.assertGreater(head[-8:].mean(), 1.2 * head[:8].mean())
+            for lit_at, is_turned in ((None, False), ((1250, 360), True)):  # the second point is beyond the light
+                him = somebody_acts((640, 460), 200, lit_at=lit_at)
+                head = film_of(on, (640, 360, 1), (640, 360, 1), him, *happens).frame(1)[190:216, 625:655]
+                dark, bright = np.array_split(head.astype(float).mean(axis=(0, 2))[::-1 if is_turned else 1], 2)
+                self.assertGreater(bright[-8:].mean(), 1.2 * dark[:8].mean())
 
     def test_nothing_is_read_through_a_ghost(self):
         stripes = np.where(np.arange(1280) % 16 < 8, 0.1, 0.6)[None, :, None].repeat(720, 0).repeat(3, 2)
