@@ -4,7 +4,6 @@ import functools
 import numpy as np
 
 from kit.materials import BRASS, CLOTH
-from kit.people.body import Hull, model, polygons
 from kit.people.clothes import COTTON, FRONT, bodice, cloth_from_grid, skirt_of, waistband
 from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
@@ -37,22 +36,38 @@ def combed(head, material, full=0.0, seed=1):
     head.grow(np.stack(paths, axis=1), 0.0009, material)
 
 
+def _grow_round_mouth(head, material, aside, up, falls, out, thick):
+    """Grows one hair for each of these places in the face, which are measured from the lips. The hairs hang along
+    `falls`, up to `out` metres from the skin."""
+    lip, face = head.body.joint("oris05"), head.body.unposed().hull(on="skin")  # `head.hull` has no chin
+    before = lip - (0, 0.3, 0)  # in front of the face: from inside, the mouth would stop the rays
+    roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
+    paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - out * part * (1.4 - part))
+                      for part in (0, 0.35, 0.7, 1)], axis=1)
+    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin, a beard hangs straight down
+    head.grow(paths, thick, material, steps=2)
+
+
 def beard(head, material, count=9000, seed=1):
     """A short beard, trimmed around the mouth."""
-    rng, lip = np.random.default_rng(seed), head.body.joint("oris05")
-    face = Hull(head.body.rest, polygons(model()["skin.faces"]))  # `head.hull` has no chin
+    rng = np.random.default_rng(seed)
     aside, up = rng.uniform(-0.034, 0.034, count), rng.uniform(-0.05, 0.02, count)
     grows = (((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1)
              & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1))
     aside, up, is_below = aside[grows], up[grows], up[grows] < -0.006
     falls = np.stack([np.sign(aside) * np.where(is_below, -0.001, 0.009), 0 * up, np.where(is_below, -0.014, -0.006)],
                      axis=1) * rng.uniform(0.6, 1.1, (len(up), 1))
-    before = lip - (0, 0.3, 0)  # in front of the face: from inside, the mouth would stop the rays
-    roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
-    paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - 0.006 * part * (1.4 - part))
-                      for part in (0, 0.35, 0.7, 1)], axis=1)
-    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin, the beard hangs straight down
-    head.grow(paths, 0.0005, material, steps=2)
+    _grow_round_mouth(head, material, aside, up, falls, 0.006, 0.0005)
+
+
+def moustache(head, material, count=5000, seed=1):
+    """A large moustache, which is combed to both sides and hangs over the corners of the mouth."""
+    rng = np.random.default_rng(seed)
+    aside, up = rng.uniform(-0.024, 0.024, count), rng.uniform(0.004, 0.017, count)
+    grows = abs(aside) < 0.03 - 0.9 * up  # narrower below the nose
+    aside, up = aside[grows], up[grows]
+    falls = np.stack([np.sign(aside) * (0.008 + 0.35 * abs(aside)), 0 * up, -0.006 - 0.5 * abs(aside)], axis=1)
+    _grow_round_mouth(head, material, aside, up, falls * rng.uniform(0.7, 1.15, (len(up), 1)), 0.012, 0.0005)
 
 
 def _belt(body, material):
@@ -114,7 +129,8 @@ def doctor():
 
 
 def postman():
-    """The postman, old and tired, with a cap, a muffler and a cape for the rain. There are tears in his eyes."""
+    """The postman, old and tired, with a large moustache, a cap, a muffler and a cape for the rain. There are tears in
+    his eyes."""
     def dress(body, cape, hair):
         bare(body, "old_man", "#dcdce4", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
@@ -127,6 +143,7 @@ def postman():
         combed(Head(body), WHITE)
         peaked_cap(RAINCOAT.but(roughness=0.8)).put(
             body.joint("head", end=True) + (0, 0.002, 0.014), tilt=(-3, 2), scale=1.07)
+        moustache(Head(body), WHITE)
         tears(body)
 
     face = {"head/head-oval": 0.4, "head/head-age-more": 0.9, "nose/nose-volume-potato": 0.4,
