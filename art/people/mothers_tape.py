@@ -38,4 +38,4 @@ def on_the_ladder(part):
 portray("twin-climbs", twin("dark", behind=True), Action(
     [on_the_ladder(number / STEPS) for number in range(STEPS)],
     {RUNG * number / STEPS: number for number in range(STEPS)}, RUNG), turn=180)
-portray("twin-runs-by", twin("dark", flying=0.5), going(RUN, twin().body(), looks(-30, 4)), turn=-80)
+portray("twin-runs-by", twin("dark", flying=0.5), going(RUN, twin().body(), arms_aside(9), looks(-30, 4)), turn=-80)
