@@ -48,6 +48,7 @@ public:
         if (name == "GetDoll") {
             FlyDollToBar();
             AchievementManager::Instance().Unlock("CertainPartGame1", -1, true);
+            SetTutorialText("$ID_HINT_GATE_DOLL_TAKEN");
         } else if (name == "GetKey") {
             FadeOut(FindObject("glove"));
             AddItemToInventory("Gate_Garden_Gloves", params.GetZoneNode(), advInventory::SCALE_IN_SCENES);

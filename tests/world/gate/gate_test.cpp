@@ -209,6 +209,8 @@ TEST_F(GateSceneTest, TheDollMovesToTheBarAndTheGlovesCanBeTaken)
     ClickZone("zone_doll");
     EXPECT_LT((doll->GetWorldPosition() - seat->GetWorldPosition()).Length(), 2);
     EXPECT_TRUE(seat->IsVisible());
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_DOLL_TAKEN")));
     ClickZone("zone_key");
     EXPECT_TRUE(Has("Gate_Garden_Gloves"));
     LeaveCloseUp();
