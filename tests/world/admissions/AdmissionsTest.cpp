@@ -69,8 +69,6 @@ void AdmissionsTest::TurnLockerClocks(int turns)
     if (turns == 0)
         return;
     PutIn("Admissions_LockerDial_2", {640, 330});
-    // The puzzle ignores clicks while the dial fades in.
-    RunSeconds(1);
     int number = 0;
     for (const int hour : {9, 12, 3, 3, 6}) {
         Model* clock = FindModel("switch_" + std::to_string(++number));
