@@ -2,6 +2,7 @@
 from math import cos, pi, sin
 
 import numpy as np
+from scipy.spatial import cKDTree
 
 from kit import small
 from kit.materials import BRASS, CLOTH, IRON, IVORY, LEATHER, printed
@@ -33,13 +34,26 @@ def _dyed(cloth, tie):
     return printed(pixels[..., :3], roughness=0.85, dust=0, stains=0)
 
 
-def _folded_sleeves(body, cloth, faces):
-    """Builds the sleeves of a suit. They are wider than the model's, so that there is room for folds."""
-    sleeves, (rest, _) = body.part("suit", cloth, faces), body.unposed().surface_of("suit", faces)
-    own, normals = sleeves.vertices(), np.array([vertex.normal for vertex in sleeves.node.data.vertices])
-    shoulder, wrist = (body.joint(f"{name}.L")[0] for name in ("upperarm01", "wrist"))
-    wider = WIDER * np.sin(pi * np.clip((abs(rest[:, :1]) - shoulder) / (wrist - shoulder), 0, 1)) ** 0.5
-    fold(sleeves, body, own + wider * normals, body.hull().beside(own, 0.002), rest, finer=2)
+def _jacket(body, cloth, faces, is_sleeve):
+    """Builds the jacket of a suit. Coat and sleeves are one mesh: otherwise, there would be gaps between them. The
+    sleeves are wider than the model's, so that there is room for folds."""
+    jacket, (rest, corners) = body.part("suit", cloth, faces), body.unposed().surface_of("suit", faces)
+    normals = np.array([vertex.normal for vertex in jacket.node.data.vertices])
+    shoulder, wrist = (body.joint(f"{name}.L") for name in ("upperarm01", "wrist"))
+    in_sleeve = np.isin(np.arange(len(rest)), corners[is_sleeve[faces]])
+
+    # In the coat's armpits, some points follow the arm, and others beside them the chest. This would crumple the cloth,
+    # so each point there moves like the points around it.
+    in_armpit = ~in_sleeve & (np.hypot(abs(rest[:, 0]) - shoulder[0], rest[:, 2] - shoulder[2] + 0.09) < 0.06)
+    moved, (_, around) = jacket.vertices() - rest, cKDTree(rest).query(rest[in_armpit], k=9)
+    for _ in range(20):
+        moved[in_armpit] = moved[around].mean(axis=1)
+    own = rest + moved
+
+    wider = WIDER * np.sin(pi * np.clip((abs(rest[:, :1]) - shoulder[0]) / (wrist - shoulder)[0], 0, 1))
+    # On the coat, the only fold is the shallow line of the seam.
+    inner = np.where(in_sleeve[:, None], body.hull().beside(own, 0.002), own - 0.004 * normals)
+    fold(jacket, body, own + wider * normals, inner, rest, finer=2)
 
 
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
@@ -51,9 +65,7 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
     if jacket:
-        cloth, sleeves = _dyed(jacket, tie), (x > 0.725) & ~legs
-        body.part("suit", cloth, ~sleeves & ~legs & ~own_buttons & ~(under_coat & tails))
-        _folded_sleeves(body, cloth, sleeves)
+        _jacket(body, _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails), x > 0.725)
     body.part("suit", _dyed(trousers, tie), legs & ~(under_coat & (y > 0.21)))
     stockings_and_shoes(body)
 
