@@ -50,7 +50,7 @@ def stiff(side):
 def lily():
     studio()
     for x, side in ((-0.205, 1), (0.205, -1)):
-        laurel().draped(combined(standing(), arms_aside(30))).posed(stiff(side)).put((x, 0, 0.012))
+        laurel().posed(stiff(side)).put((x, 0, 0.012))
     return lens((0, -4.6, 1.1), (0, 0, 0.77), 62, 1.2)
 
 
@@ -58,7 +58,7 @@ def lily_after():
     """Photograph of Lily alone, two years after the photograph `lily`. She still stands as if she held her sister's
     hand."""
     studio()
-    laurel().draped(combined(standing(), arms_aside(30))).posed(stiff(1)).put((-0.2, 0, 0.012), scale=1.08)
+    laurel().posed(stiff(1)).put((-0.2, 0, 0.012), scale=1.08)
     return lens((0, -4.6, 1.1), (0, 0, 0.77), 62, 1.2)
 
 

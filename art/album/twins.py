@@ -140,7 +140,7 @@ def school():
         carries = combined(*(combined(hand(each, (0.035 * each, -0.19, 0.5), direction=(-0.15 * each, -0.5, -1),
                                            palm=(-each, 0, 0)),
                                       fingers(each, 55, thumb=40)) for each in (1, -1)))
-        twin("dark", 6, undone=undone).draped(combined(standing(), arms_aside(30))).posed(
+        twin("dark", 6, undone=undone).posed(
             combined(standing(), looks(2 * side, 2, 4 * undone), carries, calm()),
             beside=lambda body, _: satchel().put(grip(body, 1) * (0, 1, 1), scale=0.75)).put((x, 0, 0))
     ground(material=LAWN)
@@ -258,7 +258,7 @@ def alone():
                       elbow=(0.8 * side, 0.5, -0.6)),
                  fingers(side, 12)) for side in (1, -1)))
     girl = twin("dark", 11, bandaged=True)._replace(skirt=skirt_of(FROCK, 0.1, out=0.005, gap=0.016))
-    girl.draped(combined(waits, arms_aside(30))).posed(sits, beside=tied).put((-0.31, -0.2, 0))
+    girl.posed(sits, beside=tied).put((-0.31, -0.2, 0))
     for x in (-0.31, 0.31):
         prop("chair", made_of=WALNUT).put((x, 0, 0))
     parlour(wallpaper("stripes", "#b0a088", "#806c5c", width=0.3)).put((0, 0.7, 0))

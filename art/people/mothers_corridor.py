@@ -2,7 +2,7 @@
 from kit.people import *
 
 ROUNDS = 2
-walk = going(WALK, twin().body())
+walk = going(WALK, twin().body(), arms_aside(9))
 
 
 def parting(fraction):

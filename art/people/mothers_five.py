@@ -19,7 +19,7 @@ girls = {"laurel": (laurel(), by_hand(-1)), "ivy": (ivy(), by_hand(1, -1)), "dah
          "twin": (twin(behind=True), combined(by_hand(1), hand_for_fifth_girl))}
 for name, (girl, arms) in girls.items():
     portray(f"{name}-goes-home", girl, going(WALK, girl.body(), arms), turn=180)
-    portray(f"{name}-goes-down", girl, going(WALK, girl.body(), looks(bowed=8)), turn=78)
+    portray(f"{name}-goes-down", girl, going(WALK, girl.body(), arms_aside(9), looks(bowed=8)), turn=78)
 
 
 def arm(body, *_):

@@ -13,7 +13,7 @@ at_the_curtain = combined(hand(-1, (-0.36, -0.14, 1.36), direction=(-0.5, -0.4, 
                           fingers(-1, 12, thumb=30))
 portray("woman-lets-go-of-the-curtain", woman,
         {0: combined(standing(), looks(-14, 8), at_the_curtain), 0.5: combined(standing(), looks(-4, 6))})
-portray("woman-climbs", woman, going(CLIMB, woman.body()), turn=95)
+portray("woman-climbs", woman, going(CLIMB, woman.body(), arms_aside(12)), turn=95)
 
 
 def clapping(out):
@@ -31,4 +31,4 @@ meets, apart, stands = clapping(1), clapping(0), combined(standing(), looks(0, 4
 portray("twin-claps-and-gets-up", twin(), {0: meets, 0.35: apart, 0.7: meets, 2.1: stands}, turn=-80)
 
 on_the_rail = hand(1, (0.2, -0.34, 0.95), direction=(0.1, -1, 0.4), palm=(0, 0, -1), elbow=(0.8, 0.4, -1))
-portray("twin-climbs-stairs", twin(behind=True), going(CLIMB, twin().body(), on_the_rail), turn=80)
+portray("twin-climbs-stairs", twin(behind=True), going(CLIMB, twin().body(), arms_aside(12), on_the_rail), turn=80)

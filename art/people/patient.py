@@ -43,7 +43,7 @@ held_out = combined(sitting(SEAT), hand(1, (0.17, -0.2, 0.95), direction=(0.1, -
                     fingers(1, 14, thumb=20),
                     hand(-1, (-0.16, 0.05, SEAT + 0.08), direction=(-0.5, 0.4, -0.3), palm=(0, 0, -1),
                          elbow=(-1, 0.4, 0)))
-portray("twin-is-bandaged", twin("night", behind=True).draped(sits), combined(held_out, looks(-70, 8)), turn=-52,
+portray("twin-is-bandaged", twin("night", behind=True), combined(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
 TURNED = 40  # degrees by which the doctor is turned to the girl; his face looks at the camera
@@ -87,5 +87,5 @@ fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night").draped(sits), counting, near=True, low=0.655, wide=True, turn=-150,
+portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.655, wide=True, turn=-150,
         beside=from_the_ward)

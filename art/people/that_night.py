@@ -4,7 +4,7 @@ from kit.people import *
 
 night = twin("night")
 # Small steps, because the gown is too long for wide ones.
-portray("twin-steals-out", night, going(RUN.smaller(0.6), night.body(), looks(bowed=4)), turn=42)
+portray("twin-steals-out", night, going(RUN.smaller(0.6), night.body(), arms_aside(9), looks(bowed=4)), turn=42)
 portray("twin-runs-away", twin("night", flying=0.6),
         going(RUN, night.body(), arms_aside(8), hips(bowed=10)), turn=68)
 portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), arms_aside(10), looks(bowed=6)),

@@ -296,11 +296,12 @@ class Body:
 
     def solid(self, kept):
         """Returns the points on which cloth falls, and the outward direction at each point. The points are those of the
-        hands, and those of the tights (the model's surface for clothes) where `kept` is true.
+        hands and of the tights (the model's surface for clothes), where `kept` is true.
 
         The points of the knees are moved outwards, because knees are sharper than the cloth can bend."""
         tights, skin = (np.unique(model()[f"{name}.faces"]) for name in ("tights", "skin"))
-        used = np.concatenate([tights[kept[tights]], skin[self.bone_weight(*HANDS)[skin] > 0.5]])
+        used = np.concatenate([tights, skin[self.bone_weight(*HANDS)[skin] > 0.5]])
+        used = used[kept[used]]
         out, knees = self.normals()[used], self.bone_weight("upperleg02", "lowerleg01")[used]
         return self.vertices[used] + 0.012 * knees[:, None] * out, out
 

@@ -3,6 +3,7 @@ from math import cos, pi, sin
 
 import numpy as np
 from scipy.ndimage import gaussian_filter1d, maximum_filter1d
+from scipy.spatial.distance import cdist
 
 from kit.materials import CLOTH, GOLD, IVORY, LEATHER, WALNUT
 from kit.people.body import ARMS, Hull, model
@@ -18,6 +19,7 @@ WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
 SHOES = LEATHER.but("#282420", roughness=0.3)
 # Where the middle of the front is on the way round a skirt. 0 is at the wearer's left side, and 0.25 at the back.
 FRONT = 0.75
+DEEPEST = 0.12  # metres: how far a hand can press a skirt inwards
 
 
 # --- Where clothes lie
@@ -217,6 +219,28 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
 
 # --- Skirts, aprons and bows
 
+def _under_arms(cloth, arms, body, gap):
+    """Returns a skirt after the arms have pressed it towards the body. Otherwise, it would cover a hand that hangs beside
+    it. `arms` and `body` are points of their surfaces."""
+    out = cloth - cloth.mean(axis=1, keepdims=True)
+    out /= np.linalg.norm(out, axis=2, keepdims=True)
+    points, outwards = cloth.reshape(-1, 3), out.reshape(-1, 3)
+
+    def depth(things, near, otherwise):
+        """Returns how deep each of these points is below each point of the skirt, or `otherwise` if it isn't below."""
+        deep = np.sum(points * outwards, axis=1, keepdims=True) - outwards @ things.T
+        aside = cdist(points, things, "sqeuclidean") - deep ** 2
+        return np.where((aside < near ** 2) & (abs(deep) < DEEPEST), deep, otherwise)
+
+    room = (depth(body, 0.025, DEEPEST).min(axis=1) - 1.5 * gap).clip(0).reshape(cloth.shape[:2])
+    dent = np.minimum((depth(arms, 0.02, -gap).max(axis=1) + gap).reshape(room.shape), room)
+    # The cloth is straight from the waist to the hand, and hangs almost straight down from there.
+    row = np.arange(1, len(cloth) + 1)
+    hangs = np.minimum(row[:, None] / row, 1 - 0.8 * (row[:, None] - row) / (len(cloth) + 1 - row))
+    dent = maximum_filter1d((hangs[..., None] * dent).max(axis=1), 9, mode="wrap")
+    return cloth - np.minimum(gaussian_filter1d(dent, 5, mode="wrap"), room)[..., None] * out
+
+
 def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
     """Returns the function `skirt` for a Person. The skirt hangs from the waist, or from `rise` metres above it, and
     its hem is `flare` metres wider on each side.
@@ -238,11 +262,14 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
         reach = (high - low) / 2 + out + flare * down[..., None]
         reach *= 1 + 0.07 * down[..., None] ** 0.5 * np.sin(16 * around)[..., None]
         cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - long * down])
-        kept = arms | (waiting.rest[:, 2] < waist + 0.05)
+        kept = ~arms & (waiting.rest[:, 2] < waist + 0.05)
         supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), body.seat)
                     for body in (waiting, *bodies)]
         along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
         fallen = fall(cloth, along, 1.04 * long / (rows - 1), supports, gap, wind, 1 + is_round)
+        # The hands of somebody who sits lie on the skirt.
+        fallen = [grid if body.seat else _under_arms(grid, body.solid(arms)[0], support.body, gap)
+                  for grid, body, support in zip(fallen, bodies, supports[1:])]
         return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode="wrap"),  # evens out the hem
                            gaussian_filter1d(grid[..., 2], 5, axis=1, mode="wrap")]) for grid in fallen]
     return skirts

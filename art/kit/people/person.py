@@ -28,7 +28,7 @@ class Person(NamedTuple):
 
         `beside(body, number)` builds whatever else belongs to a pose, such as a thing in a hand."""
         bodies = [pose(self.body()).posed() for pose in action.poses]
-        hanging = self._hanging(bodies, bool(action.cycle_length))
+        hanging = self.skirt(bodies, bool(action.cycle_length)) if self.skirt else [None] * len(bodies)
         with Thing() as grown:
             if self.grows:
                 self.grows(self.body())
@@ -44,15 +44,6 @@ class Person(NamedTuple):
     def posed(self, pose, **more):
         """Returns the person in this pose, as a Thing to put into a set. `more` are further arguments of `seen_in`."""
         return next(self.seen_in(Action([pose], {0: 0}), **more))[0]
-
-    def draped(self, pose):
-        """Returns the same person, but the skirt keeps the shape of this pose in all other poses. Otherwise, the skirt
-        would climb over a hand that is in its way."""
-        return self._replace(skirt=lambda bodies, is_round:
-                             len(bodies) * self._hanging([pose(self.body()).posed()], is_round=False))
-
-    def _hanging(self, bodies, is_round):
-        return self.skirt(bodies, is_round) if self.skirt else [None] * len(bodies)
 
 
 def _worn(hair, body):
