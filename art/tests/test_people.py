@@ -127,6 +127,22 @@ for first, second in (((0, 0, -1), (0, -1, 0)), ((0.2, -1, 0), (-1, -0.3, 0)), (
 """)
         self.assertEqual(self.make("--draft").stderr, "")
 
+    def test_a_skirt_doesnt_cover_a_hand_beside_it(self):
+        self.write("a/skirt.py", """
+from kit.people import standing, twin
+from kit.people.body import HANDS
+from workshop import job
+
+girl = twin("night")
+body = standing()(girl.body()).posed()
+hand = body.vertices[(body.bone_weight(*HANDS) > 0.5) & (body.vertices[:, 0] > 0)]
+(skirt,) = girl.skirt([body], False)
+beside = skirt[(abs(skirt - hand.mean(axis=0))[..., 1:] < 0.03).all(axis=2) & (skirt[..., 0] > 0)]
+if not len(beside) or beside[:, 0].max() > hand[:, 0].mean():
+    raise job.Mistake("the skirt covers the hand")
+""")
+        self.assertEqual(self.make("--draft").stderr, "")
+
     def test_feet_eyes_and_hands_are_where_they_were_put(self):
         """Tests the twins in the example of art/README.md."""
         (example,) = (each for each in examples() if "portray(" in each)
