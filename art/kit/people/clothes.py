@@ -220,8 +220,8 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
 # --- Skirts, aprons and bows
 
 def _under_arms(cloth, arms, body, gap):
-    """Returns a skirt after the arms have pressed it towards the body. Otherwise, it would cover a hand that hangs beside
-    it. `arms` and `body` are points of their surfaces."""
+    """Returns a skirt after the arms have pressed it towards the body. Otherwise, it would cover a hand beside it. `arms`
+    and `body` are points of their surfaces."""
     out = cloth - cloth.mean(axis=1, keepdims=True)
     out /= np.linalg.norm(out, axis=2, keepdims=True)
     points, outwards = cloth.reshape(-1, 3), out.reshape(-1, 3)
