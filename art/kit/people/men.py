@@ -8,7 +8,7 @@ from kit.people.clothes import COTTON, FRONT, bodice, cloth_from_grid, skirt_of,
 from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
 from kit.people.skin import bare
-from kit.people.tailored import PEAK, SERGE, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
+from kit.people.tailored import PEAK, SERGE, belt, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
 from kit.shapes import ball
 
 GREY = AUBURN.but("#a8a098", dark=(0.2, 0.19, 0.18))
@@ -70,19 +70,14 @@ def moustache(head, material, count=5000, seed=1):
     _grow_round_mouth(head, material, aside, up, falls * rng.uniform(0.7, 1.15, (len(up), 1)), 0.012, 0.0005)
 
 
-def _belt(body, material):
-    """A belt around a jacket. Like the jacket, it lies farther from the body at the back."""
-    waistband(body, material, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
-
-
 def porter():
     """The porter, Owain Harrow, at sixty: tired, and kind. He wears a uniform and a cap, and has his keys at his
     belt."""
     def dress(body, _, hair):
         bare(body, "old_man", "#dcdfe8", brows="#484038", shins=False)
-        suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
+        jacket = suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
         buttons(body, (0.1, 0.02, -0.05, -0.17), BRASS)
-        _belt(body, PEAK)
+        belt(body, jacket, PEAK)
         hip = body.unposed().hull().cast(body.joint("spine03"), [(-0.9, -0.8, 0.0)], 0.045)
         keys().put(body.fitted(hip)[0])
         hair()
@@ -107,7 +102,7 @@ def doctor():
         bare(body, "old_man", "#dfe3ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
         cloth_from_grid(coat, COTTON)
-        _belt(body, COTTON)
+        waistband(body, COTTON, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))  # the back of a coat is wide
         middle = round(FRONT * coat.shape[1])
         placket = coat[:, middle - 1:middle + 5] - (0, 0.006, 0)
         cloth_from_grid(placket, COTTON, is_open=True)

@@ -2,11 +2,12 @@
 from math import cos, pi, sin
 
 import numpy as np
+from scipy.ndimage import gaussian_filter1d
 from scipy.spatial import cKDTree
 
 from kit import small
 from kit.materials import BRASS, CLOTH, IRON, IVORY, LEATHER, printed
-from kit.people.body import picture
+from kit.people.body import Hull, picture
 from kit.people.clothes import cloth_from_grid, stockings_and_shoes
 from kit.people.drape import Support, fall
 from kit.people.folds import fold
@@ -54,20 +55,32 @@ def _jacket(body, cloth, faces, is_sleeve):
     # On the coat, the only fold is the shallow line of the seam.
     inner = np.where(in_sleeve[:, None], body.hull().beside(own, 0.002), own - 0.004 * normals)
     fold(jacket, body, own + wider * normals, inner, rest, finer=2)
+    return jacket
 
 
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
-    """A suit. Each colour is red, green and blue from 0 to 1. Without a colour for the `jacket`, there are only
-    trousers and shoes.
+    """Builds a suit, and returns its jacket. Each colour is red, green and blue from 0 to 1. Without a colour for the
+    `jacket`, there are only trousers and shoes.
 
     With `under_coat`, the suit is only built above the waist and on the shins, because a coat hides the rest."""
     x, y = np.moveaxis(body.uvs("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
-    if jacket:
-        _jacket(body, _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails), x > 0.725)
     body.part("suit", _dyed(trousers, tie), legs & ~(under_coat & (y > 0.21)))
     stockings_and_shoes(body)
+    if jacket:
+        return _jacket(body, _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails), x > 0.725)
+
+
+def belt(body, jacket, material, wide=0.038):
+    """A belt around the waist of a jacket."""
+    hull = Hull(jacket.vertices(), [face.vertices[:] for face in jacket.node.data.polygons])
+    waist, around = body.matrices()["spine03"], np.linspace(0, 2 * pi, 120, endpoint=False)
+    directions = np.column_stack([np.cos(around), np.sin(around), 0 * around]) @ waist[:3, :3].T
+    middle = body.carried([body.joint("spine03")], "spine03")[0]
+    rows = [hull.cast(middle + up * wide * waist[:3, 2], directions, out)
+            for up, out in ((-0.5, -0.002), (-0.48, 0.004), (0.48, 0.004), (0.5, -0.002))]
+    cloth_from_grid(gaussian_filter1d(rows, 2, axis=1, mode="wrap"), material)
 
 
 def buttons(body, heights, material, aside=0.02, out=0.028, size=0.011):
