@@ -6,7 +6,9 @@ from flat.shapes import oval, polygon
 
 WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
-outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
+# It rains, so blur the sky: two low stars would shine between the trees.
+outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW).blurred(6), picture("img/menu/house.jpg", WINDOW),
+                horizon=719)
 TOWER_FROM_LODGE = (580, 232, 614, 287)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 298)
 WINDOWS = {(790, 500): 190, (668, 358): 70, (748, 246): 60}
@@ -24,13 +26,14 @@ film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)
 film.air("air_rain_inside", seconds=7)
 film.music("two_of_everything", seconds=17, gain_db=2)
 
-# The twins lift a hand to their pane, and the boy in the lodge answers.
+# The twins lift a hand to their pane, and the boy in the lodge answers. He covers the quill on the window sill, which
+# would otherwise seem to grow out of his neck.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
           without_ivy(outside, (579.5, 231.5, 614.5, 286.5), (674, 312, 711, 371)),
           act("twin-asks", (590.5, 299), 49, start=1.8, seen="shadow", mirrored=True, within=TOWER_FROM_LODGE),
           act("twin-asks", (603.5, 299), 49, start=2.1, seen="shadow", within=TOWER_FROM_LODGE),
           in_front(lodge, flame((417, 508), 30), nearness=0.7),
-          act("boy-answers", (850, 462), 142, start=3.4, bright=0.4), dust(30, AMBER))
+          act("boy-answers", (836, 462), 142, start=3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
 # The twins walk hand in hand to the gate, where the headlamps of the car light them.
