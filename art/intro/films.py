@@ -1,13 +1,13 @@
 """The films between the player's room and the gate: down the stairs, after the letter, and on the road."""
 from cinema import *
-from flat.picture import nothing
-from flat.shapes import joined, stroke
+from flat.picture import Picture, nothing
+from flat.shapes import blob, joined, stroke
 from intro import _letter
 
 hall = view("Intro_door")
 LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
 # The four lower panes of the window, each with a part of the bars around it, in pixels.
-PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))
+PANES = [(left, top, right, low) for left, right in ((824, 888.5), (893.2, 960))
          for top, low in ((212, 312), (315, 400))]
 
 film = Film("Main_Intro_Stairs", "Intro")
@@ -60,7 +60,13 @@ film = Film("Main_Intro_car", "Intro")
 film.air("air_rain")
 film.music("come_and_count_us", skip=10)
 
-film.shot(5.5, still("Intro_miles"), (600, 400, 1.05), (640, 390, 1.55), mist(330, 500, 0.12), depth=1.6)
+# The puddles reflect the mist. Without this reflection, they would look like black holes in the road.
+puddles = joined(blob(outline) for outline in (
+    [(324, 561), (372, 541), (414, 537.5), (488, 538), (503, 545), (470, 564), (350, 564)],
+    [(432, 486), (466, 474), (534, 478), (520, 487), (490, 494), (444, 493)]))
+reflection = Picture.painted(puddles, (0.16, 0.3, 0.38), 0.5).blurred(1.5)
+film.shot(5.5, still("Intro_miles"), (600, 400, 1.05), (640, 390, 1.55), show(reflection, (0, 0)),
+          mist(330, 500, 0.12), depth=1.6)
 film.rain()
 film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
