@@ -124,7 +124,7 @@ film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
             for age, start, end in GROWING),
           brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 7: 0.1, 8: 0}))
 film.say(0.6, "FILM_SISTERS_MADE")
-film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
+film.sound(POP - 0.25, "bulb_pop 0.5 child_running-8", CELLAR)  # the bulb hums for 0.25 seconds before it bursts
 film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 
 # The twin has just put the lighter into the player's hand.
@@ -152,7 +152,9 @@ TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
           go("twin-walks-uphill", PATH, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="solid ghost",
              opacity={STOPS - 0.01: 1, STOPS: 0, GOES - 0.01: 0, GOES: 1}, bright=1.5, unhidden=True),
-          act("twin-looks-round", PATH, TALL, start=STOPS, seen="solid ghost",
+          # The pictures of this action show her a little lower than those of the walk, so put her higher.
+          act("twin-looks-round", (806, 538.7), 142, seen="solid ghost",
+              moments={STOPS: 0, STOPS + 0.7: 0.7, GOES - 0.6: 2.2, GOES: 2.8},
               opacity={STOPS - 0.01: 0, STOPS: 1, GOES - 0.01: 1, GOES: 0}, bright=1.5, unhidden=True),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
