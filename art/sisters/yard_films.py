@@ -29,7 +29,7 @@ film.shot(6.5, shut, (889, 382, 2.45), (889, 382, 2.43),
                                   3.4: OUT_OF_VIEW}, 293,
               moments={2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="solid ghost", unhidden=True), dust())
 for at in BOLTS:
-    film.sound(at, "bolt", TILES, 3 * (at > 2))
+    film.sound(at - 0.2, "bolt", TILES, 3 * (at > 2))  # the bolt strikes its end 0.3 seconds into the sound
 film.sound(3.3, "hinge+wind_gust-4", TILES)
 film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
@@ -41,7 +41,7 @@ film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
 film.shot(3, yard, (372, 318, 2.2), (370, 318, 2.22), blur_background(1.8),
-          act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost", bright=1.35), dissolve=0)
+          act("twin-in-the-rain", {0: (395, 357), 0.35: (366, 350)}, 98, seen="ghost", bright=1.35), dissolve=0)
 film.rain()
 film.write()
 
@@ -93,7 +93,7 @@ turning = [show(thrown, {-5: (x - 100, y), 12: (x + 200, y)})
            for x, y in ((475, 478), (530, 506), (585, 474), (640, 500))]
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7), *turning,
           act("twin-winds", (586, 836), 499, moments={0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3},
-              seen="solid ghost", opacity={5.88: 1, 5.95: 0}, bright=0.25, unhidden=True),
+              seen="solid ghost", opacity={5.93: 1, 5.95: 0}, bright=0.25, unhidden=True),
           act("twin-in-the-rain", {5.85: (150, 79), 6.1: (632, 79)}, 450, seen="solid ghost", opacity={5.8: 0, 5.85: 1},
               unhidden=True),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
