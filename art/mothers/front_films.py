@@ -7,9 +7,10 @@ ajar, *wider = (still("Mothers_House_Front_ajar", state) for state in (None, "wi
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
-PANES = [(x + left, y + top + lower, x + right, y + bottom + lower)
-         for left, right, lower in ((-29, 0.5, 0), (2, 30, 1))
-         for top, bottom in ((-40, -12.8), (-12.1, 17.8), (18.4, 48.6))]
+# The window's bars slope a little, so each pane is divided into narrow strips.
+PANES = [(x + left, y + top + 0.07 * left, x + left + 2.3, y + bottom + 0.07 * left)
+         for strip in range(14) for left in (-2.2 - 2 * strip, 2.2 + 2 * strip)
+         for top, bottom in ((-40, -12.7), (-11.3, 17.7), (18.6, 49.1))]
 # The picture of the window after the woman has let go of the curtain.
 fallen = drawn.picture.cut(*drawn.shot_pixel((x - 31, y - 44)), 256, 376)
 
@@ -18,7 +19,7 @@ film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
 FALLS = 2.4
 film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS + 0.15: 0, FALLS + 0.5: 1}),
-          act("woman-lets-go-of-the-curtain", (x + 4, y + 124), 136, start=FALLS, seen="shadow",
+          act("woman-lets-go-of-the-curtain", (x + 4, y + 127), 136, start=FALLS, seen="shadow",
               opacity={FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, within=PANES))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05),
@@ -34,17 +35,21 @@ film.sound(0.9, "stairs", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
-HEARTH, LOCK = hall.at("zone_hearth"), (698, 389)
+HEARTH, LOCK = hall.at("zone_hearth"), (698, 388)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
+# The girls clap their hands together. Their hands meet at 0.2 seconds of the action, and are apart at 0.35 seconds. In
+# the first pose, which returns at 0.7 seconds, their arms are stretched out: they hold each other to get up.
+CLAPS = {0.35 * beat: (0.2, 0.35)[beat % 2] for beat in range(9)}
 # Keep the figurine on the table out of the picture: the player may already have taken it.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 # Cover the lock of the bathroom door, which would shine between the faces of the shadows.
-film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
-          show(Picture.painted(oval(12, 36), (0.52, 0.36, 0.24)).blurred(2), LOCK, 0.9),
+film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98),
+          show(Picture.painted(oval(14, 40), (0.78, 0.57, 0.39)).blurred(1.5), LOCK), firelight,
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,
-                         moments=again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow", opacity=0.75,
-                         mirrored=x < 700, flicker=1, beside=(740, 300)) for x, gets_up in ((666, 3.2), (746, 3)))),
+                         moments=CLAPS | {gets_up - 0.01: 0, gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow",
+                         opacity=0.75, mirrored=x < 700, flicker=1, beside=(740, 300))
+                     for x, gets_up in ((656, 3.2), (760, 3)))),
           dust(30, AMBER))
 film.say(2.4, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
