@@ -138,7 +138,7 @@ def school():
     """Photograph of the twins on their first day at school. One girl's plaits have already come undone."""
     for x, side, undone in ((-0.2, 1, False), (0.2, -1, True)):
         carries = combined(*(combined(hand(each, (0.035 * each, -0.19, 0.5), direction=(-0.15 * each, -0.5, -1),
-                                           palm=(-each, 0, 0)),
+                                           palm=(-each, 0, 0), elbow=(each, 0.1, 0)),
                                       fingers(each, 55, thumb=40)) for each in (1, -1)))
         twin("dark", 6, undone=undone).posed(
             combined(standing(), looks(2 * side, 2, 4 * undone), carries, calm()),
