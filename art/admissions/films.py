@@ -6,7 +6,8 @@ import numpy as np
 from cinema import *
 from cinema.portraits import person
 from cinema.shot import OnStage, eased
-from flat.picture import stack
+from flat.picture import Picture, stack
+from flat.shapes import blob
 from mothers._lodge import NEAR_PANES, PANES
 
 TORCH = (1, 0.9, 0.65)
@@ -66,7 +67,7 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # The girl counts on her fingers, one after the other. The doctor doesn't see it.
 film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
-          act("doctor-winds", (518, 912), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True),
+          act("doctor-winds", (500, 917), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True),
           blur_background(2), act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(0, "projector projector projector", NEAR, -10)
@@ -93,7 +94,7 @@ film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), blur_background(),
           act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), reel, dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
-AT_THE_BOOK, TEARS = (798, 822), 2.5
+AT_THE_BOOK, TEARS = (842, 824), 2.5
 torn = still("Admissions_Entrance_then", "torn")
 film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0, TEARS + 0.1: 1}),
           act("twin-writes", AT_THE_BOOK, 437, moments=again(0, 0.7, 4), opacity={TEARS + 0.12: 1, TEARS + 0.13: 0},
@@ -105,17 +106,19 @@ film.sound(0.2, "writing writing", HALL, -5, 0.3)
 film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
 # OUT is the second at which the girl pulls her arm out of the deer's mouth. Until then, the part of the arm that is in
-# the mouth is hidden.
-BY_THE_DEER, THROAT, OUT = (842, 412), (618, 498), 2.12
+# the mouth is hidden. She leans forward twice, to push her hand deeper into it.
+THROAT, OUT = (618, 498), 2.12
+LEANS_IN = {0.4: (832, 412), 0.9: (812, 410), 1.3: (824, 412), 1.7: (812, 410), 2.2: (842, 412)}
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
+          act("twin-feeds-the-deer", LEANS_IN, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
               beside=THROAT),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 0, OUT + 0.01: 1}, bright=0.85),
+          act("twin-feeds-the-deer", LEANS_IN, 170, start=0.4, opacity={OUT: 0, OUT + 0.01: 1}, bright=0.85),
           reel, dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
 film.shot(2.2, torn, (560, 400, 1.25), (570, 400, 1.27),
-          go("twin-runs-away", {0: (610, 582), 1.7: (10, 606)}, {0: 222, 1.7: 243}, bright=0.85, mirrored=True),
+          go("twin-runs-away", {0: (610, 582), 1.7: (10, 606)}, {0: 222, 1.7: 243}, bright=0.85, mirrored=True,
+             beside={0: (610, 582), 0.9: (290, 595)}),
           reel, dissolve=0.4)
 film.write()
 
@@ -156,7 +159,10 @@ film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), swing({0.8: 0, 2.5: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
-film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), mist(380, 560),
+# The puddle reflects the mist. Without this reflection, it would look like a hole in the road.
+puddle = blob([(507, 511), (547, 499), (589, 491), (624, 494), (628, 514), (611, 530), (582, 531), (539, 522)])
+film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6),
+          show(Picture.painted(puddle, (0.16, 0.3, 0.38), 0.5).blurred(1.5), (0, 0)), mist(380, 560),
           go("twin-walks-home", {0: (615, 620), 6.5: (652, 500)}, {0: 250, 6.5: 130}, seen="ghost",
              opacity={4.5: 1, 6.5: 0.55}, bright=1.4))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
