@@ -56,7 +56,8 @@ class _Touching:
 
 def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
     """Returns the shape of the cloth on each of the supports except the first. The cloth hangs on the first support
-    until it is at rest, and then moves to the others in turn, `rounds` times.
+    until it is at rest, and then moves to the others in turn, `rounds` times. With only one round, the cloth also comes
+    to rest on the second support before it moves on.
 
     `cloth` is a grid of points whose first row is held. `along` lists the distance between neighbours for each row, and
     `down` is the distance between rows."""
@@ -64,9 +65,10 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
     free[0] = 0
     across, free_across, along = points.swapaxes(0, 1), free.swapaxes(0, 1), np.reshape(along, (-1, 1))
     steps = [*range(1, len(supports))] * rounds
-    order = [0, 0, *steps]
-    times = [0, SETTLING // 2, *(SETTLING + PACE * number for number in range(len(steps)))]
-    asked = times[1 - len(supports):] if len(supports) > 2 else [times[-1] + SETTLING]
+    start = SETTLING if rounds > 1 else 2 * SETTLING
+    order = [0, 0, 1, *steps]
+    times = [0, SETTLING // 2, SETTLING, *(start + PACE * number for number in range(len(steps)))]
+    asked = times[1 - len(supports):]
     before, fallen = points.copy(), []
     for frame in range(asked[-1] + 1):
         place = np.interp(frame, times, np.arange(len(times)))
