@@ -44,6 +44,7 @@ NARROW = 0.12  # the fraction by which shoulders are narrower than the model's
 # {height on the body, from 0 to 1: the width of a child there, relative to the model, which has a woman's waist}
 STRAIGHT = {0.42: 1, 0.48: 0.9, 0.51: 0.92, 0.54: 1, 0.57: 1.25, 0.6: 1.55, 0.63: 1.55, 0.66: 1.32, 0.72: 1.2, 0.76: 1}
 FROCK, BAND = 0.37, 0.065  # metres: the length of the skirt, and of each band that was added later
+WAIST = 0.04  # metres: how far a grown girl's waist is above the place from which a child's skirt hangs
 WIND = 0.4, 0.1, 0  # the direction and strength of the wind that blows a twin's coat and hair aside
 
 
@@ -64,7 +65,8 @@ def _body(age=10, sex="female", weight=-0.8, face=()):
 def _frock(cloth, age=10):
     """A frock that is lengthened as the girl grows: at 13, 16 and 19, it gets one more pale band at its hem."""
     bands = sum(age >= year for year in (13, 16, 19))
-    short = FROCK * min(1, np.interp(age, list(TALL), list(TALL.values())) / TALL[10])
+    rise = WAIST * np.interp(age, (10, 16), (0, 1))
+    short = rise + FROCK * min(1, np.interp(age, list(TALL), list(TALL.values())) / TALL[10])
     long = short + BAND * bands
 
     def dress(body, skirt):
@@ -81,7 +83,7 @@ def _frock(cloth, age=10):
             tube(skirt[first], 0.0022, cloth, closed=True, bent=False, sides=5)
         stockings_and_shoes(body, straps=True)
 
-    return dress, skirt_of(long, 0.1, out=0.005)
+    return dress, skirt_of(long, 0.1, out=0.005, rise=rise)
 
 
 def _gathered(body, cloth, sleeves, puff, neck):
@@ -133,7 +135,7 @@ def _long_dress():
         cloth_from_grid(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
-    return dress, skirt_of(0.85, 0.16, out=0.006)
+    return dress, skirt_of(0.85 + WAIST, 0.16, out=0.006, rise=WAIST)
 
 
 def _cardigan():
