@@ -3,8 +3,9 @@ from kit.people import *
 
 
 def at_the_bolt(x, bent=24):
+    # Her elbow points away from the camera. Otherwise, the patch there would look like fingers.
     return combined(standing(), hand(-1, (x, -0.12, 0.84), direction=(-1, -0.25, -0.1), palm=(0.1, -1, 0),
-                                     elbow=(-0.2, 0.6, -1), part=0.9),
+                                     elbow=(0, -1, -0.5), part=0.9),
                     fingers(-1, bent, thumb=40))
 
 
