@@ -3,29 +3,34 @@ from kit import small
 from kit.materials import BRASS, CLOTH
 from kit.people import *
 from kit.people.nails import nails
-from kit.shapes import lathe, tube
+from kit.shapes import box, lathe, tube
 from studio.thing import own_random_numbers
 
 DUMMY_Y = -0.16  # the dummy's y: it stands in front of the twin
 
 
 def dummy(*_):
-    """The dummy as a holdout: it is invisible itself, and hides whatever is behind it."""
-    outline = ((0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.155, 1.06), (0.155, 1.15), (0.24, 1.3), (0.09, 1.45),
-               (0.09, 1.7))
-    lathe(outline, CLOTH, (0, DUMMY_Y, 0), scale=(1, 0.72, 1)).node.is_holdout = True
+    """The dummy as a holdout: it is invisible itself, and hides whatever is behind it. A board hides her left sleeve,
+    which would stick out on the other side."""
+    outline = ((0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.145, 1.03), (0.145, 1.04), (0.28, 1.05),
+               (0.28, 1.3), (0.09, 1.45), (0.09, 1.7))
+    for part in (lathe(outline, CLOTH, (0, DUMMY_Y, 0), scale=(1, 0.72, 1)),
+                 box((0.3, 0.01, 0.3), CLOTH, (0.2, DUMMY_Y, 1))):
+        part.node.is_holdout = True
 
 
-def arm(point, *, direction, elbow, bent):
-    return combined(standing(), hips(bowed=14), hand(-1, point, direction=direction, palm=(0.9, 0.3, 0.1), elbow=elbow),
-                    fingers(-1, bent, thumb=20))
+def arm(point, *, direction, elbow, bent, left=0.0):
+    """Reaches round the dummy with her right hand. She stands `left` metres farther to her left, so that the dummy hides
+    her right sleeve."""
+    return combined(standing(), hips(bowed=14), lambda body: body.moved(left),
+                    hand(-1, point, direction=direction, palm=(0.9, 0.3, 0.1), elbow=elbow), fingers(-1, bent, thumb=20))
 
 
-hidden = arm((-0.05, -0.06, 0.72), direction=(0.3, -0.2, -1), elbow=(-0.1, 0.6, -1), bent=14)
-comes = arm((-0.32, -0.2, 0.78), direction=(0.1, -1, 0), elbow=(-1, 0.3, 0), bent=8)
+hidden = arm((-0.05, -0.06, 0.72), direction=(0.3, -0.2, -1), elbow=(-0.1, 0.6, -1), bent=14, left=0.03)
+comes = arm((-0.32, -0.2, 0.78), direction=(0.1, -1, 0), elbow=(-1, 0.3, 0), bent=8, left=0.03)
 lies = arm((-0.17, -0.325, 0.75), direction=(0.85, -0.5, -0.15), elbow=(-1, 0.2, 0.1), bent=6)
 holds = arm((-0.165, -0.32, 0.75), direction=(0.85, -0.5, -0.15), elbow=(-1, 0.2, 0.1), bent=17)
-portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
+portray("twin-takes-skirt", twin(), {0: hidden, 0.8: comes, 1.6: lies, 1.9: lies, 2.15: holds}, beside=dummy)
 
 leans = combined(standing(), arms_aside(9), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
 for age in (10, 13, 16, 19):

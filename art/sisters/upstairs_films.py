@@ -98,7 +98,7 @@ film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
 film.shot(5.5, still("Sisters_basement_dummy"), (818, 440, 2.7), (820, 452, 3.0),
           mist(470, 650, 0.2),
-          act("twin-takes-skirt", DUMMY, 343, moments={2: 0, 2.8: 0.4, 3.6: 0.8, 4.1: 1.35}, seen="solid ghost",
+          act("twin-takes-skirt", DUMMY, 343, moments={2: 0, 2.8: 0.8, 3.6: 1.6, 4.1: 2.15}, seen="solid ghost",
               bright=0.85, unhidden=True),
           brightness(1.3), dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
