@@ -71,7 +71,7 @@ def _frock(cloth, age=10):
 
     def dress(body, skirt):
         bare(body, "young")
-        bodice(body, cloth, 0.5, puff=0.004, neck=0.05)
+        bodice(body, cloth, 0.5, puff=0.004, neck=0.05, cuffs=None)
         ribbon(body, skirt, cloth)
         buttons(body, body.joint("neck01")[2] - 0.075 * body.tall * np.array((1, 1.4, 1.8)))
         collar(body)

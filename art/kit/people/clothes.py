@@ -105,7 +105,7 @@ def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
     return garment
 
 
-def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
+def band(body, place, out, wide=0.07, cloth=COTTON, on="skin"):
     """A band around each arm. `place` is 0 at the shoulder, 1 at the elbow, and 2 at the wrist."""
     along = along_arm(body)
     body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
