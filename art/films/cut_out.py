@@ -38,11 +38,11 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 # The boy counts for a game of hide-and-seek, and the twins hide behind a curtain. Their shoes can be seen below it,
 # until one of the twins pulls hers back.
 SHOES_CORNER = 99, 720  # the right and the lower edge of the area below the curtain
-shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
+shoes = [act("twin-uncovers", {goes: (x, hem + 10), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=0.9,
              mirrored=turned, within=(0, hem, *SHOES_CORNER))
          for x, hem, turned, goes in ((62, 600, True, 4.8), (31, 606, False, 9))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
-          act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
+          act("boy-at-the-oak", (923, 530), 222), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)
 film.air("air_clocks", at=0.6, gain_db=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
