@@ -36,7 +36,7 @@ def going_dark(lit, dark, moments):
 
 def lifted_chin(head, degrees, radius=72):
     """Lifts the chin of a shadow that looks to the right. `head` is the middle of the head. `degrees` is {second:
-    angle}."""
+    angle}. The shot's plate must show the wall without the shadow, because the wall doesn't turn with the head."""
     rows, columns = np.float32(np.mgrid[-radius:radius, -radius:radius])
     # The head turns around the neck, which is 25 pixels below the middle of the head.
     weight, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25
@@ -45,8 +45,12 @@ def lifted_chin(head, degrees, radius=72):
         turned = np.radians(np.float32(eased(degrees, seconds))) * weight
         region, _ = overlap(pixels, np.subtract(head, radius), (2 * radius,) * 2)
         across, down = (np.cos(turned) * columns - np.sin(turned) * up, np.sin(turned) * columns + np.cos(turned) * up)
-        pixels[region] = cv2.remap(pixels[region], across + radius, down + 25 + radius, cv2.INTER_LINEAR,
-                                   borderMode=cv2.BORDER_REPLICATE)
+        wall = shot.plate.pixels[region]
+        light, wall_light = (cv2.blur(each, (5, 5)).mean(2) for each in (pixels[region], wall))
+        cover = np.clip(8 * (0.95 - light / wall_light), 0, 1)  # 1 in the shadow, and 0 beside it
+        shadow, cover = (cv2.remap(each, across + radius, down + 25 + radius, cv2.INTER_LINEAR,
+                                   borderMode=cv2.BORDER_REPLICATE) for each in (pixels[region], np.float32(cover)))
+        pixels[region] = cv2.blendLinear(shadow, wall, cover, 1 - cover)
     return OnStage(act)
 
 
@@ -77,10 +81,11 @@ film.sound(0, "tape", NEAR, -4)
 behind_him = []
 for begins in (-0.6, 0.3):
     arrives, is_up = begins + 1.9, begins + 4.3
-    behind_him += [go("twin-runs-by", {begins: (1250, 640), arrives: (726, 566)}, {begins: 195, arrives: 165},
-                      opacity={arrives: 1, arrives + 0.1: 0}, unhidden=True),
+    # She is still running when the pictures change at the ladder. If she stopped there, the change would be noticed.
+    behind_him += [go("twin-runs-by", {begins: (1250, 640), arrives + 0.5: (665, 557)},
+                      {begins: 195, arrives + 0.5: 161}, opacity={arrives: 1, arrives + 0.1: 0}, unhidden=True),
                    go("twin-climbs", {arrives: (730, 545), is_up: (754, 285)}, 155, far={arrives: 0, is_up: 1.7},
-                      opacity={arrives: 0, arrives + 0.1: 1}, unhidden=True)]
+                      opacity={arrives - 0.05: 0, arrives + 0.05: 1}, unhidden=True)]
 film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", (OAK[0] - 2, 558), 160),
           *behind_him, brightness(1.5), memory())
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
