@@ -67,15 +67,17 @@ def at_the_deer(arm, *others):
     return combined(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
 
 
-def reaching(far, height, up=0.3, bent=50):
-    """Reaches for the deer with the arm that doesn't hide her face. The hand points forwards, and a little `up`."""
-    return combined(hand(-1, (-0.03, -far, height), direction=(0.1, -1, up), palm=(0, -up, -1), elbow=(-0.7, 0.3, -0.7)),
-                    fingers(-1, bent))
+def reaching(far, height, up=0.3, bent=50, aside=0.03):
+    """Reaches for the deer with the arm that doesn't hide her face. The hand points forwards, and a little `up`.
+
+    The higher it is, the farther `aside` it must be. Otherwise, her plait would sink into the raised arm."""
+    return combined(hand(-1, (-aside, -far, height), direction=(0.1, -1, up), palm=(0, -up, -1),
+                         elbow=(-0.7, 0.3, -0.7)), fingers(-1, bent))
 
 
 gives, pushes = (at_the_deer(reaching(far, 1.245), eyes(0, -2)) for far in (0.26, 0.3))
 leaves, pats, strokes = (at_the_deer(reaching(*how), eyes(0, 5)) for how in (
-    (0.22, 1.19, 0.45, 25), (0.29, 1.31, 0.55, 10), (0.31, 1.345, 0.55, 10)))
+    (0.22, 1.19, 0.45, 25), (0.27, 1.31, 0.55, 10, 0.1), (0.29, 1.345, 0.55, 10, 0.1)))
 portray("twin-feeds-the-deer", night, {0: gives, 0.5: pushes, 0.9: gives, 1.3: pushes, 1.8: leaves,
                                        2.2: pats, 2.45: strokes, 2.7: pats, 2.95: strokes}, near=True, low=0.9,
         wide=True, turn=-72)
