@@ -9,7 +9,7 @@ wondering = {"eyebrows_left_inner_up": 0.6, "eyebrows_left_up": 0.3}
 def on_her_lips(body):
     """Lays a finger on her lips."""
     mouth = body.carried([body.joint("oris01")], "head")[0]
-    hand(-1, mouth + (-0.004, -0.05, 0.043), direction=(-0.2, 0.05, 1), palm=(0.4, 0.9, 0), elbow=(-0.2, -0.6, -1),
+    hand(-1, mouth + (-0.004, -0.05, 0.043), direction=(-0.2, 0.05, 1), palm=(0.4, 0.9, 0), elbow=(-0.9, -0.6, -1),
          part=1.75)(body)
     return fingers(-1, 76, (2, 3), thumb=70)(body)
 
