@@ -2,7 +2,7 @@
 from kit.people import *
 from kit.people.actions import in_step
 
-walker = twin("coat", 19, behind=True, flying=0.25)
+walker = twin("coat", 19)
 portray("twin-walks-uphill", walker, going(WALK, walker.body(), arms_aside(9), looks(bowed=-6)), turn=172)
 halts = combined(in_step(WALK, 0), arms_aside(9))
 stopped = combined(halts, looks(bowed=-6))

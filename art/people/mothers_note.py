@@ -27,4 +27,4 @@ turns = sits(0.035, waist(turned=7), looks(25, 3, 6), eyes(4, 1),
 leaves_it = sits(0.035, waist(turned=3), looks(8, 12, -4), eyes(-20, 10),
                  calm(eyebrows_left_inner_up=0.9, eye_left_closure=0.15))
 offers = {0: looks_down, 0.2: looks_down, 1.1: strokes, 1.5: strokes, 2.5: turns, 3.7: turns, 4.5: leaves_it}
-portray("woman-turns-to-us", twin("long", 29), offers, turn=-36, near=True, low=0.665, wide=True)
+portray("woman-turns-to-us", twin("long", 29, behind=True), offers, turn=-36, near=True, low=0.665, wide=True)

@@ -158,7 +158,8 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
     - "cardigan": a cardigan, at 30
 
     With a frock or the nightgown, she has plaits. They hang on her chest, or `behind` her, or are `flying`. If they are
-    `undone`, her hair hangs loose. It may be `wet` from the rain, and her left wrist may be `bandaged`."""
+    `undone`, her hair hangs loose. Loose hair stays behind her shoulders if `behind` is set. Her hair may be `wet`
+    from the rain, and her left wrist may be `bandaged`."""
     garments = {"white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age),
                 "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
                 "coat": _coat, "long": _long_dress, "cardigan": _cardigan}
@@ -172,7 +173,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
         garment(body, cloth)
         grown()
         if falls:
-            loose(body, hair, EARS, NAPE, wind=np.multiply(1.2, WIND) if wears == "coat" else (0, 0, 0))
+            loose(body, hair, EARS, NAPE, wind=np.multiply(1.2, WIND) if wears == "coat" else (0, 0, 0), behind=behind)
         elif not is_up:
             plaits(body, hair, (GREEN, MAUVE), behind, flying)
         if bandaged:

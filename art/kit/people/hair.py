@@ -190,8 +190,10 @@ def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.01
         _nape(head, material, gathered)
 
 
-def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, each=22, seed=1):
-    """Hair that hangs down from the ends of `brushed` hair, over neck and shoulders. `wind` can blow it aside."""
+def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), behind=False, locks=90, each=22, seed=1):
+    """Hair that hangs down from the ends of `brushed` hair, over neck and shoulders. `wind` can blow it aside.
+
+    If the head turns, hair slides over the shoulders in jumps. Set `behind` to keep it behind them."""
     rng, head, chest = np.random.default_rng(seed), Head(body), body.hull()
     fraction, side = np.linspace(0, 1, locks)[:, None], np.where(np.arange(locks)[:, None] % 2, 1, (-1, 1, 1))
     ends = (np.array(gathered) + fraction * np.subtract(until, gathered)) * side
@@ -199,9 +201,11 @@ def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, 
     out = (starts - body.carried([head.middle], "head")) * (1, 1, 0)
     out /= np.linalg.norm(out, axis=1, keepdims=True)
     far, paths = rng.uniform(0.88, 1.04, (locks, 1)) * long, [starts]
+    back = body.carried(body.joint("neck01"), "spine01")[1] + 0.1
+    backwards = (0, behind, 0) * (back - starts[:, 1:2]).clip(0)
     for part in (0.12, 0.28, 0.46, 0.64, 0.82, 1):
         points = starts + far * part * (0, 0, -1) + 0.02 * sin(pi * part) * out + np.multiply(wind, far * part ** 1.6)
-        points += rng.normal(0, 0.006 * part, points.shape)
+        points += rng.normal(0, 0.006 * part, points.shape) + min(1, part / 0.6) * backwards
         paths.append(np.array(chest.clear(points, 0.014)))
     lock = np.stack(paths, axis=1)
     wide = np.interp(np.arange(7) / 6, (0, 0.5, 1), (0.006, 0.009, 0.004))[:, None]
