@@ -11,7 +11,7 @@ def parting(fraction):
         facing(-38 * fraction)(body)
         hand(1, (0.2 + 0.34 * fraction, 0.02 + 0.1 * fraction, 0.57 + 0.2 * fraction),
              direction=(0.3 + fraction, 0.2 * fraction, -1 + 0.9 * fraction), palm=(0, 1, 0.2),
-             elbow=(0.3, 0.4, -1))(body)
+             elbow=(0.3, 1, 0.5))(body)
         return fingers(1, 40 - 34 * fraction, thumb=30 - 20 * fraction)(body)
     return pose
 
