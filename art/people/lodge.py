@@ -30,8 +30,8 @@ portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)
 def holding(edge, pose):
     """Adds her right hand to a pose. It holds the edge of the curtain, at x = `edge`."""
     return combined(pose, fingers(-1, 50, thumb=60),
-                    hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), direction=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
-                         elbow=(-1, 0.3, 0.5)))
+                    hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), direction=(-0.6, -0.5, 0.6), palm=(0.1, -1, 0),
+                         elbow=(-0.7, 0.3, -1)))
 
 
 def curtain(body, _):
