@@ -6,8 +6,7 @@ import numpy as np
 from cinema import *
 from cinema.portraits import person
 from cinema.shot import OnStage, eased
-from flat.picture import Picture, stack
-from flat.shapes import blob
+from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 
 TORCH = (1, 0.9, 0.65)
@@ -159,10 +158,9 @@ film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), swing({0.8: 0, 2.5: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
-# The puddle reflects the mist. Without this reflection, it would look like a hole in the road.
-puddle = blob([(507, 511), (547, 499), (589, 491), (624, 494), (628, 514), (611, 530), (582, 531), (539, 522)])
 film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6),
-          show(Picture.painted(puddle, (0.16, 0.3, 0.38), 0.5).blurred(1.5), (0, 0)), mist(380, 560),
+          puddles([(507, 511), (547, 499), (589, 491), (624, 494), (628, 514), (611, 530), (582, 531), (539, 522)]),
+          mist(380, 560),
           go("twin-walks-home", {0: (615, 620), 6.5: (652, 500)}, {0: 250, 6.5: 130}, seen="ghost",
              opacity={4.5: 1, 6.5: 0.55}, bright=1.4))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)

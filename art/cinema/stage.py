@@ -7,7 +7,9 @@ import cv2
 import numpy as np
 
 from cinema.shot import OnStage, eased
+from flat.picture import Picture
 from flat.plates import as_bytes
+from flat.shapes import blob, joined
 from workshop import pictures
 
 AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
@@ -116,6 +118,12 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
         haze = np.full((*cover.shape, 3), as_bytes(np.array(colour)))
         pixels[region] = cv2.blendLinear(pixels[region], haze, 1 - cover, cover)
     return OnStage(act)
+
+
+def puddles(*outlines):
+    """Lets puddles reflect the mist. Otherwise, they look like holes in the road. Each outline is a list of points."""
+    water = Picture.painted(joined(map(blob, outlines)), (0.16, 0.3, 0.38), 0.5)
+    return show(water.blurred(1.5), (0, 0))
 
 
 def show(picture, at, opacity=1.0, scale=1.0):

@@ -1,7 +1,7 @@
 """The films between the player's room and the gate: down the stairs, after the letter, and on the road."""
 from cinema import *
-from flat.picture import Picture, nothing
-from flat.shapes import blob, joined, stroke
+from flat.picture import nothing
+from flat.shapes import joined, stroke
 from intro import _letter
 
 hall = view("Intro_door")
@@ -60,12 +60,9 @@ film = Film("Main_Intro_car", "Intro")
 film.air("air_rain")
 film.music("come_and_count_us", skip=10)
 
-# The puddles reflect the mist. Without this reflection, they would look like black holes in the road.
-puddles = joined(blob(outline) for outline in (
-    [(324, 561), (372, 541), (414, 537.5), (488, 538), (503, 545), (470, 564), (350, 564)],
-    [(432, 486), (466, 474), (534, 478), (520, 487), (490, 494), (444, 493)]))
-reflection = Picture.painted(puddles, (0.16, 0.3, 0.38), 0.5).blurred(1.5)
-film.shot(5.5, still("Intro_miles"), (600, 400, 1.05), (640, 390, 1.55), show(reflection, (0, 0)),
+film.shot(5.5, still("Intro_miles"), (600, 400, 1.05), (640, 390, 1.55),
+          puddles([(324, 561), (372, 541), (414, 537.5), (488, 538), (503, 545), (470, 564), (350, 564)],
+                  [(432, 486), (466, 474), (534, 478), (520, 487), (490, 494), (444, 493)]),
           mist(330, 500, 0.12), depth=1.6)
 film.rain()
 film.sound(0, "car", OUTSIDE, -2)
