@@ -252,8 +252,7 @@ def tied(body, _):
 
 def alone():
     """Photograph of one twin, beside an empty chair."""
-    waits = combined(standing(), sitting(0.46, wide=-0.03, shins=6))
-    sits = combined(waits, looks(3, 5), calm(), *(
+    sits = combined(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
         combined(hand(side, (0.07 * side, -0.3, 0.615), direction=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
                       elbow=(0.8 * side, 0.5, -0.6)),
                  fingers(side, 12)) for side in (1, -1)))

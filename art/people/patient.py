@@ -10,13 +10,6 @@ SEAT = 0.5
 QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)
 
 
-def arm_out(side):
-    return hand(side, (0.12 * side, -0.4, 0.98), direction=(0, -1, 0), palm=(0, 0, -1), elbow=(0.5 * side, 0, -1))
-
-
-sits = combined(sitting(SEAT), arm_out(1), arm_out(-1))
-
-
 def blanket(body):
     """Lays a blanket over her knees."""
     hip, knee = (np.mean([body.carried([body.joint(f"{bone}.{side}")], f"{bone}.{side}")[0] for side in "LR"], axis=0)
