@@ -322,6 +322,11 @@ class Hull:
     def __init__(self, vertices, faces):
         self.tree = BVHTree.FromPolygons(np.asarray(vertices).tolist(), faces)
 
+    @classmethod
+    def of(cls, garment):
+        """Returns the surface of a garment, which is a Thing with one mesh."""
+        return cls(garment.vertices(), [face.vertices[:] for face in garment.node.data.polygons])
+
     def cast(self, middle, directions, out=0.0):
         """Returns the points where rays from `middle` meet the surface, moved away from `middle` by `out`."""
         directions = np.asarray(directions) / np.linalg.norm(directions, axis=-1, keepdims=True)

@@ -92,7 +92,7 @@ def _gathered(body, cloth, sleeves, puff, neck):
     garment = bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
     # 0 at the edges of the cuff: there it touches the skin, so that no gap is seen.
     tight = np.clip((0.06 - abs(along_arm(body) - sleeves)) / 0.03, 0, 1)
-    band(body, sleeves, 0.0035 * tight, 0.12, cloth, on="skin")
+    band(body, sleeves, 0.0035 * tight, 0.12, cloth)
     return garment
 
 

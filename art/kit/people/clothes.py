@@ -105,10 +105,10 @@ def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
     return garment
 
 
-def band(body, place, out, wide=0.07, cloth=COTTON, on="skin"):
+def band(body, place, out, wide=0.07, cloth=COTTON):
     """A band around each arm. `place` is 0 at the shoulder, 1 at the elbow, and 2 at the wrist."""
     along = along_arm(body)
-    body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
+    body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on="skin")
 
 
 def waistband(body, cloth, wide=0.018, out=0.012):
@@ -176,7 +176,7 @@ def darned(body, garment):
     """A square patch on each elbow of a garment. It is woven of yarn whose ends stick out a little."""
     cloth, yarn = (CLOTH.but(colour, stains=0, dust=0) for colour in ("#a89c8e", "#e0d4c0"))
     hull, rng, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
-    sleeves = Hull(garment.vertices(), [face.vertices[:] for face in garment.node.data.polygons])
+    sleeves = Hull.of(garment)
     for side in "LR":
         elbow, wrist = body.joint(f"lowerarm01.{side}"), body.joint(f"wrist.{side}")
         along = (wrist - elbow) / np.linalg.norm(wrist - elbow)

@@ -39,6 +39,7 @@ def _depth(body, rest, side, sleeves):
                                         -1, 1)))
     away = rest - elbow
     far = away @ along / long  # about -1 at the shoulder, 0 at the elbow, and 1 at the wrist
+    # Where the point is on the arm: 0 is the shoulder, 1 the elbow, and 2 the wrist, as for `sleeves`.
     place = 1 + np.where(away @ lower > 0, away @ lower / np.linalg.norm(wrist - elbow), away @ upper / long)
     axis = np.where(far[:, None] < 0, upper, lower)
     away = away - axis * np.sum(away * axis, axis=1, keepdims=True)
@@ -64,7 +65,7 @@ def _depth(body, rest, side, sleeves):
     # There are no folds in the armpit, where the surface has no room for them, and none near the cuff.
     above = away @ (0.77 * side, 0, 0.64) / (thick * long)
     deep *= np.clip(np.maximum(above + 0.6, 3 * sewn - 0.6), 0, 1) * np.clip((sleeves - 1.08 - far) / 0.15, 0, 1)
-    # The edge is turned in, down into the skin. Otherwise, one would see into the sleeve, where it is dark.
+    # Turn the sleeve's edge in, down into the skin. Otherwise, viewers would see the dark inside of the sleeve.
     edge = 2.2 * np.clip((place - sleeves + 0.06) / 0.05, 0, 1)
     return np.maximum(deep, edge) * np.clip((0.42 - thick) / 0.08, 0, 1) * (rest[:, 0] * side > 0)
 

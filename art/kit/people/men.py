@@ -102,7 +102,8 @@ def doctor():
         bare(body, "old_man", "#dfe3ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
         cloth_from_grid(coat, COTTON)
-        waistband(body, COTTON, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))  # the back of a coat is wide
+        # The coat stands off farther from the body at the back, so its belt does, too.
+        waistband(body, COTTON, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
         middle = round(FRONT * coat.shape[1])
         placket = coat[:, middle - 1:middle + 5] - (0, 0.006, 0)
         cloth_from_grid(placket, COTTON, is_open=True)

@@ -74,8 +74,7 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
 
 def belt(body, jacket, material, wide=0.038):
     """A belt around the waist of a jacket."""
-    hull = Hull(jacket.vertices(), [face.vertices[:] for face in jacket.node.data.polygons])
-    waist, around = body.matrices()["spine03"], np.linspace(0, 2 * pi, 120, endpoint=False)
+    hull, waist, around = Hull.of(jacket), body.matrices()["spine03"], np.linspace(0, 2 * pi, 120, endpoint=False)
     directions = np.column_stack([np.cos(around), np.sin(around), 0 * around]) @ waist[:3, :3].T
     middle = body.carried([body.joint("spine03")], "spine03")[0]
     rows = [hull.cast(middle + up * wide * waist[:3, 2], directions, out)
