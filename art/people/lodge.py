@@ -30,13 +30,13 @@ portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)
 def holding(edge, pose):
     """Adds her right hand to a pose. It holds the edge of the curtain, at x = `edge`."""
     return combined(pose, fingers(-1, 50, thumb=60),
-                    hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), direction=(-0.6, -0.5, 0.6), palm=(0.1, -1, 0),
-                         elbow=(-0.7, 0.3, -1)))
+                    hand(-1, (edge, CLOTH_AT - 0.045, HELD), direction=(-0.6, -0.5, 0.6), palm=(0.1, -1, 0),
+                         elbow=(-0.3, 1, -1)))
 
 
 def curtain(body, _):
     """The curtain, drawn aside. It is drawn furthest at the height of her hand."""
-    edge, folds = grip(body, -1)[0] - 0.026, 9
+    edge, folds = grip(body, -1)[0], 9
 
     def point(u, v):
         height = TOP + v * (BOTTOM - TOP)
