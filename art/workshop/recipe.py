@@ -72,7 +72,7 @@ class Recipe:
 
     def needs_draft(self):
         """Returns whether a draft must run before the recipe can be marked as up to date. After a change of its code,
-        the recipe may fail, or read other files than before. Changes of names and comments don't need a draft."""
+        the recipe may fail, or read other files than before. Changes that `structure` ignores don't need a draft."""
         return self.record["meant"] != "" and not any(map(self.has_kept, ("written", "meant", "structure")))
 
     def change(self):

@@ -29,7 +29,8 @@ def _divide(garment, finer, shapes):
 
 
 def _depth(body, rest, side, sleeves):
-    """Returns how deep the folds of a sleeve are, from 0 to 1, at the points `rest` of the body at rest."""
+    """Returns how deep the folds of a sleeve are, from 0 to 1, at the points `rest` of the body at rest. At the
+    sleeve's edge, which is turned into the skin, the depth is up to 2.2."""
     names = [f"{name}.{MARK[side]}" for name in ("upperarm01", "lowerarm01", "wrist")]
     shoulder, elbow, wrist = map(body.joint, names)
     long, matrices = np.linalg.norm(elbow - shoulder), body.matrices()
