@@ -6,6 +6,7 @@ import numpy as np
 from cinema import *
 from cinema.portraits import person
 from cinema.shot import OnStage, eased
+from films._avenue import avenue_puddles
 from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 
@@ -158,9 +159,7 @@ film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), swing({0.8: 0, 2.5: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
-film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6),
-          puddles([(507, 511), (547, 499), (589, 491), (624, 494), (628, 514), (611, 530), (582, 531), (539, 522)]),
-          mist(380, 560),
+film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), avenue_puddles, mist(380, 560),
           go("twin-walks-home", {0: (615, 620), 6.5: (652, 500)}, {0: 250, 6.5: 130}, seen="ghost",
              opacity={4.5: 1, 6.5: 0.55}, bright=1.4))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)

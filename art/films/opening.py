@@ -1,4 +1,7 @@
 """The two films before the game: the events of twenty years ago, and the night on which the story continues."""
+import cv2
+import numpy as np
+
 from cinema import *
 from films._house import dark, lit
 from flat.picture import Picture
@@ -9,6 +12,11 @@ lodge = picture("img/menu/lodge.jpg")
 # It rains, so blur the sky: two low stars would shine between the trees.
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW).blurred(6), picture("img/menu/house.jpg", WINDOW),
                 horizon=719)
+# Also remove the stars above the house. Left of the moon, nothing else in the sky is as bright without being warm.
+for plate in (lit, dark):
+    sky = plate.pixels[:330, :930]
+    stars = np.uint8((sky[..., 0] > 97) & (sky[..., 0] <= sky[..., 2]))
+    sky[:] = cv2.inpaint(sky, cv2.dilate(stars, np.ones((5, 5))), 3, cv2.INPAINT_TELEA)
 TOWER_FROM_LODGE = (580, 232, 614, 287)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 298)
 WINDOWS = {(790, 500): 190, (668, 358): 70, (748, 246): 60}

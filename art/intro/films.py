@@ -1,5 +1,6 @@
 """The films between the player's room and the gate: down the stairs, after the letter, and on the road."""
 from cinema import *
+from films._avenue import avenue_puddles
 from flat.picture import nothing
 from flat.shapes import joined, stroke
 from intro import _letter
@@ -73,7 +74,7 @@ film.say(0.7, "FILM_INTRO_MILES")
 STRIKE, TALL = 2.6, 330
 flickers = {STRIKE - 0.05: 0, STRIKE: 0.95, STRIKE + 0.16: 0.15, STRIKE + 0.25: 0.95, STRIKE + 0.4: 0.3,
             STRIKE + 0.5: 0.95, STRIKE + 1.6: 0.9, STRIKE + 2.4: 0}
-film.shot(6.5, still("Intro_avenue"), (680, 400, 1.15), (650, 420, 1.35),
+film.shot(6.5, still("Intro_avenue"), (680, 400, 1.15), (650, 420, 1.35), avenue_puddles,
           act("twin-uncovers", (578, 610), TALL, moments={0: 0.082, STRIKE + 0.4: 0.082, STRIKE + 0.41: 0.64},
               seen="ghost", opacity=flickers),
           act("twin-uncovers", (702, 612), TALL, moments={0: 0.082}, seen="ghost", opacity=flickers, mirrored=True),
