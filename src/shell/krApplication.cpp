@@ -281,6 +281,10 @@ void krApplication::OnQuit()
         return;
     DiscardUnfinishedPlay();
     Profile& profile = Profile::Instance();
+    // The next start continues with the player who is marked in the list. So this player has left the game,
+    // too.
+    if (PanelManager::Instance().FindPanel("SelProfile"))
+        profile.LoadCurrentProfile();
     if (IsSet(GAME_STARTED))
         profile.SetGlobalInt(GAME_QUIT, 1);
     if (!profile.Save())

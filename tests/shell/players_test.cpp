@@ -104,6 +104,24 @@ TEST_F(PlayersTest, WhenOnePlayerQuitsAllHaveLeftTheGame)
     EXPECT_EQ(Get("Game_Quit"), 1);
 }
 
+TEST_F(PlayersTest, APlayerWhoIsOnlyMarkedInTheListAlsoLeavesTheGame)
+{
+    MakePlayers({u"Ann", u"Ben"});
+    for (const int player : {0, 1}) {
+        Select(player);
+        Set("GameStarted", 1);
+    }
+    Select(0);
+    ClickButton("MainMenu", "Profile");
+    ClickButton("SelProfile", "Name1");
+    Restart();
+    EXPECT_EQ(Get("who"), 1);
+    EXPECT_EQ(Get("Game_Quit"), 1);
+    Select(0);
+    EXPECT_EQ(Get("who"), 0);
+    EXPECT_EQ(Get("Game_Quit"), 1);
+}
+
 TEST_F(PlayersTest, ATakenNameIsRefusedAndCancellingKeepsTheSelectedPlayer)
 {
     MakePlayers({u"Ann", u"Ben"});
