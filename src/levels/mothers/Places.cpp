@@ -29,6 +29,7 @@ struct krMothers_Doll_House : krFollowUpScene {
 };
 
 constexpr char PAIRS[] = "Mothers_Pairs";
+constexpr char PAIRS_FINISHED[] = "Mothers_pairs_finished";
 constexpr char JUNK[] = "Mothers_Junk";
 constexpr char CARDS[] = "Mothers_AtomicMemory";
 constexpr char PAINTING[] = "Mothers_Painting";
@@ -39,7 +40,7 @@ using krMothers_Table = krPlaceOfPuzzle<MOSAIC>;
 
 const RegisterLevel<krMothers_Carved_Door> carvedDoor("Carved_Door", "Mothers");
 const RegisterLevel<krMothers_Doll_House> dollHouse("Doll_House", "Mothers");
-const RegisterLevel<krPlaceOfPuzzle<PAIRS>> bathroom("Bathroom", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<PAIRS, PAIRS_FINISHED>> bathroom("Bathroom", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<JUNK>> gallery("2nd_Floor", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<CARDS>> bedroom("Mother", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<PAINTING>> atelier("Atelier", "Mothers");

@@ -86,6 +86,15 @@ TEST_F(ServiceTest, TheBottlesStandInTheBathroomAsInTheirPuzzle)
     EXPECT_EQ(tellOrder("bg_loose_", "bg_oil"), near);
 }
 
+TEST_F(ServiceTest, TheEmptyCupboardStaysEmptyInGamesOfOlderVersions)
+{
+    // Older versions of the game saved the removed bottles under other names.
+    Profile::Instance().SetChapterInt("Mothers_pairs_finished", 1, "Mothers");
+    GoTo("Bathroom", "Mothers");
+    EXPECT_TRUE(
+        std::ranges::none_of(Nodes("bg_loose_*"), [](const Model* each) { return each->IsVisible(); }));
+}
+
 TEST_F(ServiceTest, TheRoomsShowTheStateOfTheirPuzzles)
 {
     const auto count = [](const char* pictures) {
