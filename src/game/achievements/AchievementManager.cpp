@@ -234,8 +234,8 @@ bool AchievementManager::Update(float time)
     const bool covered = GameManager::Current() && GameManager::Current()->IsLevelCovered();
     if (m_notification || m_queue.empty() || covered)
         return true;
-    // Skip the notification if the achievement is locked again. This can happen because the player's profile
-    // went back to an earlier state, or because another player was selected.
+    // Skip the notification if the achievement is locked again, because the player's profile went back to an
+    // earlier state.
     if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
         ShowNotification(*m_queue.front());
     if (!m_notification)
