@@ -119,8 +119,7 @@ if(benchmarks AND NOT FUZZ)
       target_link_libraries(bench_${name} PRIVATE test_support)
     endif()
     target_link_libraries(bench_${name} PRIVATE benchmark::benchmark)
-    # The benchmark "play" isn't a test, because it needs the players' build. .ci/run makes this build, and then calls
-    # bench/run.
+    # The benchmark "play" isn't a test, because it needs the players' build, which bench/run makes.
     if(NOT name STREQUAL "play")
       add_test(NAME bench_${name} COMMAND bench_${name} --benchmark_min_time=0.001)
       set_tests_properties(bench_${name} PROPERTIES ENVIRONMENT BRIEF=1)
