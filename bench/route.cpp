@@ -48,7 +48,8 @@ std::string MakeChapter(const std::string& chapter, int places)
 // Builds the route of a chapter with this many places.
 bool BuildRouteOf(const std::string& chapter, int places)
 {
-    const auto& nodes = BuildRoute(chapter, "place_0").GetNodes();
+    const std::string start = "place_0";
+    const auto& nodes = BuildRoute(chapter, start).GetNodes();
     return std::ssize(nodes) == places && nodes.back().pending == TASKS / 2 && nodes.back().executable > 0;
 }
 
