@@ -281,8 +281,8 @@ void krApplication::OnQuit()
         return;
     DiscardUnfinishedPlay();
     Profile& profile = Profile::Instance();
-    // The next start continues with the player who is marked in the list. So this player has left the game,
-    // too.
+    // If the list of players is open, the next start continues with the player who is marked there. So this
+    // player also counts as having left the game.
     if (PanelManager::Instance().FindPanel("SelProfile"))
         profile.LoadCurrentProfile();
     if (IsSet(GAME_STARTED))

@@ -1,6 +1,7 @@
 #include "game/GameCreator.h"
 #include "levels/krFollowUpScene.h"
 #include "levels/krPlaceOfPuzzle.h"
+#include "puzzles/mothers/MothersShared.h"
 
 // The places of the chapter Mothers that need little or no code. Places without a class open as plain scenes.
 namespace {
@@ -29,7 +30,6 @@ struct krMothers_Doll_House : krFollowUpScene {
 };
 
 constexpr char PAIRS[] = "Mothers_Pairs";
-constexpr char PAIRS_FINISHED[] = "Mothers_pairs_finished";
 constexpr char JUNK[] = "Mothers_Junk";
 constexpr char CARDS[] = "Mothers_AtomicMemory";
 constexpr char PAINTING[] = "Mothers_Painting";

@@ -1,6 +1,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "minigames/choosing/mgSelectPairs.h"
 #include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/MothersShared.h"
 
 namespace {
 constexpr char FLASK[] = "item_flacon_2";
@@ -10,14 +11,14 @@ constexpr float SCALE_LIFTED = 1.05f;
 constexpr float LIFT = 16;
 
 const PuzzleTable TABLE = {
-    .finished = {PuzzleFlag::Chapter, "Mothers_pairs_finished"},
+    .finished = PAIRS_FINISHED,
     .winSound = "add_item",
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "Bathroom",
 };
 
-// The medicine cupboard, from which the player removes bottles in pairs. One bottle has no partner: it contains
-// the oil that the player needs.
+// The medicine cupboard, from which the player removes bottles in pairs. One bottle has no partner: it
+// contains the oil that the player needs.
 class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
 {
 public:

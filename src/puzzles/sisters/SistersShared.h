@@ -15,7 +15,7 @@ inline constexpr int CLUE_CHEST = 3;
 // Global values that are set when a board is solved, or when its last piece is inserted. The scenes read them
 // to show each board as the player left it.
 inline constexpr char SNAKES_JOINED[] = "sisters_gorgona_finished";
-inline constexpr char DRYER_WHOLE[] = "sisters_hairdryer_puzzle_finished";
+inline constexpr PuzzleFlag DRYER_WHOLE = {PuzzleFlag::Global, "sisters_hairdryer_puzzle_finished"};
 inline constexpr char TILES_WHOLE[] = "Sisters_kitchen_puzzle_finished";
 inline constexpr char LAST_TILE_IN[] = "sisters_kitchen_puzzle_part_inserted";
 

@@ -6,7 +6,7 @@ namespace {
 constexpr const char* INSERT_SOUNDS[] = {"HairDryer_insert1", "HairDryer_insert2", "HairDryer_insert3"};
 
 const PuzzleTable TABLE = {
-    .finished = {PuzzleFlag::Global, DRYER_WHOLE},
+    .finished = DRYER_WHOLE,
     .quitTime = PuzzleTable::AT_ONCE,
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "bathroom",
