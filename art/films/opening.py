@@ -12,7 +12,8 @@ lodge = picture("img/menu/lodge.jpg")
 # It rains, so blur the sky: two low stars would shine between the trees.
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW).blurred(6), picture("img/menu/house.jpg", WINDOW),
                 horizon=719)
-# Also remove the stars above the house. Left of the moon, nothing else in the sky is as bright without being warm.
+# For the same reason, remove the stars above the house. Left of the moon, every other bright spot is warm light from a
+# window.
 for plate in (lit, dark):
     sky = plate.pixels[:330, :930]
     stars = np.uint8((sky[..., 0] > 97) & (sky[..., 0] <= sky[..., 2]))

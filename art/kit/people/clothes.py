@@ -8,7 +8,7 @@ from scipy.spatial.distance import cdist
 from kit.materials import CLOTH, GOLD, IVORY, LEATHER, WALNUT
 from kit.people.body import ARMS, Hull, model
 from kit.people.drape import Support, fall
-from kit.people.folds import fold
+from kit.people.folds import fold, place_on_arm
 from kit.shapes import ball, mesh, surface, tube
 from studio.thing import thing
 from workshop import pictures
@@ -27,11 +27,7 @@ DEEPEST = 0.12  # metres: how far a hand can press a skirt inwards
 def along_arm(body):
     """Returns where each vertex lies along its arm: 0 is the shoulder, 1 the elbow, 2 the wrist. Vertices outside the
     arms get -1."""
-    shoulder, elbow, wrist = (body.joint(name) for name in ("upperarm01.L", "lowerarm01.L", "wrist.L"))
-    points = body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
-    upper, lower = ((points - start) @ (end - start) / np.sum((end - start) ** 2)
-                    for start, end in ((shoulder, elbow), (elbow, wrist)))
-    return np.where(body.bone_weight(*ARMS) > 0.5, np.where(lower > 0, 1 + lower, np.minimum(upper, 1)), -1)
+    return np.where(body.bone_weight(*ARMS) > 0.5, place_on_arm(body, body.rest), -1)
 
 
 def on_trunk(body, *values):

@@ -28,6 +28,16 @@ def _divide(garment, finer, shapes):
     return found
 
 
+def place_on_arm(body, rest):
+    """Returns where points of the body at rest lie along the arm on their side: 0 is the shoulder, 1 the elbow, and 2
+    the wrist."""
+    shoulder, elbow, wrist = (body.joint(name) for name in ("upperarm01.L", "lowerarm01.L", "wrist.L"))
+    points = rest * np.where(rest[:, :1] < 0, (-1, 1, 1), 1)
+    upper, lower = ((points - start) @ (end - start) / np.sum((end - start) ** 2)
+                    for start, end in ((shoulder, elbow), (elbow, wrist)))
+    return np.where(lower > 0, 1 + lower, np.minimum(upper, 1))
+
+
 def _depth(body, rest, side, sleeves):
     """Returns how deep the folds of a sleeve are, from 0 to 1, at the points `rest` of the body at rest. At the
     sleeve's edge, which is turned into the skin, the depth is up to 2.2."""
@@ -40,8 +50,6 @@ def _depth(body, rest, side, sleeves):
                                         -1, 1)))
     away = rest - elbow
     far = away @ along / long  # about -1 at the shoulder, 0 at the elbow, and 1 at the wrist
-    # Where the point is on the arm: 0 is the shoulder, 1 the elbow, and 2 the wrist, as for `sleeves`.
-    place = 1 + np.where(away @ lower > 0, away @ lower / np.linalg.norm(wrist - elbow), away @ upper / long)
     axis = np.where(far[:, None] < 0, upper, lower)
     away = away - axis * np.sum(away * axis, axis=1, keepdims=True)
     around, thick = np.arctan2(away @ np.cross(along, crook), away @ crook), np.linalg.norm(away, axis=1) / long
@@ -67,7 +75,7 @@ def _depth(body, rest, side, sleeves):
     above = away @ (0.77 * side, 0, 0.64) / (thick * long)
     deep *= np.clip(np.maximum(above + 0.6, 3 * sewn - 0.6), 0, 1) * np.clip((sleeves - 1.08 - far) / 0.15, 0, 1)
     # Turn the sleeve's edge in, down into the skin. Otherwise, viewers would see the dark inside of the sleeve.
-    edge = 2.2 * np.clip((place - sleeves + 0.06) / 0.05, 0, 1)
+    edge = 2.2 * np.clip((place_on_arm(body, rest) - sleeves + 0.06) / 0.05, 0, 1)
     return np.maximum(deep, edge) * np.clip((0.42 - thick) / 0.08, 0, 1) * (rest[:, 0] * side > 0)
 
 
